@@ -1,0 +1,44 @@
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Engine.Headless;
+
+/// <summary>A device that only remembers what it was asked. Its folder is made on first use.</summary>
+public sealed class HeadlessDevice : IDevice, IDisposable
+{
+    private string? m_Folder;
+
+    public string Id { get; set; } = "test-device";
+
+    public string Language { get; set; } = "English";
+
+    public string DataFolder => m_Folder ??= Directory.CreateTempSubdirectory("dorvane-").FullName;
+
+    public (int Width, int Height) Screen { get; set; } = (1280, 720);
+
+    public string Clipboard { get; set; } = "";
+
+    public List<string> Browsed { get; } = [];
+
+    public string? PictureToChoose { get; set; }
+
+    public bool IsAwake { get; private set; }
+
+    public bool Browse(string address)
+    {
+        if (!WebAddress.TryRead(address, out var uri))
+            return false;
+        Browsed.Add(uri.AbsoluteUri);
+        return true;
+    }
+
+    public Task<string?> ChoosePicture() => Task.FromResult(PictureToChoose);
+
+    public void KeepAwake(bool awake) => IsAwake = awake;
+
+    public void Dispose()
+    {
+        if (m_Folder is not null)
+            Directory.Delete(m_Folder, recursive: true);
+        m_Folder = null;
+    }
+}

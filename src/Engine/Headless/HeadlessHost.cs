@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Engine.Headless;
+
+/// <summary>A host without window, sound and network, on a clock that only moves when told: for tests and for tools.</summary>
+public class HeadlessHost : IHost
+{
+    private readonly ConcurrentQueue<string> m_Lines = new();
+
+    public SteppedClock Time { get; } = new();
+
+    public virtual TimeProvider Clock => Time;
+
+    public IAssets Assets { get; set; } = new FolderAssets(null);
+
+    public ISound Sound { get; set; } = new SilentSound();
+
+    public IWeb Web { get; set; } = new ScriptedWeb();
+
+    public IPreferences Preferences { get; set; } = new MemoryPreferences();
+
+    public IDevice Device { get; set; } = new HeadlessDevice();
+
+    /// <summary>Everything logged so far, oldest first.</summary>
+    public IReadOnlyCollection<string> Lines => m_Lines;
+
+    public bool HasQuit { get; private set; }
+
+    public void Log(string line) => m_Lines.Enqueue(line);
+
+    public void Quit() => HasQuit = true;
+}

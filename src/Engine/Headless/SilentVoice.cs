@@ -1,0 +1,30 @@
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Engine.Headless;
+
+public sealed class SilentVoice : IVoice
+{
+    public IClip? Clip { get; private set; }
+
+    public bool IsPlaying { get; private set; }
+
+    public bool Loops { get; private set; }
+
+    public float Volume { get; set; } = 1;
+
+    public bool IsDisposed { get; private set; }
+
+    public void Play(IClip clip, bool loop) => (Clip, Loops, IsPlaying) = (clip, loop, true);
+
+    public void Pause() => IsPlaying = false;
+
+    public void Resume() => IsPlaying = Clip is not null;
+
+    public void Stop() => (Clip, IsPlaying) = (null, false);
+
+    public void Dispose()
+    {
+        Stop();
+        IsDisposed = true;
+    }
+}

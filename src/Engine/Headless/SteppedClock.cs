@@ -1,0 +1,23 @@
+namespace Dorvane.Engine.Headless;
+
+/// <summary>A clock that stands still until somebody steps it. The time of day can be set apart from the steady time, as players do.</summary>
+public sealed class SteppedClock : TimeProvider
+{
+    private long m_Ticks;
+    private DateTimeOffset m_Start = new(2026, 7, 1, 12, 0, 0, TimeSpan.Zero);
+
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => Volatile.Read(ref m_Ticks);
+
+    public override DateTimeOffset GetUtcNow() => m_Start.AddTicks(GetTimestamp());
+
+    public void Step(TimeSpan time) => Interlocked.Add(ref m_Ticks, time.Ticks);
+
+    /// <summary>Changes the time of day; the steady time goes on as before.</summary>
+    public void SetTimeOfDay(DateTimeOffset now) => m_Start = now.AddTicks(-GetTimestamp());
+}

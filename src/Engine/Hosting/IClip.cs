@@ -1,0 +1,6 @@
+namespace Dorvane.Engine.Hosting;
+
+public interface IClip
+{
+    TimeSpan Length { get; }
+}

@@ -1,0 +1,17 @@
+namespace Dorvane.Engine.Hosting;
+
+/// <summary>Plays sounds. Without a sound device everything works in silence.</summary>
+public interface ISound
+{
+    /// <summary>The whole program's loudness, 0 to 1.</summary>
+    float Volume { get; set; }
+
+    /// <summary>Reads an OGG file; null where it holds no sound.</summary>
+    IClip? Load(Stream ogg);
+
+    /// <summary>Plays a clip once and forgets it.</summary>
+    void Play(IClip clip, float volume = 1);
+
+    /// <summary>A voice that lasts, such as the music's.</summary>
+    IVoice NewVoice();
+}
