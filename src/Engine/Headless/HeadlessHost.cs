@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
@@ -22,6 +23,8 @@ public class HeadlessHost : IHost
 
     public IDevice Device { get; set; } = new HeadlessDevice();
 
+    public ITyping Typing { get; set; } = new NoTyping();
+
     /// <summary>Everything logged so far, oldest first.</summary>
     public IReadOnlyCollection<string> Lines => m_Lines;
 
@@ -30,4 +33,19 @@ public class HeadlessHost : IHost
     public void Log(string line) => m_Lines.Enqueue(line);
 
     public void Quit() => HasQuit = true;
+
+    private sealed class NoTyping : ITyping
+    {
+        public void Open()
+        {
+        }
+
+        public void Close()
+        {
+        }
+
+        public void Place(Box field, float caret)
+        {
+        }
+    }
 }

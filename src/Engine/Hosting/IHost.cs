@@ -16,6 +16,8 @@ public interface IHost
 
     IDevice Device { get; }
 
+    ITyping Typing { get; }
+
     /// <summary>May be called from any thread.</summary>
     void Log(string line);
 

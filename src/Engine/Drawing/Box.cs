@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Dorvane.Engine.Drawing;
+
+/// <summary>An upright rectangle, y up.</summary>
+public readonly record struct Box(float Left, float Bottom, float Right, float Top)
+{
+    public float Width => Right - Left;
+
+    public float Height => Top - Bottom;
+
+    public Vector2 Size => new(Width, Height);
+
+    public Vector2 Centre => new((Left + Right) / 2, (Bottom + Top) / 2);
+
+    /// <summary>A box of a size whose pivot (0 to 1 from its bottom left) lies at a place.</summary>
+    public static Box Around(Vector2 at, Vector2 size, Vector2 pivot)
+    {
+        var corner = at - size * pivot;
+        return new(corner.X, corner.Y, corner.X + size.X, corner.Y + size.Y);
+    }
+
+    public bool Contains(Vector2 point) => point.X >= Left && point.X < Right && point.Y >= Bottom && point.Y < Top;
+
+    public Box Grow(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
+
+    /// <summary>What both cover; empty boxes have no width or height.</summary>
+    public Box Within(in Box other)
+    {
+        float left = Math.Max(Left, other.Left), bottom = Math.Max(Bottom, other.Bottom);
+        return new(left, bottom, Math.Max(left, Math.Min(Right, other.Right)), Math.Max(bottom, Math.Min(Top, other.Top)));
+    }
+
+    /// <summary>The upright box around this one after a transformation.</summary>
+    public Box Through(in Matrix3x2 place)
+    {
+        var a = Vector2.Transform(new(Left, Bottom), place);
+        var b = Vector2.Transform(new(Right, Top), place);
+        if (place.M12 == 0 && place.M21 == 0)
+            return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+
+        var c = Vector2.Transform(new(Left, Top), place);
+        var d = Vector2.Transform(new(Right, Bottom), place);
+        var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return new(low.X, low.Y, high.X, high.Y);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Dorvane.Engine.Drawing;
+
+/// <summary>What widgets draw on: window units, origin in the middle of the screen, y up.</summary>
+public interface ICanvas
+{
+    /// <summary>Real pixels per unit. Letters are painted for it and sit on whole pixels.</summary>
+    float Scale { get; }
+
+    /// <summary>Places all that follows: from a widget's own units to the window's.</summary>
+    void Place(in Matrix3x2 space);
+
+    /// <summary>An upright piece of a picture. The two colours tint its upper and lower edge; a letter also has an outline colour.</summary>
+    void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default);
+
+    /// <summary>Any convex shape.</summary>
+    void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain);
+
+    /// <summary>Nothing outside this box of the window, nor outside those pushed before, is drawn until PopClip.</summary>
+    void PushClip(in Box box);
+
+    void PopClip();
+
+    /// <summary>Fades all that follows until PopAlpha.</summary>
+    void PushAlpha(float alpha);
+
+    void PopAlpha();
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Drawing;
+
+/// <summary>
+/// Something to draw by name: painted or read from a file when it is first seen, and again when the window's size changes.
+/// One canvas draws a picture; it keeps its place on the graphics card in it.
+/// </summary>
+public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> paint)
+{
+    public string Name { get; } = name;
+
+    /// <summary>In window units, without the bleed.</summary>
+    public Vector2 Size { get; } = size;
+
+    /// <summary>What keeps its size when the picture is stretched, in units from each side.</summary>
+    public Sides Border { get; init; }
+
+    /// <summary>How far shadows and glows reach beyond the picture's size, on every side.</summary>
+    public float Bleed { get; init; }
+
+    /// <summary>For the canvas alone.</summary>
+    public PictureSlot Slot;
+
+    /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included. Any thread.</summary>
+    public SKBitmap Paint(float scale) => paint(scale);
+}
+
+public readonly record struct Sides(float Left, float Bottom, float Right, float Top)
+{
+    public Sides(float all) : this(all, all, all, all)
+    {
+    }
+}
+
+/// <summary>Where a canvas keeps a picture. Age tells whether it still does.</summary>
+public struct PictureSlot
+{
+    public int Age;
+    public int Page;
+    public Part Part;
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Dorvane.Engine.Input;
+
+public enum InputKind
+{
+    /// <summary>A finger or mouse button goes down.</summary>
+    Press,
+    Release,
+    Move,
+
+    /// <summary>At holds how far it turned.</summary>
+    Wheel,
+    Key,
+
+    /// <summary>Finished text from the keyboard or an input method.</summary>
+    Text,
+
+    /// <summary>Unfinished text of an input method, replacing the one before; empty when there is none any more.</summary>
+    Compose,
+}
+
+/// <summary>One thing that the player did. Places are in window units.</summary>
+public readonly record struct InputEvent(
+    InputKind Kind, Vector2 At = default, int Finger = 0, Key Key = Key.None, bool Control = false, bool Shift = false, string Text = "");

@@ -1,0 +1,190 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Input;
+
+/// <summary>Leads what the player does to what it is meant for, in the order in which it happened.</summary>
+public sealed class Touches
+{
+    /// <summary>A finger may tremble so far before a click becomes a drag.</summary>
+    private const float Tremble = 12;
+
+    private readonly Stage m_Stage;
+    private readonly WindowTree m_Tree;
+    private readonly Queue<InputEvent> m_Waiting = [];
+    private readonly List<Key> m_Down = [];
+    private readonly Dictionary<int, Grip> m_Grips = [];
+    private TouchArea? m_Hovered;
+    private IKeyTarget? m_Focus;
+
+    internal Touches(Stage stage, WindowTree tree) => (m_Stage, m_Tree) = (stage, tree);
+
+    /// <summary>A finger went down on a window's node, or on none, or let go.</summary>
+    public event Action<Node?, bool>? Pressed;
+
+    /// <summary>Presses, moves and releases that no window wanted: they belong to the scene.</summary>
+    public event Action<InputEvent>? Missed;
+
+    /// <summary>Where the mouse or the last finger is.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    public IKeyTarget? Focus
+    {
+        get => m_Focus;
+        set
+        {
+            if (m_Focus == value)
+                return;
+            var before = m_Focus;
+            m_Focus = value;
+            before?.FocusChanged(false);
+            value?.FocusChanged(true);
+        }
+    }
+
+    /// <summary>What the player did; it takes effect in the next frame.</summary>
+    public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
+
+    /// <summary>Whether a key went down since the last frame and nothing with the focus had a use for it.</summary>
+    public bool WentDown(Key key) => m_Down.Contains(key);
+
+    internal void Step()
+    {
+        m_Down.Clear();
+        while (m_Waiting.TryDequeue(out var input))
+            try
+            {
+                Lead(input);
+            }
+            catch (Exception fault)
+            {
+                m_Stage.Report(fault);
+            }
+    }
+
+    internal void Left(Component component)
+    {
+        if (component is IKeyTarget && component == m_Focus as Component)
+            Focus = null;
+        if (component is not TouchArea area)
+            return;
+        if (m_Hovered == area)
+            m_Hovered = null;
+        foreach (var grip in m_Grips.Values)
+            if (grip.Area == area)
+                grip.Area = null;
+    }
+
+    private void Lead(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Press:
+                Press(input);
+                break;
+            case InputKind.Release:
+                Release(input);
+                break;
+            case InputKind.Move:
+                Move(input);
+                break;
+            case InputKind.Wheel:
+                m_Tree.Under(Pointer, static area => area.Wheels)?.Wheel(input.At.Y);
+                break;
+            default:
+                if (m_Focus is { Node.Visible: false })
+                    Focus = null;
+                if (m_Focus?.Take(input) != true && input.Kind == InputKind.Key)
+                    m_Down.Add(input.Key);
+                break;
+        }
+    }
+
+    private void Press(in InputEvent input)
+    {
+        Pointer = input.At;
+        var area = m_Tree.Under(input.At);
+        m_Grips[input.Finger] = new() { Area = area, From = input.At, At = input.At, IsMissed = area is null };
+        if (area?.Node.Get<IKeyTarget>() != m_Focus)
+            Focus = area?.Node.Get<IKeyTarget>();
+
+        Pressed?.Invoke(area?.Node, true);
+        if (area is null)
+            Missed?.Invoke(input);
+        else
+            area.Press(true);
+    }
+
+    private void Move(in InputEvent input)
+    {
+        Pointer = input.At;
+        if (!m_Grips.TryGetValue(input.Finger, out var grip))
+        {
+            Hover(m_Tree.Under(input.At));
+            Missed?.Invoke(input);
+            return;
+        }
+        if (grip.IsMissed)
+            Missed?.Invoke(input);
+
+        var by = input.At - grip.At;
+        if (!grip.IsDrag && Vector2.Distance(input.At, grip.From) > Tremble)
+        {
+            grip.IsDrag = true;
+            by = input.At - grip.From;
+            HandOver(grip);
+        }
+        grip.At = input.At;
+        if (grip.IsDrag)
+            grip.Area?.Drag(by);
+    }
+
+    private void Release(in InputEvent input)
+    {
+        if (!m_Grips.Remove(input.Finger, out var grip))
+            return;
+        Pressed?.Invoke(grip.Area?.Node, false);
+        if (grip.IsMissed)
+            Missed?.Invoke(input);
+
+        var area = grip.Area;
+        area?.Press(false);
+        // A click needs no steady hand, only that the finger leaves where it came.
+        if (area is { TakesDrags: false, IsOn: true, Node.Visible: true } && area.Covers(input.At))
+            area.Click();
+        Hover(m_Tree.Under(input.At));
+    }
+
+    /// <summary>Gives a moving finger to the list, slider or page around what it pressed.</summary>
+    private static void HandOver(Grip grip)
+    {
+        if (grip.Area is not { TakesDrags: false } pressed)
+            return;
+        for (var node = pressed.Node.Parent; node is not null; node = node.Parent)
+            if (node.Get<TouchArea>() is { IsOn: true, TakesDrags: true } taker)
+            {
+                grip.Area = taker;
+                pressed.Press(false);
+                return;
+            }
+    }
+
+    private void Hover(TouchArea? area)
+    {
+        if (area == m_Hovered)
+            return;
+        var before = m_Hovered;
+        m_Hovered = area;
+        before?.Hover(false);
+        area?.Hover(true);
+    }
+
+    private sealed class Grip
+    {
+        public TouchArea? Area;
+        public Vector2 From;
+        public Vector2 At;
+        public bool IsDrag;
+        public bool IsMissed;
+    }
+}

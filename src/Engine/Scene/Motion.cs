@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Dorvane.Engine.Scene;
+
+public enum MotionKind
+{
+    Place,
+    Scale,
+    Alpha,
+    Turn,
+    Colour,
+}
+
+public enum Ease
+{
+    Linear,
+
+    /// <summary>Slow at both ends.</summary>
+    Smooth,
+
+    /// <summary>Slow at the start.</summary>
+    In,
+
+    /// <summary>Slow at the end.</summary>
+    Out,
+
+    /// <summary>Goes a little too far and comes back.</summary>
+    Spring,
+}
+
+public enum Repeat
+{
+    Once,
+    Loop,
+
+    /// <summary>There and back again.</summary>
+    Swing,
+}
+
+/// <summary>How a motion runs. The plain one is even, begins at once, and runs once.</summary>
+public readonly record struct MotionStyle(Ease Ease = Ease.Linear, float Delay = 0, Repeat Repeat = Repeat.Once, Action? Done = null);
+
+internal static class RepeatShare
+{
+    /// <summary>Where a motion stands after so many of its lengths.</summary>
+    public static float Share(this Repeat repeat, float lengths) => repeat switch
+    {
+        Repeat.Loop => lengths % 1,
+        Repeat.Swing => 1 - MathF.Abs(lengths % 2 - 1),
+        _ => Math.Min(lengths, 1),
+    };
+}
+
+internal sealed class Motion
+{
+    public Node Node { get; private set; } = null!;
+
+    public MotionKind Kind { get; private set; }
+
+    public Vector4 From { get; private set; }
+
+    public Vector4 To { get; private set; }
+
+    public float Seconds { get; private set; }
+
+    public MotionStyle Style { get; private set; }
+
+    /// <summary>Below 0 while the delay lasts.</summary>
+    public float Passed { get; set; }
+
+    public bool IsOver { get; set; }
+
+    public void Begin(Node node, MotionKind kind, Vector4 from, Vector4 to, float seconds, in MotionStyle style)
+    {
+        (Node, Kind, From, To, Seconds, Style) = (node, kind, from, to, seconds, style);
+        (Passed, IsOver) = (-style.Delay, false);
+    }
+
+    public void Forget() => (Node, Style) = (null!, default);
+}

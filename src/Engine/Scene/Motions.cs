@@ -1,0 +1,142 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Scene;
+
+/// <summary>
+/// Moves nodes from one state to another over game time. A second motion of a kind on a node replaces the first;
+/// on a node that is missing or hidden nothing happens, and one that is dropped takes its motions along.
+/// </summary>
+public sealed class Motions
+{
+    private readonly List<Motion> m_Running = [];
+    private readonly Stack<Motion> m_Spare = [];
+
+    /// <summary>From null starts at the node's present place; another start is taken at once, before any delay.</summary>
+    public void Place(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
+        Start(node, MotionKind.Place, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);
+
+    public void Scale(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
+        Start(node, MotionKind.Scale, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);
+
+    public void Alpha(Node? node, float? from, float to, float seconds, in MotionStyle style = default) =>
+        Start(node, MotionKind.Alpha, from is { } start ? new(start) : null, new(to), seconds, style);
+
+    /// <summary>The shorter way round.</summary>
+    public void Turn(Node? node, Quaternion? from, Quaternion to, float seconds, in MotionStyle style = default) =>
+        Start(node, MotionKind.Turn, from?.AsVector4(), to.AsVector4(), seconds, style);
+
+    /// <summary>Colours the node's widget.</summary>
+    public void Colour(Node? node, Colour? from, Colour to, float seconds, in MotionStyle style = default) =>
+        Start(node, MotionKind.Colour, from is { } start ? Vector(start) : null, Vector(to), seconds, style);
+
+    public bool IsRunning(Node node, MotionKind kind) => Find(node, kind) is not null;
+
+    /// <summary>Leaves the node where it is.</summary>
+    public void Stop(Node node, MotionKind kind)
+    {
+        if (Find(node, kind) is { } motion)
+            motion.IsOver = true;
+    }
+
+    internal void Step(float seconds)
+    {
+        // What an ended motion starts is appended and begins with the next frame.
+        var count = m_Running.Count;
+        for (var i = 0; i < count; i++)
+            Step(m_Running[i], seconds);
+
+        for (var i = m_Running.Count - 1; i >= 0; i--)
+            if (m_Running[i].IsOver)
+            {
+                m_Running[i].Forget();
+                m_Spare.Push(m_Running[i]);
+                m_Running.RemoveAt(i);
+            }
+    }
+
+    private static void Step(Motion motion, float seconds)
+    {
+        if (motion.Node.Gone)
+            motion.IsOver = true;
+        if (motion.IsOver)
+            return;
+
+        motion.Passed += seconds;
+        var share = motion.Seconds > 0 ? Math.Max(0, motion.Passed) / motion.Seconds : 1;
+        var style = motion.Style;
+        if (motion.Passed >= 0)
+            Apply(motion, Curve(style.Ease, style.Repeat.Share(share)));
+        if (motion.Passed < 0 || share < 1 || style.Repeat != Repeat.Once)
+            return;
+
+        motion.IsOver = true;
+        style.Done?.Invoke();
+    }
+
+    private static void Apply(Motion motion, float share)
+    {
+        var value = Vector4.Lerp(motion.From, motion.To, share);
+        var node = motion.Node;
+        switch (motion.Kind)
+        {
+            case MotionKind.Place:
+                node.Place = value.AsVector3();
+                break;
+            case MotionKind.Scale:
+                node.Scale = value.AsVector3();
+                break;
+            case MotionKind.Alpha:
+                node.Alpha = value.X;
+                break;
+            case MotionKind.Turn:
+                node.Turn = Quaternion.Slerp(motion.From.AsQuaternion(), motion.To.AsQuaternion(), share);
+                break;
+            case MotionKind.Colour when node.Get<Widget>() is { } widget:
+                widget.Colour = new((byte)(value.X + 0.5f), (byte)(value.Y + 0.5f), (byte)(value.Z + 0.5f), (byte)(value.W + 0.5f));
+                break;
+        }
+    }
+
+    private static float Curve(Ease ease, float t) => ease switch
+    {
+        Ease.Smooth => t * t * (3 - 2 * t),
+        Ease.Out => 1 - (1 - t) * (1 - t),
+        Ease.In => t * t,
+        Ease.Spring => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2),
+        _ => t,
+    };
+
+    private static Vector4 Vector(Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+
+    private static Vector4 Now(Node node, MotionKind kind) => kind switch
+    {
+        MotionKind.Place => new(node.Place, 0),
+        MotionKind.Scale => new(node.Scale, 0),
+        MotionKind.Alpha => new(node.Alpha),
+        MotionKind.Turn => node.Turn.AsVector4(),
+        _ => Vector(node.Get<Widget>()?.Colour ?? Drawing.Colour.White),
+    };
+
+    private void Start(Node? node, MotionKind kind, Vector4? from, Vector4 to, float seconds, in MotionStyle style)
+    {
+        if (node is not { Visible: true })
+            return;
+        var motion = Find(node, kind);
+        if (motion is null)
+        {
+            motion = m_Spare.TryPop(out var spare) ? spare : new();
+            m_Running.Add(motion);
+        }
+        motion.Begin(node, kind, from ?? Now(node, kind), to, seconds, style);
+        Apply(motion, 0);
+    }
+
+    private Motion? Find(Node node, MotionKind kind)
+    {
+        foreach (var motion in m_Running)
+            if (motion.Node == node && motion.Kind == kind && !motion.IsOver)
+                return motion;
+        return null;
+    }
+}

@@ -1,0 +1,268 @@
+using System.Numerics;
+
+namespace Dorvane.Engine.Scene;
+
+/// <summary>
+/// A named place in a tree: it carries components and other nodes. Outside a stage it is a template: it can be looked at and copied, but nothing in it runs.
+/// </summary>
+public sealed class Node : IOwner
+{
+    private readonly List<Node> m_Children = [];
+    private readonly List<Component> m_Components = [];
+    private Vector3 m_Place;
+    private Quaternion m_Turn = Quaternion.Identity;
+    private Vector3 m_Scale = Vector3.One;
+    private Matrix4x4 m_World;
+    private bool m_Moved = true;
+
+    public Node(string name = "", Node? parent = null)
+    {
+        Name = name;
+        if (parent is not null)
+            MoveUnder(parent);
+    }
+
+    public string Name { get; set; }
+
+    public Node? Parent { get; private set; }
+
+    /// <summary>Null for templates.</summary>
+    public Stage? Stage { get; private set; }
+
+    public IReadOnlyList<Node> Children => m_Children;
+
+    /// <summary>Relative to the parent.</summary>
+    public Vector3 Place
+    {
+        get => m_Place;
+        set
+        {
+            m_Place = value;
+            Moved();
+        }
+    }
+
+    public Quaternion Turn
+    {
+        get => m_Turn;
+        set
+        {
+            m_Turn = value;
+            Moved();
+        }
+    }
+
+    public Vector3 Scale
+    {
+        get => m_Scale;
+        set
+        {
+            m_Scale = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Fades the node and all below it.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>The node's own wish. Whether it can be seen depends on its parents too.</summary>
+    public bool Shown { get; set; } = true;
+
+    /// <summary>Shown, as are all its parents, and on a stage.</summary>
+    public bool Visible
+    {
+        get
+        {
+            for (var node = this; node is not null; node = node.Parent)
+                if (!node.Shown)
+                    return false;
+            return Stage is not null;
+        }
+    }
+
+    /// <summary>Dropped. A reference kept to it stays safe to ask.</summary>
+    public bool Gone { get; private set; }
+
+    /// <summary>From the node's own units to its stage's.</summary>
+    public ref readonly Matrix4x4 World
+    {
+        get
+        {
+            if (m_Moved)
+            {
+                m_World = Matrix4x4.CreateScale(m_Scale) * Matrix4x4.CreateFromQuaternion(m_Turn) * Matrix4x4.CreateTranslation(m_Place);
+                if (Parent is not null)
+                    m_World *= Parent.World;
+                m_Moved = false;
+            }
+            return ref m_World;
+        }
+    }
+
+    /// <summary>What draws this node and those below it as a layer of its own; null for most.</summary>
+    public Pane? Pane { get; private set; }
+
+    internal List<Component> Components => m_Components;
+
+    /// <summary>The path from the tree's root, for messages.</summary>
+    public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
+
+    public Node this[int child] =>
+        child >= 0 && child < m_Children.Count
+            ? m_Children[child]
+            : throw new ArgumentOutOfRangeException(nameof(child), $"{Path} has {m_Children.Count} children, no number {child}.");
+
+    /// <summary>A node below this one, such as "Center/Line/3"; null where there is none.</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var step in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan(step);
+            Node? next = null;
+            foreach (var child in node.m_Children)
+                if (name.SequenceEqual(child.Name))
+                {
+                    next = child;
+                    break;
+                }
+            if (next is null)
+                return null;
+            node = next;
+        }
+        return node;
+    }
+
+    /// <summary>The first component of a kind; null where there is none.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in m_Components)
+            if (component is T found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The component of a kind that must be there.</summary>
+    public T Need<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
+
+    /// <summary>All components of a kind here and below, hidden ones too, parents first.</summary>
+    public IEnumerable<T> All<T>() where T : class
+    {
+        foreach (var component in m_Components)
+            if (component is T found)
+                yield return found;
+        foreach (var child in m_Children)
+            foreach (var found in child.All<T>())
+                yield return found;
+    }
+
+    public T Add<T>(T component) where T : Component
+    {
+        component.Node = this;
+        m_Components.Add(component);
+        Pane ??= component as Pane;
+        Stage?.Joined(component);
+        return component;
+    }
+
+    public void Remove(Component component)
+    {
+        if (!m_Components.Remove(component))
+            return;
+        Stage?.Left(component);
+        component.Dropped();
+    }
+
+    /// <summary>Makes it the last child of another node; it keeps its place relative to its parent.</summary>
+    public void MoveUnder(Node parent)
+    {
+        Parent?.m_Children.Remove(this);
+        Parent = parent;
+        parent.m_Children.Add(this);
+        Moved();
+        if (Stage != parent.Stage)
+            Enter(parent.Stage);
+    }
+
+    /// <summary>Puts it before or behind its siblings: the last is drawn on top.</summary>
+    public void SetNumber(int number)
+    {
+        if (Parent is null)
+            return;
+        Parent.m_Children.Remove(this);
+        Parent.m_Children.Insert(Math.Clamp(number, 0, Parent.m_Children.Count), this);
+    }
+
+    /// <summary>How a template becomes a window or a row: a copy with all components and children.</summary>
+    public Node CopyUnder(Node parent)
+    {
+        var copy = Copy();
+        copy.MoveUnder(parent);
+        return copy;
+    }
+
+    /// <summary>Ends the node, everything below it, and all that belongs to them.</summary>
+    public void Drop()
+    {
+        if (Gone)
+            return;
+        Parent?.m_Children.Remove(this);
+        DropAll();
+        Parent = null;
+    }
+
+    public void DropChildren()
+    {
+        while (m_Children.Count > 0)
+            m_Children[^1].Drop();
+    }
+
+    internal void Enter(Stage? stage)
+    {
+        foreach (var component in m_Components)
+            Stage?.Left(component);
+        Stage = stage;
+        foreach (var component in m_Components)
+            stage?.Joined(component);
+        foreach (var child in m_Children)
+            child.Enter(stage);
+    }
+
+    private Node Copy()
+    {
+        var copy = new Node(Name) { m_Place = m_Place, m_Turn = m_Turn, m_Scale = m_Scale, Alpha = Alpha, Shown = Shown };
+        foreach (var component in m_Components)
+            copy.Add(component.Copy());
+        foreach (var child in m_Children)
+            child.Copy().MoveUnder(copy);
+        return copy;
+    }
+
+    private void DropAll()
+    {
+        Gone = true;
+        Shown = false;
+        while (m_Children.Count > 0)
+        {
+            var child = m_Children[^1];
+            m_Children.RemoveAt(m_Children.Count - 1);
+            child.DropAll();
+            child.Parent = null;
+        }
+        foreach (var component in m_Components)
+        {
+            Stage?.Left(component);
+            component.Dropped();
+        }
+        Stage = null;
+    }
+
+    private void Moved()
+    {
+        if (m_Moved)
+            return;
+        m_Moved = true;
+        foreach (var child in m_Children)
+            child.Moved();
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Input;
+
+namespace Dorvane.Engine.Scene;
+
+/// <summary>Everything that a player sees and touches. Main thread only; a client has one, each test its own.</summary>
+public sealed class Stage
+{
+    /// <summary>The screen is always this large, in window units, whatever the window's size in pixels.</summary>
+    public const float Width = 1280, Height = 720;
+
+    /// <summary>Window units in one unit of the world that the windows' camera sees: half its height is 1.</summary>
+    public const float UnitsOfWorld = Height / 2;
+
+    private readonly WindowTree m_Tree;
+    private readonly List<Behaviour> m_Behaviours = [];
+
+    public Stage(IHost host)
+    {
+        Host = host;
+        Windows.Scale = new(1 / UnitsOfWorld);
+        Windows.Add(new Pane());
+        Windows.Enter(this);
+        World.Enter(this);
+        m_Tree = new(Windows);
+        Touches = new(this, m_Tree);
+        Schedule.Failed += fault => Report(fault);
+    }
+
+    /// <summary>An exception that nobody else may catch: the stage goes on without the routine or motion that threw it.</summary>
+    public event Action<Exception>? Failed;
+
+    public IHost Host { get; }
+
+    /// <summary>The scene in depth: x right, y up, z away from the viewer.</summary>
+    public Node World { get; } = new("World");
+
+    /// <summary>Windows: 1280 x 720 units, origin in the centre, y up.</summary>
+    public Node Windows { get; } = new("Windows");
+
+    public Schedule Schedule { get; } = new();
+
+    public Motions Motions { get; } = new();
+
+    public Touches Touches { get; }
+
+    /// <summary>Game time per real time: 0 pauses routines, motions and behaviours.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>One frame.</summary>
+    public void Step(float seconds)
+    {
+        seconds *= TimeScale;
+        Schedule.EndFrame();
+        Touches.Step();
+        Run(static (behaviour, seconds) =>
+        {
+            if (!behaviour.IsStarted)
+            {
+                behaviour.IsStarted = true;
+                behaviour.Start();
+            }
+            behaviour.Update(seconds);
+        }, seconds);
+        Schedule.Step(seconds);
+        Motions.Step(seconds);
+        Run(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
+    }
+
+    /// <summary>Only draws: a minimised or headless stage goes on without it.</summary>
+    public void Draw(ICanvas canvas)
+    {
+        DrawWorld(World, canvas);
+        m_Tree.Draw(canvas);
+    }
+
+    /// <summary>A node's place on the screen, in window units.</summary>
+    public static Vector2 PlaceOf(Node node) => WindowTree.Space(node).Translation;
+
+    internal void Report(Exception fault)
+    {
+        if (Failed is null)
+            throw new InvalidOperationException("Nobody listens to the stage's failures.", fault);
+        Failed(fault);
+    }
+
+    internal void Joined(Component component)
+    {
+        if (component is Behaviour behaviour)
+            m_Behaviours.Add(behaviour);
+    }
+
+    internal void Left(Component component)
+    {
+        if (component is Behaviour behaviour && m_Behaviours.IndexOf(behaviour) is var at and >= 0)
+            m_Behaviours[at] = Nobody.Instance;
+        Touches.Left(component);
+    }
+
+    private static void DrawWorld(Node node, ICanvas canvas)
+    {
+        if (!node.Shown)
+            return;
+        foreach (var component in node.Components)
+            if (component is Visual visual)
+            {
+                canvas.Place(Matrix3x2.Identity);
+                visual.Draw(canvas);
+            }
+        foreach (var child in node.Children)
+            DrawWorld(child, canvas);
+    }
+
+    private void Run(Action<Behaviour, float> step, float seconds)
+    {
+        // Those that join on the way begin in the next pass; those that leave are replaced, so that no place shifts.
+        var count = m_Behaviours.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var behaviour = m_Behaviours[i];
+            if (behaviour == Nobody.Instance || !behaviour.Node.Visible)
+                continue;
+            try
+            {
+                step(behaviour, seconds);
+            }
+            catch (Exception fault)
+            {
+                Report(fault);
+            }
+        }
+        m_Behaviours.RemoveAll(static behaviour => behaviour == Nobody.Instance);
+    }
+
+    private sealed class Nobody : Behaviour
+    {
+        public static readonly Nobody Instance = new();
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+
+namespace Dorvane.Engine.Scene;
+
+/// <summary>Draws all windows and finds what a finger touches: the same order serves both.</summary>
+internal sealed class WindowTree(Node root)
+{
+    private readonly List<Pane> m_Panes = [];
+
+    /// <summary>From a node of a window to window units.</summary>
+    public static Matrix3x2 Space(Node node)
+    {
+        ref readonly var world = ref node.World;
+        const float units = Stage.UnitsOfWorld;
+        return new(world.M11 * units, world.M12 * units, world.M21 * units, world.M22 * units, world.M41 * units, world.M42 * units);
+    }
+
+    public void Draw(ICanvas canvas)
+    {
+        Sort();
+        foreach (var pane in m_Panes)
+        {
+            var clips = 0;
+            var alpha = 1f;
+            for (var node = pane.Node; node is not null; node = node.Parent)
+            {
+                if (node != pane.Node)
+                    alpha *= node.Alpha;
+                if (node.Pane?.Clip is not { } clip)
+                    continue;
+                canvas.PushClip(clip.Through(Space(node)));
+                clips++;
+            }
+            canvas.PushAlpha(alpha);
+            Draw(pane.Node, canvas);
+            canvas.PopAlpha();
+            while (clips-- > 0)
+                canvas.PopClip();
+        }
+    }
+
+    /// <summary>The topmost area under a point of the window that wants such a touch.</summary>
+    public TouchArea? Under(Vector2 point, Func<TouchArea, bool>? wanted = null)
+    {
+        Sort();
+        for (var i = m_Panes.Count - 1; i >= 0; i--)
+            if (IsInside(m_Panes[i], point) && Under(m_Panes[i].Node, point, wanted) is { } found)
+                return found;
+        return null;
+    }
+
+    private static bool IsInside(Pane pane, Vector2 point)
+    {
+        for (var node = pane.Node; node is not null; node = node.Parent)
+            if (node.Pane?.Clip is { } clip && !clip.Through(Space(node)).Contains(point))
+                return false;
+        return true;
+    }
+
+    private static TouchArea? Under(Node node, Vector2 point, Func<TouchArea, bool>? wanted)
+    {
+        if (!node.Shown)
+            return null;
+        for (var i = node.Children.Count - 1; i >= 0; i--)
+            if (node.Children[i] is { Pane: null } child && Under(child, point, wanted) is { } found)
+                return found;
+
+        return node.Get<TouchArea>() is { IsOn: true } area && area.Covers(point) && (wanted is null || wanted(area)) ? area : null;
+    }
+
+    private static void Draw(Node node, ICanvas canvas)
+    {
+        if (!node.Shown || node.Alpha <= 0)
+            return;
+        if (node.Alpha < 1)
+            canvas.PushAlpha(node.Alpha);
+
+        var isPlaced = false;
+        foreach (var component in node.Components)
+        {
+            if (component is not Visual visual)
+                continue;
+            if (!isPlaced)
+                canvas.Place(Space(node));
+            isPlaced = true;
+            visual.Draw(canvas);
+        }
+        foreach (var child in node.Children)
+            if (child.Pane is null)
+                Draw(child, canvas);
+
+        if (node.Alpha < 1)
+            canvas.PopAlpha();
+    }
+
+    /// <summary>Few panes change places between two frames, so sorting by insertion costs next to nothing and keeps equals in order.</summary>
+    private void Sort()
+    {
+        m_Panes.Clear();
+        Collect(root);
+        for (var i = 1; i < m_Panes.Count; i++)
+        {
+            var pane = m_Panes[i];
+            var at = i;
+            for (; at > 0 && m_Panes[at - 1].Depth > pane.Depth; at--)
+                m_Panes[at] = m_Panes[at - 1];
+            m_Panes[at] = pane;
+        }
+    }
+
+    private void Collect(Node node)
+    {
+        if (!node.Shown)
+            return;
+        if (node.Pane is not null)
+            m_Panes.Add(node.Pane);
+        foreach (var child in node.Children)
+            Collect(child);
+    }
+}
