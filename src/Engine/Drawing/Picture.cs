@@ -23,7 +23,7 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     /// <summary>For the canvas alone.</summary>
     public PictureSlot Slot;
 
-    /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included. Any thread.</summary>
+    /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included; the caller disposes it. Any thread.</summary>
     public SKBitmap Paint(float scale) => paint(scale);
 }
 

@@ -109,8 +109,8 @@ public sealed class Stage
                 canvas.Place(Matrix3x2.Identity);
                 visual.Draw(canvas);
             }
-        foreach (var child in node.Children)
-            DrawWorld(child, canvas);
+        for (var i = 0; i < node.Children.Count; i++)
+            DrawWorld(node.Children[i], canvas);
     }
 
     private void Run(Action<Behaviour, float> step, float seconds)

@@ -87,8 +87,9 @@ internal sealed class WindowTree(Node root)
             isPlaced = true;
             visual.Draw(canvas);
         }
-        foreach (var child in node.Children)
-            if (child.Pane is null)
+        // By number, here and below: an enumerator of a read-only list is an object, and this runs for every node of every frame.
+        for (var i = 0; i < node.Children.Count; i++)
+            if (node.Children[i] is { Pane: null } child)
                 Draw(child, canvas);
 
         if (node.Alpha < 1)
@@ -116,7 +117,7 @@ internal sealed class WindowTree(Node root)
             return;
         if (node.Pane is not null)
             m_Panes.Add(node.Pane);
-        foreach (var child in node.Children)
-            Collect(child);
+        for (var i = 0; i < node.Children.Count; i++)
+            Collect(node.Children[i]);
     }
 }

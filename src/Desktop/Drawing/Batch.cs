@@ -1,0 +1,90 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>Collects the shapes of a whole screen and draws them in one call. Only a fifth texture ends it early.</summary>
+internal sealed class Batch : IDisposable
+{
+    /// <summary>16-bit indices reach no further.</summary>
+    private const int MostQuads = 16384;
+
+    private const int MostTextures = 4;
+
+    private readonly Mesh<Vertex> m_Mesh;
+    private readonly BatchShader[] m_Shaders;
+    private readonly Vertex[] m_Vertices = new Vertex[MostQuads * 4];
+    private readonly Texture[] m_Textures = new Texture[MostTextures];
+    private Vector4 m_Projection;
+    private int m_TextureCount;
+    private int m_QuadCount;
+
+    public Batch(GL gl)
+    {
+        var indices = new ushort[MostQuads * 6];
+        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
+        for (var i = 0; i < indices.Length; i++)
+            indices[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
+
+        var colour = new VertexPart(4, VertexAttribPointerType.UnsignedByte);
+        m_Mesh = new(gl, MostQuads * 8, indices, new(2), new(2), colour, colour, colour);
+        m_Shaders = [.. Enumerable.Range(1, MostTextures).Select(textures => new BatchShader(gl, textures))];
+    }
+
+    /// <summary>Draw calls since Begin.</summary>
+    public int Calls { get; private set; }
+
+    public void Begin(in Vector4 projection)
+    {
+        m_Projection = projection;
+        (Calls, m_TextureCount, m_QuadCount) = (0, 0, 0);
+    }
+
+    /// <summary>Adds a convex shape, as a fan of quads; the last may be a triangle.</summary>
+    public void Add(Texture texture, ReadOnlySpan<Vertex> shape)
+    {
+        for (var i = 1; i + 1 < shape.Length; i += 2)
+        {
+            if (m_QuadCount == MostQuads)
+                Flush();
+            var ink = shape[0].Ink with { Texture = Number(texture) };
+            var quad = m_Vertices.AsSpan(m_QuadCount++ * 4, 4);
+            quad[0] = shape[0] with { Ink = ink };
+            quad[1] = shape[i] with { Ink = ink };
+            quad[2] = shape[i + 1] with { Ink = ink };
+            quad[3] = shape[Math.Min(i + 2, shape.Length - 1)] with { Ink = ink };
+        }
+    }
+
+    public void Flush()
+    {
+        if (m_QuadCount == 0)
+            return;
+        m_Shaders[m_TextureCount - 1].Use(m_Projection);
+        for (var i = 0; i < m_TextureCount; i++)
+            m_Textures[i].Bind(i);
+        m_Mesh.Draw(m_Vertices.AsSpan(0, m_QuadCount * 4), m_QuadCount * 6);
+        Calls++;
+        (m_TextureCount, m_QuadCount) = (0, 0);
+    }
+
+    public void Dispose()
+    {
+        m_Mesh.Dispose();
+        foreach (var shader in m_Shaders)
+            shader.Dispose();
+    }
+
+    private byte Number(Texture texture)
+    {
+        for (var i = 0; i < m_TextureCount; i++)
+            if (m_Textures[i] == texture)
+                return (byte)i;
+
+        // A background gets a call of its own: covering the whole screen, it gains most from the shader that reads one texture only.
+        if (m_TextureCount == MostTextures || m_TextureCount == 1 && !m_Textures[0].IsShared)
+            Flush();
+        m_Textures[m_TextureCount] = texture;
+        return (byte)m_TextureCount++;
+    }
+}

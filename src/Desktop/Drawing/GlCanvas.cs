@@ -1,0 +1,138 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>
+/// Draws a stage with GL, into whatever framebuffer is bound: Begin, the stage's Draw, Flush. Only on the thread that has the GL context.
+/// Pictures are painted when first seen. While the player pulls at the window they are stretched, and painted anew when its size has come to rest;
+/// without a clock that happens at once.
+/// </summary>
+public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisposable
+{
+    private static readonly Box m_Screen = Box.Around(default, new(Stage.Width, Stage.Height), new(0.5f));
+    private static readonly TimeSpan m_Rest = TimeSpan.FromSeconds(0.2);
+
+    private readonly Atlas m_Atlas = new(gl);
+    private readonly Batch m_Batch = new(gl);
+    private readonly Stack<Box> m_Clips = [];
+    private readonly Stack<float> m_Alphas = [];
+    private Matrix3x2 m_Space = Matrix3x2.Identity;
+    private Box m_Clip;
+    private float m_Alpha;
+    private long m_Resized;
+
+    /// <summary>What the pictures are painted for: it stays the same while the window is being pulled.</summary>
+    public float Scale => m_Atlas.Scale;
+
+    public Letterbox Letterbox { get; private set; }
+
+    /// <summary>Draw calls of this frame.</summary>
+    public int Calls => m_Batch.Calls;
+
+    /// <summary>Starts a frame of so many pixels.</summary>
+    public void Begin(int width, int height)
+    {
+        Resize(new(width, height));
+        m_Atlas.Tidy();
+        m_Batch.Begin(Letterbox.Projection);
+        m_Clips.Clear();
+        m_Alphas.Clear();
+        (m_Clip, m_Alpha, m_Space) = (m_Screen, 1, Matrix3x2.Identity);
+
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+    }
+
+    public void Place(in Matrix3x2 space) => m_Space = space;
+
+    public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default)
+    {
+        (top, bottom) = (Fade(top), Fade(bottom));
+        var way = VertexInk.Of(ink);
+        Add(picture,
+        [
+            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(part.Left, part.Top), top, outline, way),
+            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(part.Left, part.Bottom), bottom, outline, way),
+            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(part.Right, part.Bottom), bottom, outline, way),
+            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(part.Right, part.Top), top, outline, way),
+        ]);
+    }
+
+    public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
+    {
+        if (corners.Length < 3)
+            return;
+        colour = Fade(colour);
+        var way = VertexInk.Of(ink);
+        Span<Vertex> shape = stackalloc Vertex[corners.Length];
+        for (var i = 0; i < corners.Length; i++)
+            shape[i] = new(Vector2.Transform(corners[i].At, m_Space), corners[i].OfPicture, colour, default, way);
+        Add(picture, shape);
+    }
+
+    public void PushClip(in Box box)
+    {
+        m_Clips.Push(m_Clip);
+        m_Clip = m_Clip.Within(box);
+    }
+
+    public void PopClip() => m_Clip = m_Clips.Pop();
+
+    public void PushAlpha(float alpha)
+    {
+        m_Alphas.Push(m_Alpha);
+        m_Alpha *= alpha;
+    }
+
+    public void PopAlpha() => m_Alpha = m_Alphas.Pop();
+
+    /// <summary>Draws what has gathered: at the end of a frame, and before anything else draws with GL.</summary>
+    public void Flush() => m_Batch.Flush();
+
+    public void Dispose()
+    {
+        m_Atlas.Dispose();
+        m_Batch.Dispose();
+    }
+
+    private void Resize(Letterbox window)
+    {
+        if (window != Letterbox)
+        {
+            Letterbox = window;
+            m_Resized = clock?.GetTimestamp() ?? 0;
+        }
+        var isResting = clock is null || clock.GetElapsedTime(m_Resized) >= m_Rest;
+        if (Scale == 0 || Scale != window.Scale && isResting)
+            m_Atlas.Clear(window.Scale);
+    }
+
+    private Colour Fade(Colour colour) => m_Alpha >= 1 ? colour : colour.WithAlpha(colour.Alpha / 255f * m_Alpha);
+
+    /// <summary>The corners come with their places in the picture; its place in a texture is known only once it has been painted.</summary>
+    private void Add(Picture picture, Span<Vertex> shape)
+    {
+        Vector2 low = shape[0].At, high = low;
+        foreach (ref readonly var corner in shape[1..])
+            (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
+        if (low.X >= m_Clip.Right || high.X <= m_Clip.Left || low.Y >= m_Clip.Top || high.Y <= m_Clip.Bottom)
+            return;
+
+        var texture = m_Atlas.Find(picture);
+        ref readonly var whole = ref picture.Slot.Part;
+        Vector2 start = new(whole.Left, whole.Top), size = new(whole.Right - whole.Left, whole.Bottom - whole.Top);
+        foreach (ref var corner in shape)
+            corner.OfTexture = start + corner.OfTexture * size;
+
+        if (low.X >= m_Clip.Left && high.X <= m_Clip.Right && low.Y >= m_Clip.Bottom && high.Y <= m_Clip.Top)
+            m_Batch.Add(texture, shape);
+        else
+            m_Batch.Add(texture, Cutter.Cut(shape, m_Clip, stackalloc Vertex[Cutter.RoomFor(shape.Length)]));
+    }
+}

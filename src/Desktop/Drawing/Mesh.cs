@@ -1,0 +1,74 @@
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>A part of a vertex. Bytes arrive in the shader as 0 to 1.</summary>
+internal readonly record struct VertexPart(int Count, VertexAttribPointerType Type = VertexAttribPointerType.Float)
+{
+    public int Size => Type == VertexAttribPointerType.UnsignedByte ? Count : Count * sizeof(float);
+}
+
+/// <summary>Vertices that come anew every frame, and the lasting indices that make triangles of them.</summary>
+internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
+{
+    private readonly GL m_Gl;
+    private readonly uint m_Layout;
+    private readonly uint m_Vertices;
+    private readonly uint m_Indices;
+    private readonly int m_Room;
+    private int m_Used;
+
+    public Mesh(GL gl, int room, ReadOnlySpan<ushort> indices, params ReadOnlySpan<VertexPart> parts)
+    {
+        m_Gl = gl;
+        m_Room = room;
+        m_Layout = gl.GenVertexArray();
+        m_Vertices = gl.GenBuffer();
+        m_Indices = gl.GenBuffer();
+        gl.BindVertexArray(m_Layout);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, m_Indices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+        StartAnew();
+
+        var at = 0;
+        for (var i = 0; i < parts.Length; i++)
+        {
+            var (count, type) = parts[i];
+            gl.EnableVertexAttribArray((uint)i);
+            gl.VertexAttribPointer((uint)i, count, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(T), (void*)at);
+            at += parts[i].Size;
+        }
+    }
+
+    public void Draw(ReadOnlySpan<T> vertices, int indices)
+    {
+        m_Gl.BindVertexArray(m_Layout);
+        m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
+        if (m_Used + vertices.Length > m_Room)
+            StartAnew();
+
+        // The graphics card may still be reading what was written before: that stays untouched, so neither waits for the other.
+        const MapBufferAccessMask how = MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit;
+        var to = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, m_Used * sizeof(T), (nuint)(vertices.Length * sizeof(T)), how);
+        vertices.CopyTo(new(to, vertices.Length));
+        m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
+
+        m_Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, m_Used);
+        m_Used += vertices.Length;
+    }
+
+    public void Dispose()
+    {
+        m_Gl.DeleteVertexArray(m_Layout);
+        m_Gl.DeleteBuffer(m_Vertices);
+        m_Gl.DeleteBuffer(m_Indices);
+    }
+
+    /// <summary>GL gives a new buffer and keeps the old one for as long as it is read.</summary>
+    private void StartAnew()
+    {
+        m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
+        m_Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(m_Room * sizeof(T)), null, BufferUsageARB.StreamDraw);
+        m_Used = 0;
+    }
+}

@@ -1,0 +1,93 @@
+using Dorvane.Engine.Scene;
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>
+/// Draws stages without a window or a display, for tests and tools. The process has one GL context for it; callers on several threads take turns.
+/// </summary>
+public static unsafe class Offscreen
+{
+    private static readonly Lock m_Turn = new();
+    private static readonly Lazy<string?> m_Missing = new(Start);
+    private static SDL_Window* m_Window;
+    private static SDL_GLContextState* m_Context;
+    private static GL m_Gl = null!;
+    private static GlCanvas? m_Canvas;
+    private static RenderTarget? m_Target;
+
+    /// <summary>What this machine lacks; null if it can draw.</summary>
+    public static string? Missing => m_Missing.Value;
+
+    /// <summary>The stage as it looks in a window of so many pixels.</summary>
+    public static SKBitmap Draw(Stage stage, int width = (int)Stage.Width, int height = (int)Stage.Height)
+    {
+        SKBitmap? picture = null;
+        Run(gl =>
+        {
+            if (m_Target?.Texture.Width != width || m_Target.Texture.Height != height)
+            {
+                m_Target?.Dispose();
+                m_Target = new(gl, width, height);
+            }
+            m_Target.Use();
+            m_Canvas ??= new(gl);
+            m_Canvas.Begin(width, height);
+            stage.Draw(m_Canvas);
+            m_Canvas.Flush();
+            picture = m_Target.Read();
+        });
+        return picture!;
+    }
+
+    /// <summary>The same as a PNG file.</summary>
+    public static void Save(Stage stage, string file, int width = (int)Stage.Width, int height = (int)Stage.Height)
+    {
+        using var picture = Draw(stage, width, height);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        png.SaveTo(stream);
+    }
+
+    /// <summary>Lends the GL context to the calling thread.</summary>
+    public static void Run(Action<GL> work)
+    {
+        if (Missing is { } missing)
+            throw new InvalidOperationException(missing);
+        lock (m_Turn)
+        {
+            SDL_GL_MakeCurrent(m_Window, m_Context);
+            try
+            {
+                work(m_Gl);
+            }
+            finally
+            {
+                SDL_GL_MakeCurrent(m_Window, null);
+            }
+        }
+    }
+
+    private static string? Start()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            return Lacks();
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        m_Window = SDL_CreateWindow("Offscreen", 16, 16, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
+        if (m_Context is null)
+            return Lacks();
+
+        m_Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        SDL_GL_MakeCurrent(m_Window, null);
+        return null;
+    }
+
+    private static string Lacks() => $"No OpenGL 3.3 without a display ({SDL_GetError()}). On Linux, Mesa's EGL (libegl1) brings it.";
+}

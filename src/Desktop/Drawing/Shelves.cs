@@ -1,0 +1,41 @@
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>Finds room for small pictures on a square page: side by side on shelves of about their height.</summary>
+internal sealed class Shelves(int size)
+{
+    private readonly List<Shelf> m_Shelves = [];
+    private int m_Top;
+
+    public bool TryPlace(int width, int height, out int x, out int y)
+    {
+        (x, y) = (0, 0);
+        var best = Find(width, height);
+        if (best < 0)
+        {
+            if (width > size || m_Top + height > size)
+                return false;
+            best = m_Shelves.Count;
+            m_Shelves.Add(new(m_Top, height, 0));
+            m_Top += height;
+        }
+        var shelf = m_Shelves[best];
+        (x, y) = (shelf.Used, shelf.Y);
+        m_Shelves[best] = shelf with { Used = x + width };
+        return true;
+    }
+
+    /// <summary>The lowest shelf that is high enough; one much higher would waste room.</summary>
+    private int Find(int width, int height)
+    {
+        var best = -1;
+        for (var i = 0; i < m_Shelves.Count; i++)
+        {
+            var shelf = m_Shelves[i];
+            if (shelf.Height >= height && shelf.Height <= height * 1.25f + 4 && shelf.Used + width <= size && (best < 0 || shelf.Height < m_Shelves[best].Height))
+                best = i;
+        }
+        return best;
+    }
+
+    private readonly record struct Shelf(int Y, int Height, int Used);
+}
