@@ -1,0 +1,19 @@
+using Dorvane.Bench;
+
+// dotnet run -c Release --project bench [part of a name]
+// A measurement compares its ways side by side in one run: no two machines agree on nanoseconds.
+(string Name, Func<string> Measure)[] measurements =
+[
+    ("command registry", CommandBench.Registry), // stays first, because the next ones need it too
+    ("catch command with 20 fish", CommandBench.Catch),
+];
+
+#if DEBUG
+Console.WriteLine("An unoptimised build: these figures mean nothing. Use -c Release.");
+#endif
+
+foreach (var (name, measure) in measurements)
+{
+    if (args.All(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
+        Console.WriteLine($"{name}: {measure()}");
+}

@@ -1,0 +1,40 @@
+namespace Dorvane.Client.Net.Commands;
+
+// Messages to everybody.
+
+public sealed class LC_Cmd_SendMessage : NetCmdBase
+{
+    [TypeInfo(0)] public uint Param;
+    [TypeInfo(1)] public uint MessageColor;
+    [TypeInfo(2)] public byte StepNum; // how often it rolls
+    [TypeInfo(3)] public byte StepSec; // seconds between
+    [TypeInfo(4)] public byte MessageType;
+    [TypeInfo(5)] public ushort MessageSize; // UTF-16 units
+    [TypeInfo(6, bVarType: true)] public string? Message;
+}
+
+public sealed class CL_Cmd_SendMessage : NetCmdBase
+{
+    [TypeInfo(0)] public uint Param;
+    [TypeInfo(1)] public uint MessageColor;
+    [TypeInfo(2)] public byte StepNum;
+    [TypeInfo(3)] public byte StepSec;
+    [TypeInfo(4)] public byte MessageType;
+    [TypeInfo(5)] public ushort MessageSize;
+    [TypeInfo(6, bVarType: true)] public string? Message;
+}
+
+public sealed class LC_Cmd_Fish_SendVipMessage : NetCmdBase
+{
+    [TypeInfo(0, 17)] public char[] szNickName = [];
+}
+
+/// <summary>A big win somewhere.</summary>
+public class LC_Cmd_Fish_GetScoreMessage : NetCmdBase
+{
+    [TypeInfo(0)] public byte bGameType; // 0 to 3 a fish room, above that another game
+    [TypeInfo(1, 17)] public char[] szNickName = [];
+    [TypeInfo(2, 21)] public char[] szGameName = [];
+    [TypeInfo(3)] public long iGetScore;
+    [TypeInfo(4)] public ushort usFishType; // the fish, or the prize of another game
+}

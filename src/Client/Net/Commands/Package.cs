@@ -1,0 +1,10 @@
+namespace Dorvane.Client.Net.Commands;
+
+// Reward packages.
+
+public sealed class LC_Cmd_OpenPackage : NetCmdBase
+{
+    [TypeInfo(0)] public bool Result;
+    [TypeInfo(1)] public byte RewardSum;
+    [TypeInfo(2, bVarType: true)] public ushort[]? RewardID;
+}

@@ -1,0 +1,49 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Net.Commands;
+
+// The runner.
+
+public sealed class CM_Pkt_SkellanRoleJoinTable : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+}
+
+public sealed class MC_Pkt_SkellanRoleJoinTable : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+    [TypeInfo(1)] public byte byResult;
+    [TypeInfo(2)] public long iPool; // the jackpot
+}
+
+public sealed class CM_Pkt_SkellanRoleLeaveTable : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+}
+
+public sealed class CM_Pkt_SkellanGameStart : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+}
+
+public sealed class MC_Pkt_SkellanGameStart : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+    [TypeInfo(1)] public int nRandSeed; // for the token
+    [TypeInfo(2)] public long nTimestamp; // seconds
+}
+
+public sealed class CM_Pkt_SkellanGameOver : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+    [TypeInfo(1)] public int nDistance;
+    [TypeInfo(2)] public long nTimestamp;
+    [TypeInfo(3, 33), Secret] public string szToken = ""; // proves the run
+}
+
+public sealed class MC_Pkt_SkellanGameOver : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+    [TypeInfo(1)] public int nRank;
+    [TypeInfo(2)] public byte byResult;
+}
