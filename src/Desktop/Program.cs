@@ -1,1 +1,3 @@
-Console.WriteLine("Dorvane");
+using Dorvane.Desktop;
+
+return Game.Run(Options.Read(args));

@@ -1,4 +1,5 @@
 using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.App;
 
@@ -16,6 +17,7 @@ public sealed class RunningClient : IDisposable
     public RunningClient(IHost host)
     {
         Host = host;
+        Stage = new(host);
         m_Current.Value = this;
     }
 
@@ -24,12 +26,21 @@ public sealed class RunningClient : IDisposable
 
     public IHost Host { get; }
 
+    public Stage Stage { get; }
+
     /// <summary>The client's one T, made on first use.</summary>
     public T Get<T>() where T : class, new()
     {
         var services = Volatile.Read(ref m_Services);
         var kind = Kind<T>.Number;
         return (kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null) ?? Make<T>(kind);
+    }
+
+    /// <summary>Makes something the client's one T that is not made on first use: a component, say.</summary>
+    public void Put<T>(T service) where T : class, new()
+    {
+        lock (m_Making)
+            Place(Kind<T>.Number, service);
     }
 
     /// <summary>Makes this the client of the calling thread: for a process that plays several.</summary>
@@ -52,15 +63,20 @@ public sealed class RunningClient : IDisposable
                 return made;
 
             var service = new T();
-            if (kind >= m_Services.Length)
-            {
-                var more = new object?[Math.Max(kind + 1, m_Services.Length * 2)];
-                m_Services.CopyTo(more, 0);
-                Volatile.Write(ref m_Services, more);
-            }
-            Volatile.Write(ref m_Services[kind], service);
+            Place(kind, service);
             return service;
         }
+    }
+
+    private void Place(int kind, object service)
+    {
+        if (kind >= m_Services.Length)
+        {
+            var more = new object?[Math.Max(kind + 1, m_Services.Length * 2)];
+            m_Services.CopyTo(more, 0);
+            Volatile.Write(ref m_Services, more);
+        }
+        Volatile.Write(ref m_Services[kind], service);
     }
 
     private static class Kind<T>

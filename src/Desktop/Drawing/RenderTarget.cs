@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>A texture to draw into. GL counts its rows from the bottom.</summary>
+/// <summary>A texture to draw into.</summary>
 internal sealed class RenderTarget : IDisposable
 {
     private readonly GL m_Gl;
@@ -22,15 +22,10 @@ internal sealed class RenderTarget : IDisposable
 
     public void Use() => m_Gl.BindFramebuffer(FramebufferTarget.Framebuffer, m_Id);
 
-    /// <summary>What has been drawn, the right way up.</summary>
     public SKBitmap Read()
     {
         Use();
-        var (width, height) = (Texture.Width, Texture.Height);
-        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        for (var row = 0; row < height; row++)
-            m_Gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, picture.GetPixelSpan().Slice(row * width * 4));
-        return picture;
+        return Screenshot.Read(m_Gl, Texture.Width, Texture.Height);
     }
 
     public void Dispose()

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Input;
 
 /// <summary>Takes the touches that fall on its node. The topmost in drawing order gets them, and nothing else filters them.</summary>
-public sealed class TouchArea : Component
+public class TouchArea : Component
 {
     /// <summary>A finger went down here, or this finger let go.</summary>
     public event Action<bool>? Pressed;
@@ -33,21 +33,22 @@ public sealed class TouchArea : Component
     internal bool Covers(Vector2 point) =>
         (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
 
-    internal void Press(bool down) => Pressed?.Invoke(down);
+    /// <summary>Whether the wheel means anything here.</summary>
+    protected internal virtual bool Wheels => Wheeled is not null;
 
-    internal void Click() => Clicked?.Invoke();
+    /// <summary>The mouse or last finger, in the node's own units.</summary>
+    protected Vector2 Pointer =>
+        Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var back) ? Vector2.Transform(stage.Touches.Pointer, back) : default;
 
-    internal void Drag(Vector2 by) => Dragged?.Invoke(by);
+    protected internal virtual void Press(bool down) => Pressed?.Invoke(down);
 
-    internal void Hover(bool over) => Hovered?.Invoke(over);
+    protected internal virtual void Click() => Clicked?.Invoke();
 
-    internal bool Wheel(float by)
-    {
-        Wheeled?.Invoke(by);
-        return Wheeled is not null;
-    }
+    protected internal virtual void Drag(Vector2 by) => Dragged?.Invoke(by);
 
-    internal bool Wheels => Wheeled is not null;
+    protected internal virtual void Hover(bool over) => Hovered?.Invoke(over);
+
+    protected internal virtual void Wheel(float by) => Wheeled?.Invoke(by);
 
     protected override void Copied() => (Pressed, Clicked, Dragged, Wheeled, Hovered) = (null, null, null, null, null);
 }

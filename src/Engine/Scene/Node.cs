@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Dorvane.Engine.Scene;
@@ -112,24 +113,15 @@ public sealed class Node : IOwner
             ? m_Children[child]
             : throw new ArgumentOutOfRangeException(nameof(child), $"{Path} has {m_Children.Count} children, no number {child}.");
 
-    /// <summary>A node below this one, such as "Center/Line/3"; null where there is none.</summary>
+    /// <summary>A node below this one, such as "Center/Line/3", by names or child numbers; null where there is none.</summary>
     public Node? Find(string path)
     {
         var node = this;
         foreach (var step in path.AsSpan().Split('/'))
-        {
-            var name = path.AsSpan(step);
-            Node? next = null;
-            foreach (var child in node.m_Children)
-                if (name.SequenceEqual(child.Name))
-                {
-                    next = child;
-                    break;
-                }
-            if (next is null)
+            if (node.Child(path.AsSpan(step)) is { } next)
+                node = next;
+            else
                 return null;
-            node = next;
-        }
         return node;
     }
 
@@ -226,6 +218,14 @@ public sealed class Node : IOwner
             stage?.Joined(component);
         foreach (var child in m_Children)
             child.Enter(stage);
+    }
+
+    private Node? Child(ReadOnlySpan<char> name)
+    {
+        foreach (var child in m_Children)
+            if (name.SequenceEqual(child.Name))
+                return child;
+        return int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number < m_Children.Count ? m_Children[number] : null;
     }
 
     private Node Copy()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
+using Dorvane.Engine.Skin;
 
 namespace Dorvane.Engine.Scene;
 
@@ -20,6 +21,7 @@ public sealed class Stage
     public Stage(IHost host)
     {
         Host = host;
+        Gallery = new(host.Assets);
         Windows.Scale = new(1 / UnitsOfWorld);
         Windows.Add(new Pane());
         Windows.Enter(this);
@@ -32,7 +34,13 @@ public sealed class Stage
     /// <summary>An exception that nobody else may catch: the stage goes on without the routine or motion that threw it.</summary>
     public event Action<Exception>? Failed;
 
+    /// <summary>A widget wants a sound, by name.</summary>
+    public event Action<string>? Cued;
+
     public IHost Host { get; }
+
+    /// <summary>Pictures and fonts for its widgets.</summary>
+    public Gallery Gallery { get; }
 
     /// <summary>The scene in depth: x right, y up, z away from the viewer.</summary>
     public Node World { get; } = new("World");
@@ -76,8 +84,12 @@ public sealed class Stage
         m_Tree.Draw(canvas);
     }
 
+    public void Cue(string sound) => Cued?.Invoke(sound);
+
     /// <summary>A node's place on the screen, in window units.</summary>
     public static Vector2 PlaceOf(Node node) => WindowTree.Space(node).Translation;
+
+    internal TouchArea? Under(Vector2 point) => m_Tree.Under(point);
 
     internal void Report(Exception fault)
     {

@@ -1,0 +1,45 @@
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.App;
+
+/// <summary>Drives what lives across the application's states.</summary>
+public static class GlobalUpdate
+{
+    /// <summary>Runs again on each return to the update state: it only resets values then.</summary>
+    public static void GlobalInit()
+    {
+        FTPClient.Instance.GlobalInit();
+        NetServices.Instance.GlobalInit();
+        GlobalEffectMgr.Instance.GlobalInit();
+        GlobalAudioMgr.Instance.GlobalInit();
+        GlobalLoading.Instance.GlobalInit();
+        PlayerRole.Instance.OnInit();
+    }
+
+    /// <summary>After the active state, each frame. Received commands are handled first.</summary>
+    public static void LateUpdate(float delta)
+    {
+        NetServices.Instance.Update(delta);
+        FTPClient.Instance.Update(delta);
+        GlobalEffectMgr.Instance.Update(delta);
+        GlobalAudioMgr.Instance.Update(delta);
+        GlobalHallUIMgr.Instance.Update(delta);
+        TutorialManager.Instance.Update(delta);
+        HeaderManager.Instance.Update(delta);
+        GlobalLoading.Instance.Update(delta);
+        if (SceneRuntime.Instance is not null)
+            SceneRuntime.SceneLogic?.LateUpdate(delta);
+        SceneObjMgr.Instance.Update(delta);
+        MainTainNotice.Instance.Update(delta);
+    }
+
+    public static void OnLogicChange()
+    {
+        GlobalAudioMgr.Instance.Clear();
+        GlobalEffectMgr.Instance.Clear();
+    }
+}

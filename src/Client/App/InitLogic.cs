@@ -1,0 +1,89 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.App;
+
+/// <summary>Loads the configuration and starts the global managers, one a frame, then waits for what they began and goes on to the log-on.</summary>
+public sealed class InitLogic : ILogic
+{
+    private readonly Lifetime m_Life = new();
+
+    public bool Init(ILogicUI logicUI, object? obj)
+    {
+        StartUpJobs.Instance.Reset();
+        RunningClient.Current.Stage.Schedule.Run(m_Life, StartManagers());
+        return true;
+    }
+
+    public void Update(float delta)
+    {
+        if (!StartUpJobs.Instance.IsSound)
+            NativeInterface.ShowMsgAndExit("res_load_err", 120);
+    }
+
+    public void Shutdown() => m_Life.End();
+
+    /// <summary>A job that runs on while other managers start. Each reports its end exactly once, failed or not.</summary>
+    public static void StartInit() => StartUpJobs.Instance.Started++;
+
+    public static void EndInit() => StartUpJobs.Instance.Ended++;
+
+    /// <summary>The start has failed for good: no later success makes up for it.</summary>
+    public static void SetInitFailed() => StartUpJobs.Instance.IsSound = false;
+
+    private static IEnumerable<Wait> StartManagers()
+    {
+        (string Name, Func<bool> Init)[] managers =
+        [
+            ("ServerSetting", () => ServerSetting.Instance.Init()),
+            ("LocalSetting", () => LocalSetting.Instance.Init()),
+            ("FishResManager", () => FishResManager.Instance.Init()),
+            ("PathManager", () => PathManager.Instance.Init()),
+            ("GlobalEffectMgr", () => GlobalEffectMgr.Instance.Init()),
+            ("GlobalAudioMgr", () => GlobalAudioMgr.Instance.Init()),
+            ("GlobalHallUIMgr", () =>
+            {
+                TutorialManager.Instance.Init();
+                return GlobalHallUIMgr.Instance.Init();
+            }),
+        ];
+        foreach (var (name, init) in managers)
+        {
+            yield return Wait.EndOfFrame;
+            if (Starts(init))
+                continue;
+            SetInitFailed();
+            LogMgr.Log("资源加载失败:" + name);
+        }
+
+        var jobs = StartUpJobs.Instance;
+        while (jobs.IsSound && jobs.Started != jobs.Ended)
+            yield return Wait.EndOfFrame;
+        if (!jobs.IsSound)
+        {
+            NativeInterface.ShowMsgAndExit("res_load_err", 212);
+            yield break;
+        }
+
+        LogicManager.Instance.InitCompletion();
+        LogicManager.Instance.Forward(null);
+        HotFixManager.Instance?.LoadDLL();
+    }
+
+    private static bool Starts(Func<bool> init)
+    {
+        try
+        {
+            return init();
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+            return false;
+        }
+    }
+}

@@ -1,0 +1,285 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.App;
+
+/// <summary>Runs one state of the application at a time and carries out the switch that a state asks for after its frame.</summary>
+public sealed class LogicManager : Singleton<LogicManager>
+{
+    private LogicRuntimeData? m_LogicData;
+    private Routine? m_Loading;
+    private object? m_Params;
+    private int m_Switches;
+    private bool m_IsLeaving;
+
+    public enum Action : byte
+    {
+        ACTION_NONE,
+        ACTION_SHUTDOWN,
+        ACTION_FORWARD,
+        ACTION_BACK,
+        ACTION_TOSCENE,
+    }
+
+    /// <summary>The request that waits for the end of the frame, and for an active state.</summary>
+    public Action LogicAction { get; set; }
+
+    public LogicType ActiveLogicType => m_LogicData?.Type ?? LogicType.LOGIC_MAX;
+
+    public bool IsPlaying => ActiveLogicType == LogicType.LOGIC_SCENE;
+
+    public void GlobalInit() =>
+        ActiveLogic(LogicFlowManager.Instance.GetLogic(ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE), null);
+
+    /// <summary>Asks for the next state; it gets the parameter.</summary>
+    public void Forward(object? obj) => (m_Params, LogicAction) = (obj, Action.ACTION_FORWARD);
+
+    /// <summary>Asks for the state before. What the scene has not read yet is dropped.</summary>
+    public void Back(object? obj)
+    {
+        if (IsPlaying)
+            NetServices.Instance.ClearCmdAndHandler();
+        (m_Params, LogicAction) = (obj, Action.ACTION_BACK);
+    }
+
+    public void Shutdown() => LogicAction = Action.ACTION_SHUTDOWN;
+
+    /// <summary>After a reconnect: out of a room into the lobby, or on in the lobby.</summary>
+    public void SkipToHall()
+    {
+        if (IsPlaying)
+        {
+            NetServices.Instance.CmdHandler = null;
+            Back(null);
+        }
+        else
+        {
+            HallRunTimeInfo.Instance.Login?.ResetHall();
+        }
+    }
+
+    /// <summary>After a reconnect: on in the running room.</summary>
+    public void SkipToScene(object? obj)
+    {
+        if (m_LogicData?.LogicObj is SceneLogic scene)
+            scene.ResetScene(obj, bFirst: false);
+        else
+            LogMgr.Log("SkipToScene，当前不在场景中。");
+    }
+
+    /// <summary>Back to the log-on screen from anywhere. Ignored while a log-off or a return to the update is under way.</summary>
+    public void LogOff()
+    {
+        LogMgr.Log("LogOff");
+        if (m_IsLeaving)
+            return;
+        m_IsLeaving = true;
+        ShutDownAll();
+        ActiveLogic(LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_LOGON), true);
+        Try(() =>
+        {
+            MsgEventHandle.HandleMsg(new tagReturnLogonEvent());
+            SDKMgr.Instance.Logout();
+        });
+    }
+
+    /// <summary>Starts over with the version check, from anywhere. Ignored like a second log-off.</summary>
+    public void ReturnToUpdate()
+    {
+        if (m_IsLeaving)
+            return;
+        m_IsLeaving = true;
+        GlobalAudioMgr.Instance.Shutdown();
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_LOGON, null);
+        ShutDownAll();
+        FishConfig.Instance.FishConfigClear();
+        GlobalUpdate.GlobalInit();
+        ResManager.Instance.GlobalInit();
+        ActiveLogic(LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_UPDATE), true);
+        PlayerRole.Instance.OnUserLogout();
+        GlobalHallUIMgr.Instance.ShutDown();
+        SDKMgr.Instance.Logout();
+    }
+
+    public void Update(float delta)
+    {
+        m_LogicData?.LogicObj.Update(delta);
+        m_LogicData?.LogicUIObj.Update(delta);
+        GlobalUpdate.LateUpdate(delta);
+        if (m_LogicData is not null)
+            CheckAction(m_LogicData.Type);
+    }
+
+    public void OnGUI(float delta) => m_LogicData?.LogicUIObj.OnGUI(delta);
+
+    /// <summary>Ends the loading phase. Each state calls it when it is ready.</summary>
+    public void InitCompletion() => ResManager.Instance.EndLoadRes();
+
+    private static void Try(System.Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+        }
+    }
+
+    private void CheckAction(LogicType active)
+    {
+        var (action, parameter) = (LogicAction, m_Params);
+        (LogicAction, m_Params) = (Action.ACTION_NONE, null);
+        if (action == Action.ACTION_SHUTDOWN)
+            SceneMain.Shutdown();
+
+        var next = action switch
+        {
+            Action.ACTION_FORWARD => LogicFlowManager.Instance.GetForwardLogic(active),
+            Action.ACTION_BACK => LogicFlowManager.Instance.GetBackLogic(active),
+            Action.ACTION_TOSCENE => LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_SCENE),
+            _ => null,
+        };
+        if (next is not null)
+            ActiveLogic(next, parameter);
+        else if (action is Action.ACTION_FORWARD or Action.ACTION_BACK)
+            LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
+    }
+
+    /// <summary>The newest switch wins: a state that still loads is given up, and a request made before it is forgotten.</summary>
+    private void ActiveLogic(LogicRuntimeData next, object? parameter)
+    {
+        (LogicAction, m_Params) = (Action.ACTION_NONE, null);
+        GlobalUpdate.OnLogicChange();
+        m_Switches++;
+        m_Loading?.Stop();
+        m_Loading = null;
+        if (m_LogicData is { } old)
+        {
+            m_LogicData = null;
+            old.LogicUIObj.Shutdown();
+            old.LogicObj.Shutdown();
+            ResManager.Instance.UnloadManagerObjects();
+        }
+
+        if (next.Type != LogicType.LOGIC_UPDATE)
+        {
+            m_Loading = SceneMain.Instance.StartInnerCoroutine(Load(next, parameter));
+            return;
+        }
+        if (Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter)) & Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter)))
+            Activate(next);
+        else
+            Fail(202);
+    }
+
+    /// <summary>A state that throws at its start has failed: the player is told instead of looking at a dead screen.</summary>
+    private static bool Begins(Func<bool> init)
+    {
+        try
+        {
+            return init();
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+            return false;
+        }
+    }
+
+    private IEnumerable<Wait> Load(LogicRuntimeData next, object? parameter)
+    {
+        var (begun, thisSwitch) = (0, m_Switches);
+        try
+        {
+            if (next.Type != LogicType.LOGIC_INIT && !GlobalLoading.Instance.IsShow)
+                GlobalEffectMgr.Instance.ShowLoadingMessage();
+
+            var isLoaded = true;
+            if (next.Type == LogicType.LOGIC_INIT)
+            {
+                ResType[] sets =
+                [
+                    ResType.GlobalRes, ResType.FishRes, ResType.PathRes, ResType.ExtraRes, ResType.LogonRes,
+                    ResType.SceneRes, ResType.TamselRes, ResType.Quorvik, ResType.HotFixRes,
+                ];
+                foreach (var set in sets)
+                {
+                    if (set != ResType.GlobalRes)
+                        yield return Wait.EndOfFrame;
+                    isLoaded &= ResManager.Instance.BeginLoadRes(set, true);
+                }
+                if (isLoaded)
+                    StringTable.Instance.GlobalInit();
+            }
+            else
+            {
+                yield return Wait.EndOfFrame;
+                isLoaded = ResManager.Instance.BeginLoadRes(next.LogicRes, true);
+            }
+            if (!isLoaded)
+            {
+                Fail((ushort)(next.Type == LogicType.LOGIC_INIT ? 200 : 201));
+                yield break;
+            }
+
+            yield return Wait.EndOfFrame;
+            begun = 1;
+            var isReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
+            yield return Wait.EndOfFrame;
+            begun = 2;
+            isReady &= Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
+            if (thisSwitch != m_Switches)
+                yield break;
+            if (!isReady)
+            {
+                Fail(202);
+                InitCompletion();
+                yield break;
+            }
+            Activate(next);
+            begun = 0;
+        }
+        finally
+        {
+            if (begun > 1)
+                next.LogicUIObj.Shutdown();
+            if (begun > 0)
+                next.LogicObj.Shutdown();
+        }
+    }
+
+    private void Activate(LogicRuntimeData next)
+    {
+        m_LogicData = next;
+        m_IsLeaving = false;
+        if (next.Type == LogicType.LOGIC_UPDATE)
+            InitCompletion();
+    }
+
+    private void Fail(ushort code)
+    {
+        m_IsLeaving = false;
+        NativeInterface.ShowMsgAndExit("res_load_err", code);
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+    }
+
+    /// <summary>Undoes what the player's log-on built.</summary>
+    private static void ShutDownAll()
+    {
+        GlobalHallUIMgr.Instance.ForgetLogOn();
+        WndManager.Instance.Clear();
+        Try(() =>
+        {
+            NetServices.Instance.ClearCmdAndHandler();
+            NetServices.Instance.Disconnect();
+        });
+    }
+}

@@ -1,0 +1,6 @@
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Client.App;
+
+/// <summary>What makes up one state: its resource set and how its two objects are made.</summary>
+public sealed record LogicMapping(ResType LogicResType, Func<ILogic> LogicInterface, Func<ILogicUI> LogicUIInterface);

@@ -1,0 +1,242 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.App;
+
+/// <summary>The root of the client: it starts every service in its order, and all that runs later runs because it calls it, once a frame.</summary>
+public sealed class SceneMain : Behaviour
+{
+    /// <summary>A longer gap between two frames means that the fish table must be asked for anew.</summary>
+    private const float StallSeconds = 5;
+
+    private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
+
+    private uint m_FrameTick;
+    private DateTime m_LastTick;
+    private DateTime m_LastGameTime;
+    private GameKind m_LastGame = GameKind.End;
+    private bool m_Pause;
+    private bool m_Focus = true;
+    private bool m_IsFirst = true;
+
+    public SceneMain() => RunningClient.Current.Put(this);
+
+    public static SceneMain Instance => RunningClient.Current.Get<SceneMain>();
+
+    /// <summary>Whether the player is an old one of this server. Expected by others; nothing sets it.</summary>
+    public bool IsUserOldServer { get; set; }
+
+    /// <summary>Seconds since the previous frame.</summary>
+    public float m_Delta { get; private set; }
+
+    public FrameRate FrameRate { get; } = new();
+
+    private static DateTime Now => RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
+
+    /// <summary>Ends the program.</summary>
+    public static void Shutdown() => RunningClient.Current.Host.Quit();
+
+    /// <summary>Starts over in another language.</summary>
+    public void Restart()
+    {
+        StringTable.Instance.GlobalInit();
+        LogicManager.Instance.ReturnToUpdate();
+    }
+
+    /// <summary>Runs a routine that lives as long as the client. What belongs to a state or a window is run for that owner instead.</summary>
+    public Routine StartInnerCoroutine(IEnumerable<Wait> routine) => Node.Stage!.Schedule.Run(Node, routine);
+
+    /// <summary>The answer of the platform's own message box.</summary>
+    public void OnHandleMsg() => BlockLogic.Instance.HandleMsg();
+
+    protected override void Start()
+    {
+        Node.Stage!.Failed += fault => ReportException.Instance.AddException(fault.ToString());
+        GlobalInit();
+        m_FrameTick = Utility.GetTickCount();
+        m_LastTick = Now;
+    }
+
+    protected override void Update(float seconds)
+    {
+        try
+        {
+            CehckEscape();
+            KeepTime();
+            if (!BlockLogic.Instance.Update(m_Delta))
+                return;
+            LogicManager.Instance.Update(m_Delta);
+            if (ServerSetting.Instance.IS_TEST)
+                WndManager.Instance.Check();
+            FrameRate.Count(m_Delta);
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+        }
+    }
+
+    protected override void LateUpdate(float seconds) => LogicManager.Instance.OnGUI(m_Delta);
+
+    /// <summary>The machine slept and is awake again.</summary>
+    public void OnSlept(TimeSpan slept)
+    {
+        OnApplicationPause(true);
+        m_LastGameTime -= slept;
+        OnApplicationPause(false);
+    }
+
+    /// <summary>The program is put away or comes back. The first notice of a run is that of its start.</summary>
+    public void OnApplicationPause(bool paused)
+    {
+        SDKFacebook.Instance.OnApplicationPause(paused);
+        PushManager.Instance.OnApplicationPause(paused);
+        if (paused)
+            LeaveBankerSeats();
+        else if (!Resume())
+            return;
+
+        if (m_Focus)
+            m_Pause = !m_Pause;
+    }
+
+    /// <summary>The two flags turn with each notice instead of following it.</summary>
+    public void OnApplicationFocus()
+    {
+        if (!m_Pause)
+            return;
+        m_Focus = !m_Focus;
+        GlobalHallUIMgr.Instance.CloserShopLoading();
+    }
+
+    private void GlobalInit()
+    {
+        RunningClient.Current.Host.Device.KeepAwake(true);
+        try
+        {
+            StartServices();
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+            StartFailed();
+        }
+    }
+
+    /// <summary>The order matters: later services ask earlier ones. Two of them start twice, since what they read may have changed on the way.</summary>
+    private void StartServices()
+    {
+        Utility.GlobalInit();
+        RuntimeInfo.Instance.GlobalInit();
+        SDKMgr.Instance.GlobalPreInit();
+        Resolution.Instance.GlobalInit();
+        SceneObjMgr.Instance.GlobalInit();
+        ResManager.Instance.GlobalInit();
+        StartInnerCoroutine(TCPClient.EnumBestProxyServer());
+        MainTainNotice.Instance.GlobalInit();
+        PushManager.Instance.GlobalInit();
+        StringTable.Instance.GlobalInit();
+        ReportException.Instance.GlobalInit();
+        SDKMgr.Instance.GlobalInit();
+        ServerSetting.Instance.GlobalInit();
+        GlobalUpdate.GlobalInit();
+        NetCmdMapping.GlobalInit();
+        LogicManager.Instance.GlobalInit();
+        Node.Stage!.Touches.Pressed += OnPress;
+        Utility.GlobalInit();
+        StringTable.Instance.GlobalInit();
+        _ = HotFixManager.Instance;
+    }
+
+    /// <summary>What is left of the start-up must still tell the player; where not even that works, the program ends.</summary>
+    private static void StartFailed()
+    {
+        try
+        {
+            GlobalEffectMgr.Instance.GlobalInit();
+            NativeInterface.ShowMsgAndExit("start_error", 0);
+        }
+        catch (Exception fault)
+        {
+            LogMgr.Log("The start failed and cannot be shown: " + fault.Message);
+            Shutdown();
+        }
+    }
+
+    private void CehckEscape()
+    {
+        if (!Node.Stage!.Touches.WentDown(Key.Escape))
+            return;
+        if (LogicManager.Instance.IsPlaying)
+            SDKMgr.Instance.ExitCallback(true);
+        else
+            SDKMgr.Instance.Exit();
+    }
+
+    private void KeepTime()
+    {
+        var now = Now;
+        var gap = now - m_LastTick;
+        m_LastTick = now;
+        var tick = Utility.GetTickCount();
+        m_Delta = Utility.TickToFloat(unchecked(tick - m_FrameTick));
+        m_FrameTick = tick;
+        if ((gap.TotalSeconds > StallSeconds || m_Delta >= StallSeconds) && LogicManager.Instance.IsPlaying)
+            SceneRuntime.RefreshScene();
+    }
+
+    private void LeaveBankerSeats()
+    {
+        m_LastGameTime = Now;
+        var windows = GlobalHallUIMgr.Instance;
+        if (windows.GetCarLogicMgr)
+        {
+            windows.Car_OnBtnHomeToCancelBanker();
+            m_LastGame = GameKind.GameKind_Vantrel;
+        }
+        if (windows.IsBrollaRunning)
+        {
+            windows.Brolla_HomeToCancelBanker();
+            m_LastGame = GameKind.GameKind_Sumbalo;
+        }
+        if (windows.GetWendrelMgr)
+        {
+            windows.Wendrel_HomeToCancelBanker();
+            m_LastGame = GameKind.GameKind_Wendrel;
+        }
+    }
+
+    /// <summary>False when the notice needs nothing more: the first of a run, and a return to the update.</summary>
+    private bool Resume()
+    {
+        if (m_IsFirst)
+        {
+            m_IsFirst = false;
+            return false;
+        }
+        var away = Now - m_LastGameTime;
+        if (away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE)
+        {
+            LogicManager.Instance.ReturnToUpdate();
+            return false;
+        }
+        if (away > m_AwayFromTable && m_LastGame != GameKind.End)
+        {
+            GlobalHallUIMgr.Instance.ShowReconnectOrLogonWnd();
+            m_LastGame = GameKind.End;
+        }
+        PlayerRole.Instance.RoleInfo.SendOrderPaid();
+        LogMgr.Log("Back again: the server looks for paid orders.");
+        return true;
+    }
+
+    private void OnPress(Node? node, bool pressed) => SceneRuntime.ms_HandleClickEvent = pressed && node is not null;
+}

@@ -1,0 +1,8 @@
+namespace Dorvane.Client.App;
+
+public enum ShowFlagType : byte
+{
+    SHOW_NONE,
+    SHOW_VERSION,
+    SHOW_PING,
+}

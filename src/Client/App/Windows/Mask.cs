@@ -1,0 +1,20 @@
+using Dorvane.Engine.Layout;
+
+namespace Dorvane.Client.App;
+
+/// <summary>Darkens everything below a depth and takes its touches.</summary>
+[Layout("ExtraRes/UI/Predab/", "MaskTextTure")]
+public sealed class Mask : BaseWnd
+{
+    protected override PanleLayer Layer => PanleLayer.None;
+
+    public void Show(bool isShown, int depth)
+    {
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        if (m_BaseWndObject is not { Pane: { } pane } mask)
+            return;
+        mask.Shown = isShown;
+        pane.Depth = depth;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Dorvane.Client.App;
+
+public enum OpenUIStyle
+{
+    None,
+    ScaleFade,
+}
+
+public enum CloseUIStyle
+{
+    None,
+    ScaleFade,
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Client.Config;
+
+/// <summary>Every text that the player sees, by key, in his language.</summary>
+public sealed class StringTable : Singleton<StringTable>
+{
+    /// <summary>The language of players whose own has no table.</summary>
+    public const string DefaultLanguage = "ChineseSimplified";
+
+    private const string Choice = "customlanguage";
+
+    private Dictionary<string, StringTableOnce> m_StringList = [];
+
+    /// <summary>The language that the player picked and has yet to confirm.</summary>
+    public string LanguageSwitchNext { get; set; } = "";
+
+    /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
+    public bool GlobalInit()
+    {
+        var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
+        if (asset is null)
+            return false;
+        try
+        {
+            m_StringList = Read(asset.Text);
+            return true;
+        }
+        catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
+        {
+            LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Empty where the key is unknown.</summary>
+    public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
+
+    /// <summary>With line breaks, and the arguments in their places.</summary>
+    public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
+
+    /// <summary>How many seconds a tip with this text stays; 0 means that it is not shown.</summary>
+    public byte GetStringShowTime(string name, out string info)
+    {
+        var once = m_StringList.GetValueOrDefault(name);
+        info = once.ShowInfo ?? "";
+        return once.ShowTime;
+    }
+
+    public bool HasStringTable(string language) => Find(language) is not null;
+
+    /// <summary>The player's choice, else the device's language.</summary>
+    public string GetLanguage()
+    {
+        var host = RunningClient.Current.Host;
+        return host.Preferences.Get(Choice) ?? host.Device.Language;
+    }
+
+    public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
+
+    /// <summary>A text with a stray brace or too few arguments is shown as it is: better raw than none.</summary>
+    public static string Format(string text, params ReadOnlySpan<object?> args)
+    {
+        text = text.Replace("\\n", "\n", StringComparison.Ordinal);
+        try
+        {
+            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+
+    private static TextAsset? Find(string language) =>
+        ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
+
+    private static Dictionary<string, StringTableOnce> Read(string xml)
+    {
+        var table = new Dictionary<string, StringTableOnce>();
+        foreach (var entry in XDocument.Parse(xml).Root!.Elements())
+        {
+            var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
+            table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+        }
+        return table;
+    }
+}

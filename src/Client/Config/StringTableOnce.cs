@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public readonly record struct StringTableOnce(string ShowInfo, byte ShowTime);

@@ -1,0 +1,43 @@
+#pragma warning disable
+// Stand-ins for classes that are being written right now: whoever brings the real one deletes its line here.
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Net
+{
+    public class NetServices : Singleton<NetServices> { public object? CmdHandler; public void GlobalInit() { } public void Update(float d) { } public void ClearCmdAndHandler() { } public void Disconnect() { } }
+    public class FTPClient : Singleton<FTPClient> { public void GlobalInit() { } public void Update(float d) { } }
+    public class TCPClient { public static IEnumerable<Wait> EnumBestProxyServer() { yield break; } }
+}
+
+namespace Dorvane.Client.Config
+{
+    public class FishConfig : Singleton<FishConfig>
+    {
+        public FishUpdate m_FishUpdate = new();
+        public ItemInfo m_ItemInfo = new();
+        public void FishConfigClear() { }
+        public tagRewardOnce? GetRewardOnceByID(ushort id) => null;
+        public class FishUpdate { public uint ReUpdateTime = 800; }
+        public class ItemInfo { public Dictionary<uint, Item> m_ItemMap = []; }
+        public class Item { public string ItemIcon = ""; }
+    }
+    public class tagRewardOnce { public List<tagItemOnce> RewardItemVec = []; }
+    public class tagItemOnce { public uint ItemID, LastMin; }
+    public class ServerSetting : Singleton<ServerSetting> { public bool IS_TEST; public void GlobalInit() { } public bool Init() => true; }
+    public class LocalSetting : Singleton<LocalSetting> { public bool Init() => true; }
+    public class LauncherSetting { public static ushort ItemOf(byte b) => 0; }
+    public class ExtraSetting : Singleton<ExtraSetting> { public uint Rate(int i) => 0; public uint UnlockCost(int i) => 0; }
+    public class FinishedText { public static (string Name, string Icon)? Find(uint a, uint b) => null; }
+}
+
+namespace Dorvane.Client.App
+{
+    public static partial class Utility { public static void GlobalInit() { } }
+    public class ConstValue { public const int MAX_LAUNCHER_NUM = 5; }
+    public class RuntimeInfo : Singleton<RuntimeInfo> { public void GlobalInit() { } }
+    public class Resolution : Singleton<Resolution> { public void GlobalInit() { } }
+    public class ReportException : Singleton<ReportException> { public void GlobalInit() { } public void AddException(string s) => LogMgr.Log(s); }
+    public class BlockLogic : Singleton<BlockLogic> { public void AddBlock(string m, ushort c, bool a, bool b, bool u) { } public bool Update(float d) => true; public void HandleMsg() => SceneMain.Shutdown(); }
+}

@@ -1,0 +1,6 @@
+namespace Dorvane.Client.Player;
+
+public sealed class RoleMe
+{
+    public uint GetCurrency() => 0;
+}

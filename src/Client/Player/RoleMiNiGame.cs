@@ -1,0 +1,19 @@
+namespace Dorvane.Client.Player;
+
+/// <summary>The tables of the sub-games.</summary>
+public sealed class RoleMiNiGame
+{
+    public void OnLeaveBrollaTable()
+    {
+    }
+
+    public void OnLeaveDialTable()
+    {
+    }
+
+    public void OnLeaveCarTable()
+    {
+    }
+
+    public bool OnRoleGetWriteBankerFirstSeat() => false;
+}

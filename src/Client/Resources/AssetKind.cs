@@ -1,0 +1,38 @@
+using Dorvane.Client.App;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
+
+namespace Dorvane.Client.Resources;
+
+/// <summary>How the files of one kind of asset end, how they are read, and whether one copy serves everybody.</summary>
+internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> Read, bool IsKept = true)
+{
+    private static readonly Dictionary<Type, AssetKind> m_All = new()
+    {
+        [typeof(TextAsset)] = new([".bytes", ".xml", ".txt"], (path, file) => new TextAsset(Path.GetFileNameWithoutExtension(path), Bytes(file)), IsKept: false),
+        [typeof(Node)] = new([".xml"], ReadLayout),
+        [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.From(path, Bytes(file), default) ?? throw Broken(path)),
+        [typeof(IClip)] = new([".ogg"], (path, file) => RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path)),
+    };
+
+    public static AssetKind Of(Type type) => m_All[type];
+
+    /// <summary>A window is called like its file.</summary>
+    private static Node ReadLayout(string path, Stream file)
+    {
+        var window = ResManager.Instance.Layouts.Read(file, path);
+        window.Name = Path.GetFileNameWithoutExtension(path);
+        return window;
+    }
+
+    private static InvalidDataException Broken(string path) => new(path + " cannot be read.");
+
+    private static byte[] Bytes(Stream file)
+    {
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using Dorvane.Desktop.Window;
+using Dorvane.Engine.Hosting;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop;
+
+public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, IPreferences preferences) : IDevice
+{
+    private const string IdKey = "installation";
+
+    public string Id
+    {
+        get
+        {
+            if (preferences.Get(IdKey) is not { } id)
+                preferences.Set(IdKey, id = Guid.NewGuid().ToString("N"));
+            return id;
+        }
+    }
+
+    public string Language { get; } = SystemLanguage();
+
+    public string DataFolder => dataFolder;
+
+    public (int Width, int Height) Screen => (window.Width, window.Height);
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>The address goes to the system as an address, never through a shell.</summary>
+    public bool Browse(string address) => WebAddress.TryRead(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
+
+    public Task<string?> ChoosePicture() => PictureDialog.Show(window);
+
+    public void KeepAwake(bool awake)
+    {
+        if (awake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
+    private static string SystemLanguage()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        if (locales is null)
+            return "";
+        try
+        {
+            var code = count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
+            return code switch
+            {
+                null or "" or "C" => "",
+                "zh" => "ChineseSimplified",
+                "en" => "English",
+                _ => code.ToUpper(CultureInfo.InvariantCulture),
+            };
+        }
+        finally
+        {
+            SDL_free(locales);
+        }
+    }
+}

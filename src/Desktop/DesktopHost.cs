@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using Dorvane.Desktop.Sound;
+using Dorvane.Desktop.Window;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Desktop;
+
+/// <summary>The real things: this machine's clock, files, sound and network.</summary>
+public sealed class DesktopHost : IHost, IDisposable
+{
+    private readonly HttpWeb m_Web = new();
+    private readonly SdlSound m_Sound;
+    private readonly Journal m_Journal;
+
+    public DesktopHost(GameWindow window, string dataFolder, string? assetFolder)
+    {
+        Directory.CreateDirectory(dataFolder);
+        m_Journal = new(Path.Combine(dataFolder, "log.txt"));
+        m_Sound = new(Log);
+        Assets = new FolderAssets(assetFolder);
+        Preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"));
+        Device = new DesktopDevice(window, dataFolder, Preferences);
+        Typing = window.Typing;
+    }
+
+    public TimeProvider Clock => TimeProvider.System;
+
+    public IAssets Assets { get; }
+
+    public ISound Sound => m_Sound;
+
+    public IWeb Web => m_Web;
+
+    public IPreferences Preferences { get; }
+
+    public IDevice Device { get; }
+
+    public ITyping Typing { get; }
+
+    public bool HasQuit { get; private set; }
+
+    public void Log(string line) => m_Journal.Write(line);
+
+    public void Quit() => HasQuit = true;
+
+    public void Update() => m_Sound.Update();
+
+    public void Dispose()
+    {
+        m_Sound.Dispose();
+        m_Web.Dispose();
+        m_Journal.Dispose();
+    }
+}

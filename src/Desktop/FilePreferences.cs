@@ -1,0 +1,37 @@
+using System.Text.Json;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Desktop;
+
+/// <summary>Small choices in one readable file. A broken file starts anew.</summary>
+public sealed class FilePreferences : IPreferences
+{
+    private readonly string m_File;
+    private readonly SortedDictionary<string, string> m_Values = [];
+
+    public FilePreferences(string file)
+    {
+        m_File = file;
+        try
+        {
+            if (File.Exists(file))
+                m_Values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllText(file)) ?? [];
+        }
+        catch (JsonException)
+        {
+        }
+    }
+
+    public string? Get(string key) => m_Values.GetValueOrDefault(key);
+
+    public void Set(string key, string? value)
+    {
+        if (value is null)
+            m_Values.Remove(key);
+        else
+            m_Values[key] = value;
+        var fresh = m_File + ".new";
+        File.WriteAllText(fresh, JsonSerializer.Serialize(m_Values));
+        File.Move(fresh, m_File, overwrite: true);
+    }
+}

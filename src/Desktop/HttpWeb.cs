@@ -1,0 +1,36 @@
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Desktop;
+
+public sealed class HttpWeb : IWeb, IDisposable
+{
+    private const int LargestReply = 16 * 1024 * 1024;
+
+    private readonly HttpClient m_Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
+
+    public Task<WebReply> Get(Uri address, TimeSpan patience) => Ask(stop => m_Client.GetAsync(address, stop), patience);
+
+    public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
+        Ask(stop => m_Client.PostAsync(address, new FormUrlEncodedContent(form), stop), patience);
+
+    public void Dispose() => m_Client.Dispose();
+
+    private static async Task<WebReply> Ask(Func<CancellationToken, Task<HttpResponseMessage>> ask, TimeSpan patience)
+    {
+        using var stop = new CancellationTokenSource(patience);
+        try
+        {
+            using var reply = await ask(stop.Token).ConfigureAwait(false);
+            var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
+            return new(body, reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
+        }
+        catch (Exception fault) when (fault is HttpRequestException or IOException or InvalidOperationException)
+        {
+            return WebReply.Failed(fault.Message);
+        }
+        catch (OperationCanceledException)
+        {
+            return WebReply.Failed("no answer in time");
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Dorvane.Desktop;
+
+/// <summary>Notices that the machine slept, by a clock that goes on meanwhile and that nobody can set.</summary>
+internal sealed partial class SleepWatch
+{
+    private static readonly TimeSpan m_Longest = TimeSpan.FromSeconds(10);
+
+    private TimeSpan m_Last = Now();
+
+    /// <summary>Asked every frame. How long it slept since the last; null when it did not.</summary>
+    public TimeSpan? Slept()
+    {
+        var now = Now();
+        var gap = now - m_Last;
+        m_Last = now;
+        return gap > m_Longest ? gap : null;
+    }
+
+    private static TimeSpan Now()
+    {
+        // Elsewhere the steady clock itself goes on.
+        var clock = OperatingSystem.IsLinux() ? 7 : OperatingSystem.IsMacOS() ? 6 : -1;
+        return clock >= 0 && ReadClock(clock, out var time) == 0
+            ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
+            : Stopwatch.GetElapsedTime(0);
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int ReadClock(int clock, out UnixTime time);
+
+    private struct UnixTime
+    {
+        public nint Seconds;
+        public nint Nanoseconds;
+    }
+}

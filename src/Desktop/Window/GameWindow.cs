@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Desktop.Drawing;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Input;
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop.Window;
+
+/// <summary>The window of the desktop with its GL context. What the player does in it comes out in window units and in its order.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private readonly SDL_Window* m_Window;
+    private readonly SDL_GLContextState* m_Context;
+    private readonly FramePace m_Pace = new();
+
+    /// <summary>Sizes are in the desktop's units.</summary>
+    public GameWindow(string title, int width, int height)
+    {
+        // We draw unfinished text, the input method its candidates.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new MissingException($"There is no display to open a window on ({SDL_GetError()}).");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        m_Window = SDL_CreateWindow(title, width, height, flags);
+        m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
+        if (m_Context is null)
+        {
+            var reason = SDL_GetError();
+            SDL_Quit();
+            throw new MissingException($"OpenGL 3.3 is missing ({reason}). A newer graphics driver may bring it.");
+        }
+        SDL_SetWindowMinimumSize(m_Window, 480, 270);
+        SDL_GL_SetSwapInterval(1);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Measure();
+        Typing = new WindowTyping(this);
+    }
+
+    /// <summary>The window got or lost the keyboard.</summary>
+    public event Action? FocusChanged;
+
+    public GL Gl { get; }
+
+    public ITyping Typing { get; }
+
+    /// <summary>In real pixels.</summary>
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public bool IsClosed { get; private set; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    public bool IsMinimised { get; private set; }
+
+    private Letterbox Letterbox => new(Width, Height);
+
+    internal SDL_Window* Handle => m_Window;
+
+    /// <summary>What an X screen calls the window.</summary>
+    internal string SystemNumber =>
+        SDL_GetNumberProperty(SDL_GetWindowProperties(m_Window), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Real pixels per unit of the desktop.</summary>
+    internal float Density => SDL_GetWindowPixelDensity(m_Window);
+
+    /// <summary>A message of the system's own, where there may be no window to draw one in.</summary>
+    public static void Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
+    /// <summary>Hands over what happened since the last frame. A click may be pressed and released within one.</summary>
+    public void Poll(Touches touches)
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    IsClosed = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    Measure();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    IsMinimised = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    FocusChanged?.Invoke();
+                    break;
+                default:
+                    if (Read(e) is { } input)
+                        touches.Take(input);
+                    break;
+            }
+    }
+
+    public void Resize(int width, int height) => SDL_SetWindowSize(m_Window, width, height);
+
+    /// <summary>Where a place of the window lies on the whole screen, in the desktop's units.</summary>
+    public Vector2 ToScreen(Vector2 units)
+    {
+        int x, y;
+        SDL_GetWindowPosition(m_Window, &x, &y);
+        return new Vector2(x, y) + Letterbox.ToPixels(units) / Density;
+    }
+
+    /// <summary>What has been drawn and not shown yet.</summary>
+    public SKBitmap Read() => Screenshot.Read(Gl, Width, Height);
+
+    /// <summary>Shows what was drawn and waits for the next frame: fewer a second without the focus.</summary>
+    public void Show()
+    {
+        if (!IsMinimised)
+            SDL_GL_SwapWindow(m_Window);
+        m_Pace.Wait(IsMinimised ? 20 : HasFocus ? 60 : 30);
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(m_Context);
+        SDL_DestroyWindow(m_Window);
+        SDL_Quit();
+    }
+
+    private void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(m_Window, &width, &height);
+        (Width, Height) = (width, height);
+    }
+
+    private InputEvent? Read(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                return new(e.button.down ? InputKind.Press : InputKind.Release, Units(e.button.x, e.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+                return new(InputKind.Move, Units(e.motion.x, e.motion.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                return new(InputKind.Wheel, new(e.wheel.x, e.wheel.y));
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.Read(e.key.key) is var key and not Key.None:
+                var held = e.key.mod;
+                return new(InputKind.Key, Key: key, Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0, Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                return new(InputKind.Text, Text: e.text.GetText() ?? "");
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                return new(InputKind.Compose, Text: e.edit.GetText() ?? "");
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>The mouse comes in units of the desktop.</summary>
+    private Vector2 Units(float x, float y) => Letterbox.ToUnits(new Vector2(x, y) * Density);
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Text;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Headless;
+
+/// <summary>Remembers what was drawn, in window units, instead of drawing it.</summary>
+public sealed class RecordingCanvas(float scale = 1) : ICanvas
+{
+    private readonly Stack<Box> m_Clips = [];
+    private readonly Stack<float> m_Alphas = [];
+    private Matrix3x2 m_Space = Matrix3x2.Identity;
+
+    /// <param name="Box">As far as its clips let it be seen.</param>
+    public readonly record struct Piece(string Name, Box Box, Colour Colour, Ink Ink, float Alpha);
+
+    public float Scale => scale;
+
+    /// <summary>From the lowest to the topmost.</summary>
+    public List<Piece> Pieces { get; } = [];
+
+    /// <summary>All letters, in the order in which they were drawn.</summary>
+    public string Letters => Pieces.Where(piece => piece.Ink.HasFlag(Ink.Letter)).Aggregate(new StringBuilder(), (text, piece) => text.Append(piece.Name)).ToString();
+
+    public void Place(in Matrix3x2 space) => m_Space = space;
+
+    public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default) =>
+        Add(picture, box.Through(m_Space), top, ink);
+
+    public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
+    {
+        Vector2 low = new(float.PositiveInfinity), high = -low;
+        foreach (ref readonly var corner in corners)
+        {
+            var at = Vector2.Transform(corner.At, m_Space);
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+        }
+        Add(picture, new(low.X, low.Y, high.X, high.Y), colour, ink);
+    }
+
+    public void PushClip(in Box box) => m_Clips.Push(m_Clips.TryPeek(out var clip) ? clip.Within(box) : box);
+
+    public void PopClip() => m_Clips.Pop();
+
+    public void PushAlpha(float alpha) => m_Alphas.Push((m_Alphas.TryPeek(out var before) ? before : 1) * alpha);
+
+    public void PopAlpha() => m_Alphas.Pop();
+
+    private void Add(Picture picture, Box box, Colour colour, Ink ink)
+    {
+        if (m_Clips.TryPeek(out var clip))
+            box = box.Within(clip);
+        if (box is { Width: > 0, Height: > 0 })
+            Pieces.Add(new(picture.Name, box, colour, ink, m_Alphas.TryPeek(out var alpha) ? alpha : 1));
+    }
+}

@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Text;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Engine.Layout;
+
+/// <summary>The kinds of elements that everything else is made of, and the attributes they read.</summary>
+internal sealed class Kinds(Gallery gallery, Func<string, string> words)
+{
+    private const string Key = "key:";
+
+    /// <summary>Puts on a node what its element says. Its size comes later.</summary>
+    public void Furnish(Node node, Tag tag)
+    {
+        AddLayers(node, tag);
+        if (tag.Ask("tween") is { } tween)
+            node.Add(MakeTween(tag, tween));
+        if (tag.Ask("sprite") is { Length: > 0 } sprite)
+            node.Add(new Sprite
+            {
+                Name = sprite,
+                Way = tag.Choice<SpriteWay>("way"),
+                Fill = tag.Number("fill", 1),
+                FillFrom = tag.Choice<FillFrom>("from"),
+                IsGrey = tag.Flag("grey"),
+                IsLight = tag.Flag("light"),
+                Colour = tag.Colour("tint") ?? Colour.White,
+            });
+
+        switch (tag.Kind)
+        {
+            case "node" or "sprite":
+                break;
+            case "touch":
+                node.Add(new TouchArea());
+                break;
+            case "label":
+                node.Add(MakeLabel(tag));
+                break;
+            case "photo":
+                node.Add(new Photo { Radius = tag.Number("radius") });
+                break;
+            case "button":
+                Furnish(node.Add(new PushButton()), tag);
+                break;
+            case "tick":
+                var isOn = tag.Flag("on");
+                var tick = node.Add(new Tick());
+                Furnish(tick, tag);
+                tick.IsTicked = isOn;
+                break;
+            case "choice":
+                node.Add(new Choice());
+                break;
+            case "gauge":
+                node.Add(new Gauge { Look = tag.Ask("bar") ?? "gauge-green", Knob = tag.Ask("knob") ?? "", Value = tag.Number("value") });
+                if (tag.Flag("slides"))
+                    node.Add(new Slider());
+                break;
+            case "field":
+                node.Add(new FieldText());
+                node.Add(new TextField { Kind = tag.Choice<FieldKind>("kind"), Limit = (int)tag.Number("limit"), Hint = Words(tag.Ask("hint") ?? "")() });
+                break;
+            case "grid":
+                if (node.Get<Widget>() is null)
+                    node.Add(new Sprite());
+                node.Need<Widget>().Pivot = new(0, 1);
+                node.Add(new Grid { Cell = tag.Pair("cell", 'x') ?? default, Columns = (int)tag.Number("columns", 1), Gap = tag.Pair("space", 'x', loneIsBoth: true) ?? new(8) });
+                break;
+            case "scroll":
+                node.Add(new ScrollArea { IsAcross = tag.Flag("across") });
+                break;
+            case "bar":
+                node.Add(new ScrollBar());
+                node.Add(new Slider());
+                break;
+            default:
+                throw tag.Fault($"there is no kind {tag.Kind}");
+        }
+    }
+
+    /// <summary>The size of a text's line or of a picture, for elements that say none; 0 where there is no such size.</summary>
+    public Vector2 OwnSize(Node node)
+    {
+        if (node.Get<Label>() is { } label && node.Get<Sprite>() is null)
+            return new(0, label.Wraps ? 0 : MathF.Ceiling(label.Style.Size * label.Style.LineHeight));
+        if (node.Get<Sprite>() is not { Name.Length: > 0 } sprite || !gallery.Has(sprite.Name))
+            return default;
+        var picture = gallery.Find(sprite.Name);
+        return picture.Border == default ? picture.Size : default;
+    }
+
+    private static void AddLayers(Node node, Tag tag)
+    {
+        var (depth, clips) = (tag.Ask("depth"), tag.Flag("clip"));
+        if (depth is not null || clips)
+            node.Add(new Pane { Depth = (int)tag.Number("depth"), Clip = clips ? default(Box) : null });
+        var veil = tag.Choice<Veil>("veil");
+        if (veil == Veil.Dark)
+            node.Add(new Curtain());
+        if (veil != Veil.None)
+            node.Add(new TouchArea { Box = Curtain.Everywhere });
+    }
+
+    /// <summary>Such as "scale 0.5 1 0.3" or "place -60,0 60,0 0.2": kind, from, to, seconds.</summary>
+    private static Tween MakeTween(Tag tag, string text)
+    {
+        Vector3 Point(string part)
+        {
+            var numbers = part.Split(',').Select(number => float.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong()).ToList();
+            return numbers.Count == 1 ? new(numbers[0]) : new(numbers[0], numbers[1], 0);
+        }
+        LayoutFault Wrong() => tag.Fault($"tween is a kind (place, scale or alpha), from, to and seconds, not \"{text}\"");
+        return text.Split(' ') is [var name, var from, var to, var seconds] && Enum.TryParse<MotionKind>(name, ignoreCase: true, out var kind)
+            ? new(kind, Point(from), Point(to)) { Seconds = Point(seconds).X }
+            : throw Wrong();
+    }
+
+    private static void Furnish(PushButton button, Tag tag)
+    {
+        button.CoolDownSeconds = tag.Number("cool");
+        button.Sound = tag.Ask("sound") ?? "";
+        button.IsEnabled = !tag.Flag("off");
+    }
+
+    private Label MakeLabel(Tag tag)
+    {
+        var name = tag.Ask("style") ?? "plain";
+        var style = TextStyles.Find(name) ?? throw tag.Fault($"there is no text style {name}, only {string.Join(", ", TextStyles.Names)}");
+        var text = tag.Ask("text") ?? "";
+        var source = Words(text);
+        return new()
+        {
+            Style = style with { Size = tag.Number("letters", style.Size) },
+            Text = source(),
+            Source = IsKey(text) ? source : null,
+            Colour = tag.Colour("colour") ?? Colour.White,
+            Align = Corners.Ask(tag, "align") ?? new(0.5f),
+            Wraps = tag.Flag("wraps"),
+            TooLong = tag.Choice<TooLong>("long"),
+            IsRaw = tag.Flag("raw"),
+        };
+    }
+
+    /// <summary>"key:Buy" is the text of a key, in the language of the moment.</summary>
+    private Func<string> Words(string text)
+    {
+        const string lineBreak = "\\n";
+        if (IsKey(text))
+            return () => words(text[Key.Length..]).Replace(lineBreak, "\n");
+        var plain = text.Replace(lineBreak, "\n");
+        return () => plain;
+    }
+
+    private static bool IsKey(string text) => text.StartsWith(Key, StringComparison.Ordinal);
+
+    /// <summary>What keeps touches from all that lies behind a window.</summary>
+    private enum Veil
+    {
+        None,
+        Clear,
+        Dark,
+    }
+}

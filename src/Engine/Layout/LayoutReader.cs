@@ -1,0 +1,99 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Engine.Layout;
+
+/// <summary>Reads layout files into templates: copy one under a stage's windows, and it lives.</summary>
+public sealed class LayoutReader
+{
+    private readonly Stage m_Stage;
+    private readonly Kinds m_Kinds;
+    private readonly SharedParts m_Parts;
+    private readonly Dictionary<string, Func<string, Component>> m_Components = [];
+    private readonly ConditionalWeakTable<Node, Tag> m_Origins = [];
+
+    public LayoutReader(Stage stage)
+    {
+        m_Stage = stage;
+        m_Kinds = new(stage.Gallery, key => Words(key));
+        m_Parts = new(Assets);
+    }
+
+    /// <summary>The text of a key, in the language of the moment.</summary>
+    public Func<string, string> Words { get; set; } = key => key;
+
+    private IAssets Assets => m_Stage.Host.Assets;
+
+    /// <summary>Lets elements carry a component: its attribute's value goes to the maker.</summary>
+    public void Register(string attribute, Func<string, Component> make) => m_Components[attribute] = make;
+
+    /// <summary>A built-in layout, such as "InnerRes/UI/Progress_bar"; null where there is none.</summary>
+    public Node? Open(string path)
+    {
+        using var file = Assets.Open(path + ".xml");
+        return file is null ? null : Read(file, path + ".xml");
+    }
+
+    /// <param name="file">Its name, for messages.</param>
+    public Node Read(Stream xml, string file)
+    {
+        var roots = m_Parts.Unfold(Tag.Read(xml, file)).ToList();
+        var draft = Build(roots[0], null);
+        Arrangement.Measure(draft);
+        Arrangement.Put(draft, draft.Least);
+        return draft.Node;
+    }
+
+    /// <summary>The file and line that a node of a template, or the nearest one around it, came from.</summary>
+    internal string OriginOf(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+            if (m_Origins.TryGetValue(node, out var tag))
+                return $"{tag.File}({tag.Line})";
+        return "?";
+    }
+
+    private Draft Build(Tag tag, Node? parent)
+    {
+        if (tag.Ask("n") is { } number && number != $"{parent?.Children.Count ?? 0}")
+            throw tag.Fault($"this is child {parent?.Children.Count ?? 0}, not {number}");
+
+        var node = new Node(tag.Ask("name") ?? tag.Kind, parent)
+        {
+            Shown = !tag.Flag("hidden"),
+            Alpha = tag.Number("alpha", 1),
+            Scale = new(tag.Number("scale", 1)),
+            Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tag.Number("turn") * MathF.PI / 180),
+        };
+        m_Origins.Add(node, tag);
+        m_Kinds.Furnish(node, tag);
+        foreach (var (attribute, make) in m_Components)
+            if (tag.Ask(attribute) is { } value)
+                node.Add(make(value));
+
+        var draft = new Draft(tag, node);
+        draft.Size = Arrangement.Fill(draft.Size, m_Kinds.OwnSize(node));
+        AddText(draft);
+        tag.RefuseUnasked();
+        foreach (var child in tag.Children.SelectMany(m_Parts.Unfold))
+            draft.Children.Add(Build(child, node));
+        return draft;
+    }
+
+    /// <summary>A text on anything but a label becomes its first child, named Label.</summary>
+    private void AddText(Draft draft)
+    {
+        var tag = draft.Tag;
+        if (tag.Kind == "label")
+            return;
+        var attributes = new Dictionary<string, string> { ["name"] = "Label" };
+        foreach (var name in new[] { "text", "style", "letters" })
+            if (tag.Ask(name) is { Length: > 0 } value)
+                attributes[name] = value;
+        if (attributes.ContainsKey("text"))
+            draft.Children.Add(Build(new("label", tag.File, tag.Line) { Attributes = attributes }, draft.Node));
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Layout;
+
+/// <summary>The declared look-ups of a window class: fills its fields from an instance of its layout.</summary>
+public sealed class Lookup
+{
+    private static readonly ConcurrentDictionary<Type, Lookup> m_Known = [];
+
+    private readonly List<(FieldInfo Field, AtAttribute At)> m_Fields = [];
+
+    private Lookup(Type window)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var type = window; type is not null; type = type.BaseType)
+            foreach (var field in type.GetFields(own))
+                if (field.GetCustomAttribute<AtAttribute>() is { } at)
+                    m_Fields.Add((field, at));
+    }
+
+    public static Lookup Of(Type window) => m_Known.GetOrAdd(window, type => new(type));
+
+    /// <summary>Fills all declared fields of a window.</summary>
+    public static void Bind(object window, Node root)
+    {
+        var faults = new List<string>();
+        foreach (var (field, at) in Of(window.GetType()).m_Fields)
+            field.SetValue(window, Find(field, at, root, (_, fault) => faults.Add(fault)));
+        if (faults.Count > 0)
+            throw new InvalidOperationException(string.Join("\n", faults));
+    }
+
+    /// <summary>What a layout lacks, each with the nearest node that is there.</summary>
+    internal void Check(Node root, Action<Node, string> report)
+    {
+        foreach (var (field, at) in m_Fields)
+            Find(field, at, root, report);
+    }
+
+    private static object? Find(FieldInfo field, AtAttribute at, Node root, Action<Node, string> report)
+    {
+        if (field.FieldType.GetElementType() is not { } kind)
+            return Find(field, field.FieldType, at.Path, root, report);
+
+        var all = Array.CreateInstance(kind, at.Count);
+        for (var i = 0; i < all.Length; i++)
+            all.SetValue(Find(field, kind, at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture)), root, report), i);
+        return all;
+    }
+
+    private static object? Find(FieldInfo field, Type kind, string path, Node root, Action<Node, string> report)
+    {
+        var who = $"{field.DeclaringType?.Name}.{field.Name}";
+        var node = root;
+        foreach (var step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (node.Find(step) is not { } next)
+            {
+                report(node, $"{who} looks for \"{path}\", but {node.Path} has no \"{step}\", only {string.Join(", ", node.Children.Select(child => child.Name))}");
+                return null;
+            }
+            node = next;
+        }
+        if (kind == typeof(Node))
+            return node;
+
+        var found = node.Components.Find(kind.IsInstanceOfType);
+        if (found is null)
+            report(node, $"{who} wants a {kind.Name}, but {node.Path} has {string.Join(", ", node.Components.Select(component => component.GetType().Name))}");
+        return found;
+    }
+}

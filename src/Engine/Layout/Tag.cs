@@ -1,0 +1,110 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Layout;
+
+/// <summary>An element of a layout file. Each attribute is asked for once; what nobody asks for is a mistake.</summary>
+internal sealed class Tag(string kind, string file, int line)
+{
+    private readonly HashSet<string> m_Asked = [];
+
+    public string Kind { get; } = kind;
+
+    public string File { get; } = file;
+
+    public int Line { get; } = line;
+
+    /// <summary>The shared part that it stands in; file and line are then those of the layout that uses it.</summary>
+    public string? Part { get; init; }
+
+    public Dictionary<string, string> Attributes { get; init; } = [];
+
+    public List<Tag> Children { get; init; } = [];
+
+    public static Tag Read(Stream xml, string file)
+    {
+        using var reader = XmlReader.Create(xml, new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
+        try
+        {
+            reader.MoveToContent();
+            return Read(reader, file);
+        }
+        catch (XmlException fault)
+        {
+            throw new LayoutFault(file, fault.LineNumber, fault.Message);
+        }
+    }
+
+    public LayoutFault Fault(string what) => new(File, Line, Part is null ? what : $"{what}, in {Part}");
+
+    public string? Ask(string attribute)
+    {
+        m_Asked.Add(attribute);
+        return Attributes.GetValueOrDefault(attribute);
+    }
+
+    public bool Flag(string attribute) => Ask(attribute) switch
+    {
+        null or "no" => false,
+        "yes" => true,
+        var other => throw Fault($"{attribute} is yes or no, not \"{other}\""),
+    };
+
+    public float Number(string attribute, float usual = 0) => Ask(attribute) is { } text ? Number(attribute, text) : usual;
+
+    /// <summary>Two numbers with a sign between them, such as 900x560 or 0,-40. Either may be left out; a lone one stands for both where that makes sense.</summary>
+    public Vector2? Pair(string attribute, char between, bool loneIsBoth = false)
+    {
+        if (Ask(attribute) is not { } text)
+            return null;
+        var parts = text.Split(between);
+        if (parts.Length == 1 && loneIsBoth)
+            return new(Number(attribute, text));
+        if (parts.Length != 2)
+            throw Fault($"{attribute} is two numbers with \"{between}\" between them, not \"{text}\"");
+        float Part(string part) => part.Length == 0 ? 0 : Number(attribute, part);
+        return new(Part(parts[0]), Part(parts[1]));
+    }
+
+    public T Choice<T>(string attribute, T usual = default) where T : struct, Enum
+    {
+        if (Ask(attribute) is not { } text)
+            return usual;
+        return Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsDigit(text[0])
+            ? value
+            : throw Fault($"{attribute} is one of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}, not \"{text}\"");
+    }
+
+    public Colour? Colour(string attribute)
+    {
+        if (Ask(attribute) is not { } text)
+            return null;
+        return Drawing.Colour.TryParse(text, out var colour) ? colour : throw Fault($"{attribute} is RRGGBB or RRGGBBAA, not \"{text}\"");
+    }
+
+    public void RefuseUnasked()
+    {
+        var unknown = Attributes.Keys.Where(attribute => !m_Asked.Contains(attribute)).ToList();
+        if (unknown.Count > 0)
+            throw Fault($"{Kind} has no attribute {string.Join(", ", unknown)}");
+    }
+
+    private static Tag Read(XmlReader reader, string file)
+    {
+        var tag = new Tag(reader.Name, file, ((IXmlLineInfo)reader).LineNumber);
+        var isEmpty = reader.IsEmptyElement;
+        while (reader.MoveToNextAttribute())
+            tag.Attributes[reader.Name] = reader.Value;
+
+        if (isEmpty)
+            return tag;
+        while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
+            tag.Children.Add(reader.NodeType == XmlNodeType.Element ? Read(reader, file) : throw tag.Fault("text stands in attributes"));
+        return tag;
+    }
+
+    private float Number(string attribute, string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"{attribute} holds no number: \"{text}\"");
+}

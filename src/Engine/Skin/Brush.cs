@@ -1,0 +1,92 @@
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>The few strokes that all skins are painted with.</summary>
+internal sealed class Brush(SKCanvas canvas) : IDisposable
+{
+    private readonly SKPaint m_Paint = new() { IsAntialias = true };
+
+    public void Shadow(SKRect box, float radius)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
+        box.Offset(0, 3);
+        m_Paint.MaskFilter = blur;
+        Fill(box, radius, 0x8c00142eu);
+        m_Paint.MaskFilter = null;
+    }
+
+    public void Fill(SKRect box, float radius, uint colour)
+    {
+        m_Paint.Color = new(colour);
+        canvas.DrawRoundRect(box, radius, radius, m_Paint);
+    }
+
+    /// <summary>Colours run from the box's top to its bottom.</summary>
+    public void Fill(SKRect box, float radius, Stop[] stops)
+    {
+        using var shader = Down(box, stops);
+        m_Paint.Shader = shader;
+        Fill(box, radius, 0xffffffff);
+        m_Paint.Shader = null;
+    }
+
+    public void Fill(SKPath path, SKRect box, Stop[] stops)
+    {
+        using var shader = Down(box, stops);
+        m_Paint.Shader = shader;
+        m_Paint.Color = SKColors.White;
+        canvas.DrawPath(path, m_Paint);
+        m_Paint.Shader = null;
+    }
+
+    public void Line(SKRect box, float radius, uint colour, float width = 1.2f)
+    {
+        m_Paint.Style = SKPaintStyle.Stroke;
+        m_Paint.StrokeWidth = width;
+        Fill(box, radius, colour);
+        m_Paint.Style = SKPaintStyle.Fill;
+    }
+
+    public void Outline(SKPath path, uint colour)
+    {
+        (m_Paint.Style, m_Paint.StrokeWidth, m_Paint.StrokeJoin, m_Paint.Color) = (SKPaintStyle.Stroke, 2, SKStrokeJoin.Round, new(colour));
+        canvas.DrawPath(path, m_Paint);
+        m_Paint.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>Light on the upper half, and a little that comes back from below. On tall boxes it ends softly.</summary>
+    public void Shine(SKRect box, float radius, float strength)
+    {
+        if (strength <= 0)
+            return;
+        const float tallest = 44;
+        var height = Math.Min(box.Height * 0.48f, tallest);
+        var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + height);
+        Fill(upper, Math.Min(radius * 0.8f, height / 2), [new(0, White(strength)), new(1, White(height < tallest ? strength * 0.18f : 0))]);
+
+        var lower = new SKRect(box.Left + 1, box.Bottom - Math.Min(box.Height * 0.3f, tallest / 2), box.Right - 1, box.Bottom - 1);
+        Fill(lower, Math.Min(radius * 0.9f, lower.Height / 2), [new(0, White(0)), new(1, White(strength * 0.3f))]);
+    }
+
+    /// <summary>The shade of the upper edge, and the light that the lower one catches.</summary>
+    public void Sink(SKRect box, float radius)
+    {
+        canvas.Save();
+        using var shape = new SKRoundRect(box, radius);
+        canvas.ClipRoundRect(shape, antialias: true);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f);
+        m_Paint.MaskFilter = blur;
+        Line(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 6), radius + 2, 0xb0000c24, 5);
+        m_Paint.MaskFilter = null;
+        canvas.Restore();
+        Line(new(box.Left + 0.5f, box.Top - 1, box.Right - 0.5f, box.Bottom - 0.5f), radius, 0x30ffffff, 1);
+    }
+
+    public void Dispose() => m_Paint.Dispose();
+
+    private static uint White(float alpha) => (uint)(Math.Clamp(alpha, 0, 1) * 255) << 24 | 0xffffff;
+
+    private static SKShader Down(SKRect box, Stop[] stops) => SKShader.CreateLinearGradient(
+        new(0, box.Top), new(0, box.Bottom), [.. stops.Select(stop => new SKColor(stop.Colour))], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+}

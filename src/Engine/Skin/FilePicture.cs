@@ -1,0 +1,58 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Hosting;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>Pictures from files. They are decoded again for each size of the window: their pixels are needed only on the graphics card.</summary>
+public static class FilePicture
+{
+    /// <summary>Built-in files hold twice as many pixels as their pictures have units, since windows may be drawn at twice their size.</summary>
+    private const float PixelsPerUnit = 2;
+
+    /// <summary>Files come from players and web servers too; a small one can unfold to gigabytes.</summary>
+    private const int MostPixels = 4096 * 4096;
+
+    private static readonly string[] m_Endings = [".png", ".webp", ".jpg"];
+
+    /// <summary>A picture from a file's bytes, as large as fits into a size; null where they hold none.</summary>
+    public static Picture? From(string name, byte[] file, Vector2 size)
+    {
+        using var whole = Decode(new MemoryStream(file));
+        return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
+    }
+
+    internal static Picture? FromAssets(IAssets assets, string name, Vector2 size)
+    {
+        foreach (var ending in m_Endings)
+        {
+            var path = $"Look/{name}{ending}";
+            using var file = assets.Open(path);
+            using var codec = file is null ? null : SKCodec.Create(file);
+            if (codec is not null)
+                return Make(name, new Vector2(codec.Info.Width, codec.Info.Height) / PixelsPerUnit, size, () => assets.Open(path));
+        }
+        return null;
+    }
+
+    private static Picture Make(string name, Vector2 own, Vector2 size, Func<Stream?> open)
+    {
+        var fit = Math.Min(size.X > 0 ? size.X / own.X : 1, size.Y > 0 ? size.Y / own.Y : 1);
+        return new(name, own * fit, scale =>
+        {
+            var info = new SKImageInfo(Pixels.Of(own.X * fit, scale), Pixels.Of(own.Y * fit, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var file = open();
+            using var whole = file is null ? null : Decode(file);
+            return whole?.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)) ?? new SKBitmap(info);
+        });
+    }
+
+    private static SKBitmap? Decode(Stream file)
+    {
+        using var codec = SKCodec.Create(file);
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
+            return null;
+        return SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+    }
+}

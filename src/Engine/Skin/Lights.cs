@@ -1,0 +1,64 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>Plain shapes to be tinted, and lights.</summary>
+internal static class Lights
+{
+    /// <summary>For masks, bars and lines of any colour.</summary>
+    public static Picture Solid(string name, Vector2 size) => SkinPicture.Make(name, new(4), 0, 1, (canvas, _) => canvas.Clear(SKColors.White));
+
+    /// <summary>A thin line that ends softly.</summary>
+    public static Picture Line(string name, Vector2 size) => SkinPicture.Make(name, new(164, 2), 0, 80, (canvas, box) =>
+    {
+        using var ends = SKShader.CreateLinearGradient(
+            default, new(box.X, 0), [SKColors.Transparent, new(0xa0ffffff), new(0xa0ffffff), SKColors.Transparent], [0, 0.48f, 0.52f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = ends };
+        canvas.DrawRect(0, 0, box.X, box.Y, paint);
+    });
+
+    public static Picture Glow(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
+    {
+        using var soft = SKShader.CreateRadialGradient(
+            new(radius, radius), radius, [SKColors.White, new(0x6effffff), new(0x00ffffff)], [0, 0.35f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft };
+        canvas.DrawCircle(radius, radius, radius, paint);
+    });
+
+    /// <summary>Turns slowly behind what was won.</summary>
+    public static Picture Rays(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
+    {
+        const int count = 12;
+        using var rays = new SKPathBuilder();
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (MathF.Tau * i / count, MathF.Tau * (i + 0.5f) / count);
+            rays.MoveTo(radius, radius);
+            rays.LineTo(radius + radius * MathF.Cos(from), radius + radius * MathF.Sin(from));
+            rays.LineTo(radius + radius * MathF.Cos(to), radius + radius * MathF.Sin(to));
+            rays.Close();
+        }
+        using var soft = SKShader.CreateRadialGradient(
+            new(radius, radius), radius, [new(0xd0ffffff), new(0x70ffffff), new(0x00ffffff)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft, IsAntialias = true };
+        using var path = rays.Detach();
+        canvas.DrawPath(path, paint);
+    });
+
+    /// <summary>Stands where a picture is unknown, and can't be overlooked.</summary>
+    public static Picture Missing(string name) => SkinPicture.Make(name, new(48), 0, 0, (canvas, size) =>
+    {
+        canvas.Clear(new(0xffff00ff));
+        using var paint = new SKPaint { Color = SKColors.Black, IsStroke = true, StrokeWidth = 4, IsAntialias = true };
+        canvas.DrawLine(0, 0, size.X, size.Y, paint);
+        canvas.DrawLine(0, size.Y, size.X, 0, paint);
+    });
+
+    private static Picture Round(string name, Vector2 size, Action<SKCanvas, float> paint)
+    {
+        var side = size == default ? 128 : Math.Min(size.X, size.Y);
+        return SkinPicture.Make(name, new(side), 0, 0, (canvas, _) => paint(canvas, side / 2));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Dorvane.Engine.Skin;
+
+/// <summary>The metal around a box, from top to bottom, with the thin lines that part it from what lies outside and inside.</summary>
+internal sealed record Rim(Stop[] Colours, uint Outside, uint Inside)
+{
+    public static readonly Rim None = new([], 0, 0);
+
+    public static readonly Rim Gold = new([new(0, 0xfffff6c4), new(0.4f, 0xfff6bf3c), new(0.8f, 0xffb06a14), new(1, 0xffffdc7a)], 0xb0502804, 0xb05a2c05);
+
+    public static readonly Rim Silver = new([new(0, 0xffffffff), new(0.4f, 0xffc3d6ee), new(0.8f, 0xff7d96bd), new(1, 0xffe3eefc)], 0xa0152c55, 0xa01a335f);
+}
+
+/// <summary>A colour (AARRGGBB) at a share of the height.</summary>
+internal readonly record struct Stop(float At, uint Colour);

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>The still sea behind whole screens: water with light from above, hills in the haze, a garden of corals on the sand.</summary>
+internal static class Sea
+{
+    private const float Width = Stage.Width, Height = Stage.Height;
+
+    public static Picture Paint(string name, Vector2 size) => SkinPicture.Make(name, new(Width, Height), 0, 0, (canvas, _) =>
+    {
+        var isDeep = name == "sea-deep";
+        var dice = new Random(isDeep ? 11 : 5);
+        var t = System.Diagnostics.Stopwatch.StartNew(); void T(string n) { Console.WriteLine(n + " " + t.Elapsed.TotalMilliseconds); t.Restart(); }
+        Water(canvas, isDeep); T("water");
+        Hills(canvas, dice, isDeep); T("hills");
+        Shafts(canvas, dice); T("shafts");
+        Sand(canvas, dice, isDeep); T("sand");
+        Garden(canvas, dice, isDeep); T("garden");
+        Bubbles(canvas, dice); T("bubbles");
+        Shade(canvas); T("shade");
+    });
+
+    private static void Water(SKCanvas canvas, bool isDeep)
+    {
+        SKColor[] colours = isDeep
+            ? [new(0xff2fb4e6), new(0xff1479c4), new(0xff0b4c97), new(0xff072c62)]
+            : [new(0xff7be6f8), new(0xff2eb0e4), new(0xff1576c0), new(0xff0c4a90)];
+        using var water = SKShader.CreateLinearGradient(default, new(0, Height), colours, [0, 0.3f, 0.66f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = water };
+        canvas.DrawPaint(paint);
+
+        using var sun = SKShader.CreateRadialGradient(new(Width / 2, -60), 620, [new(0x90ffffff), new(0x30c8f6ff), new(0x00c8f6ff)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = sun;
+        paint.BlendMode = SKBlendMode.Plus;
+        canvas.DrawPaint(paint);
+    }
+
+    /// <summary>Three rows of rocks; the far ones have nearly the water's own colour.</summary>
+    private static void Hills(SKCanvas canvas, Random dice, bool isDeep)
+    {
+        uint[] colours = isDeep ? [0xff1a6fb4, 0xff11559a, 0xff0c4080] : [0xff3aa6d8, 0xff2488c4, 0xff186aa8];
+        for (var row = 0; row < colours.Length; row++)
+        {
+            var ground = Height * (0.62f + 0.09f * row);
+            using var line = new SKPathBuilder();
+            line.MoveTo(-200, Height + 200);
+            for (var x = -200f; x < Width + 200;)
+            {
+                // Towers stand at the sides and leave the middle open.
+                var side = MathF.Abs(x - Width / 2) / (Width / 2);
+                var (wide, high) = (60 + dice.NextSingle() * 110, (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * side * side));
+                line.LineTo(x, ground + dice.NextSingle() * 20);
+                line.LineTo(x + wide * 0.3f, ground - high);
+                line.LineTo(x + wide * 0.7f, ground - high * (0.8f + 0.3f * dice.NextSingle()));
+                x += wide * 1.25f;
+            }
+            line.LineTo(Width + 200, Height + 200);
+            line.Close();
+            using var hills = line.Detach();
+            using var haze = SKShader.CreateLinearGradient(new(0, ground - 120), new(0, ground + 120), [Tint(colours[row], 1.16f), Tint(colours[row], 0.86f)], SKShaderTileMode.Clamp);
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3 - row);
+            using var round = SKPathEffect.CreateCorner(44);
+            using var paint = new SKPaint { IsAntialias = true, Shader = haze, MaskFilter = soft, PathEffect = round };
+            canvas.DrawPath(hills, paint);
+        }
+    }
+
+    /// <summary>They all come from one sun above the middle.</summary>
+    private static void Shafts(SKCanvas canvas, Random dice)
+    {
+        var sun = new SKPoint(Width / 2, -420);
+        using var light = SKShader.CreateLinearGradient(default, new(0, Height * 0.86f), [new(0x3cffffff), new(0x18ffffff), new(0x00ffffff)], SKShaderTileMode.Clamp);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = soft, BlendMode = SKBlendMode.Plus };
+        for (var i = 0; i < 13; i++)
+        {
+            var angle = (i - 6) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
+            var wide = 0.012f + dice.NextSingle() * 0.024f;
+            const float length = 1120;
+            using var shaft = new SKPathBuilder();
+            shaft.MoveTo(sun);
+            shaft.LineTo(sun.X + MathF.Tan(angle - wide) * length, sun.Y + length);
+            shaft.LineTo(sun.X + MathF.Tan(angle + wide) * length, sun.Y + length);
+            shaft.Close();
+            using var path = shaft.Detach();
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    private static void Sand(SKCanvas canvas, Random dice, bool isDeep)
+    {
+        using var line = new SKPathBuilder();
+        line.MoveTo(-10, Height * 0.895f);
+        line.CubicTo(Width * 0.25f, Height * 0.86f, Width * 0.5f, Height * 0.935f, Width * 0.72f, Height * 0.9f);
+        line.CubicTo(Width * 0.85f, Height * 0.88f, Width * 0.95f, Height * 0.88f, Width + 10, Height * 0.9f);
+        line.LineTo(Width + 10, Height + 10);
+        line.LineTo(-10, Height + 10);
+        line.Close();
+        using var path = line.Detach();
+        SKColor[] colours = isDeep ? [new(0xff8fb3b4), new(0xff3c6f8e)] : [new(0xfff0e2b0), new(0xff86a898)];
+        using var shader = SKShader.CreateLinearGradient(new(0, Height * 0.87f), new(0, Height), colours, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(path, paint);
+
+        // The light that the waves gather on the ground.
+        canvas.Save();
+        canvas.ClipPath(path, antialias: true);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
+        using var ripple = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, Color = new(0x34ffffff), MaskFilter = soft };
+        for (var i = 0; i < 90; i++)
+        {
+            // Nearer waves are wider.
+            var depth = dice.NextSingle();
+            var (wide, high) = (40 + depth * 90, 5 + depth * 9);
+            canvas.DrawArc(SKRect.Create(dice.NextSingle() * (Width + 80) - 80, Height * (0.885f + 0.115f * depth), wide, high), 190 + dice.Next(30), 100 + dice.Next(60), false, ripple);
+        }
+        canvas.Restore();
+    }
+
+    private static void Garden(SKCanvas canvas, Random dice, bool isDeep)
+    {
+        using var garden = new Corals(canvas, dice, isDeep ? 0.45f : 0.12f);
+        garden.Weed(150, 660, 250, 6, 0xff2f9e6a);
+        garden.Weed(1120, 650, 290, 7, 0xff2f9e6a);
+        garden.Rock(40, 700, 190, 110, 0xff4a6d92);
+        garden.Rock(1230, 706, 230, 130, 0xff4a6d92);
+        garden.Branches(62, 662, 230, 0xfff0566a);
+        garden.Branches(1216, 650, 260, 0xffe0529c);
+        garden.Tubes(196, 690, 92, 0xffffb03c);
+        garden.Tubes(1076, 694, 84, 0xffa46cf0);
+        garden.Branches(262, 700, 110, 0xffff9a4a);
+        garden.Branches(1010, 702, 96, 0xffff6a5c);
+        garden.Dome(122, 706, 62, 0xff4ecbb4);
+        garden.Dome(1152, 708, 56, 0xffffc85a);
+        garden.Rock(330, 712, 70, 34, 0xff5d7f9c);
+        garden.Rock(946, 714, 60, 28, 0xff5d7f9c);
+    }
+
+    private static void Bubbles(SKCanvas canvas, Random dice)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 34; i++)
+        {
+            var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
+            // Few in the middle, where windows and titles stand.
+            var side = dice.NextSingle() * 0.34f;
+            var at = new SKPoint(Width * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * Height * 0.8f);
+            using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x2cffffff), new(0x90ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
+            (paint.Shader, paint.Color) = (body, SKColors.White);
+            canvas.DrawCircle(at, radius, paint);
+            (paint.Shader, paint.Color) = (null, new(0xc0ffffff));
+            canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
+        }
+    }
+
+    /// <summary>Darker corners lead the eye to the middle.</summary>
+    private static void Shade(SKCanvas canvas)
+    {
+        using var dark = SKShader.CreateRadialGradient(
+            new(Width / 2, Height * 0.42f), Width * 0.68f, [new(0x00021c44), new(0x00021c44), new(0x78021c44)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = dark };
+        canvas.DrawPaint(paint);
+    }
+
+    private static SKColor Tint(uint colour, float by)
+    {
+        byte Part(int shift) => (byte)Math.Min(255, (colour >> shift & 255) * by);
+        return new(Part(16), Part(8), Part(0));
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>Everything that is painted by name.</summary>
+internal static class SkinTable
+{
+    private static readonly Dictionary<string, Func<string, Vector2, Picture>> m_Others = new()
+    {
+        ["title"] = Ribbon.Paint,
+        ["tick"] = Switches.Tick,
+        ["tick-on"] = Switches.Tick,
+        ["choice"] = Switches.Choice,
+        ["choice-on"] = Switches.Choice,
+        ["switch"] = Switches.Switch,
+        ["switch-on"] = Switches.Switch,
+        ["knob"] = Switches.Knob,
+        ["solid"] = Lights.Solid,
+        ["line"] = Lights.Line,
+        ["glow"] = Lights.Glow,
+        ["rays"] = Lights.Rays,
+        ["sea-bright"] = Sea.Paint,
+        ["sea-deep"] = Sea.Paint,
+    };
+
+    public static readonly Picture Missing = Lights.Missing("missing");
+
+    public static IEnumerable<string> Names => [.. Surfaces.Table.Keys, .. m_Others.Keys, .. Marks.Names];
+
+    public static bool Has(string name) => Surfaces.Table.ContainsKey(name) || m_Others.ContainsKey(name) || Marks.Has(name);
+
+    /// <summary>One picture serves every width.</summary>
+    public static bool StretchesSideways(string name) => Surfaces.Table.ContainsKey(name);
+
+    public static Picture? Find(string name, Vector2 size)
+    {
+        if (Surfaces.Table.TryGetValue(name, out var surface))
+            return surface.Paint(name, size.Y > 0 ? size.Y : surface.Height);
+        return m_Others.TryGetValue(name, out var paint) ? paint(name, size) : Marks.Find(name, size);
+    }
+}

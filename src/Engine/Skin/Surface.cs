@@ -1,0 +1,61 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>
+/// A rounded box with a body that runs from one colour to another. Boxes are painted at the height at which they are shown and stretched sideways,
+/// so that their light stays true and few pictures serve all.
+/// </summary>
+internal sealed record Surface(uint Top, uint Bottom)
+{
+    /// <summary>Half the height at most: a big radius makes a pill.</summary>
+    public float Radius { get; init; } = 14;
+
+    public Rim Rim { get; init; } = Rim.Gold;
+
+    public float RimWidth { get; init; } = 4;
+
+    /// <summary>How bright the upper half shines, 0 to 1.</summary>
+    public float Gloss { get; init; } = 0.45f;
+
+    /// <summary>Lies lower than what is around it, as fields for typing do.</summary>
+    public bool IsSunken { get; init; }
+
+    public bool HasShadow { get; init; } = true;
+
+    /// <summary>The height when nobody asks for one.</summary>
+    public float Height { get; init; } = 48;
+
+    public Picture Paint(string name, float height)
+    {
+        var radius = Math.Min(Radius, height / 2);
+        var border = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
+        return SkinPicture.Make(name, new(border * 2 + 4, height), HasShadow ? SkinPicture.ShadowReach : 1, border, (canvas, size) => Paint(canvas, size, radius));
+    }
+
+    private void Paint(SKCanvas canvas, Vector2 size, float radius)
+    {
+        using var brush = new Brush(canvas);
+        var box = SKRect.Create(size.X, size.Y);
+        if (HasShadow)
+            brush.Shadow(box, radius);
+
+        if (Rim != Rim.None)
+        {
+            brush.Fill(box, radius, Rim.Outside);
+            box.Inflate(-1, -1);
+            brush.Fill(box, radius - 1, Rim.Colours);
+            box.Inflate(1 - RimWidth, 1 - RimWidth);
+            radius = Math.Max(1, radius - RimWidth);
+        }
+        brush.Fill(box, radius, [new(0, Top), new(1, Bottom)]);
+        if (IsSunken)
+            brush.Sink(box, radius);
+        else
+            brush.Shine(box, radius, Gloss);
+        if (Rim != Rim.None)
+            brush.Line(box, radius, Rim.Inside);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Dorvane.Engine.Skin;
+
+/// <summary>All boxes by name.</summary>
+internal static class Surfaces
+{
+    /// <summary>Blue is neutral, green says yes, orange is a window's main action, red leaves, purple is for titles and rare things.</summary>
+    private static readonly (string Name, uint Top, uint Bottom)[] m_Tones =
+    [
+        ("blue", 0xff62b6ff, 0xff1c5cc0),
+        ("green", 0xffa4e850, 0xff2a8c12),
+        ("orange", 0xffffbc50, 0xffe26206),
+        ("red", 0xffff8c78, 0xffc01e1e),
+        ("purple", 0xffbe94ff, 0xff5a26aa),
+        ("teal", 0xff74e4d6, 0xff128a92),
+    ];
+
+    public static readonly Dictionary<string, Surface> Table = Make();
+
+    private static Dictionary<string, Surface> Make()
+    {
+        Surface bare = new(0, 0) { Rim = Rim.None, HasShadow = false, Gloss = 0 };
+        var surfaces = new Dictionary<string, Surface>
+        {
+            // Windows and what lies in them.
+            ["board"] = new(0xff2c78cf, 0xff0f2f6e) { Radius = 24, RimWidth = 6, Gloss = 0.22f, Height = 400 },
+            ["plate"] = bare with { Top = 0xa8061a40, Bottom = 0x900d2c5c, Radius = 12, IsSunken = true, Height = 200 },
+            ["bar"] = new(0xff4a74b4, 0xff0b2250) { Radius = 40, RimWidth = 3, Gloss = 0.3f, Height = 44 },
+            ["toast"] = new(0xf01b3c72, 0xf0081b3e) { Radius = 40, RimWidth = 2, Gloss = 0.16f, Height = 56 },
+            ["bubble"] = bare with { Top = 0xffeef6ff, Bottom = 0xffc5dcf6, Radius = 14, HasShadow = true },
+
+            // Rows of lists.
+            ["row"] = bare with { Top = 0x7a68acf4, Bottom = 0x7a2c62b4, Radius = 10, Gloss = 0.14f, Height = 64 },
+            ["row-on"] = new(0xffffc764, 0xffd97a12) { Radius = 10, RimWidth = 2, Gloss = 0.3f, HasShadow = false, Height = 64 },
+            ["row-mine"] = bare with { Top = 0x9ab48cff, Bottom = 0x9a5c2bb4, Radius = 10, Gloss = 0.2f, Height = 64 },
+
+            ["tab"] = new(0xff3d6db4, 0xff173a78) { Radius = 12, Rim = Rim.Silver, RimWidth = 2, Gloss = 0.18f, HasShadow = false },
+            ["tab-on"] = new(0xffffbe4e, 0xffe87610) { Radius = 12, RimWidth = 3, Gloss = 0.4f, HasShadow = false },
+
+            ["field"] = new(0xff0a2350, 0xff17407c) { Radius = 12, Rim = Rim.Silver, RimWidth = 2, IsSunken = true, HasShadow = false },
+            ["field-on"] = new(0xff0d2c62, 0xff1c4c90) { Radius = 12, RimWidth = 3, IsSunken = true, HasShadow = false },
+
+            ["gauge"] = new(0xff06183a, 0xff123464) { Radius = 40, Rim = Rim.Silver, RimWidth = 2, IsSunken = true, HasShadow = false, Height = 24 },
+            ["gauge-green"] = bare with { Top = 0xffa8f05a, Bottom = 0xff2f9a14, Radius = 40, Gloss = 0.55f, Height = 18 },
+            ["gauge-gold"] = bare with { Top = 0xffffe27a, Bottom = 0xffee8a10, Radius = 40, Gloss = 0.55f, Height = 18 },
+            ["gauge-red"] = bare with { Top = 0xffff9a80, Bottom = 0xffd02a20, Radius = 40, Gloss = 0.5f, Height = 18 },
+            ["scroll"] = bare with { Top = 0x80061a40, Bottom = 0x80061a40, Radius = 8 },
+            ["scroll-thumb"] = bare with { Top = 0xffffe08a, Bottom = 0xffd98a20, Radius = 8, Gloss = 0.3f },
+            ["badge"] = new(0xffff7058, 0xffc8141c) { Radius = 40, Rim = Rim.Silver, RimWidth = 2, Gloss = 0.4f, Height = 24 },
+        };
+
+        foreach (var (name, top, bottom) in m_Tones)
+        {
+            var button = new Surface(top, bottom) { Radius = 16, Height = 56 };
+            surfaces["button-" + name] = button;
+            surfaces["button-" + name + "-over"] = button with { Top = Mix(top, 0xffffffff, 0.22f), Bottom = Mix(bottom, 0xffffffff, 0.16f), Gloss = 0.55f };
+            surfaces["button-" + name + "-down"] = button with { Top = Mix(top, 0xff000a20, 0.3f), Bottom = Mix(bottom, 0xff000a20, 0.12f), Gloss = 0.06f };
+            surfaces["card-" + name] = new(Mix(top, 0xffffffff, 0.35f), Mix(bottom, 0xff000a20, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
+        }
+        return surfaces;
+    }
+
+    private static uint Mix(uint from, uint to, float share)
+    {
+        uint mixed = 0;
+        for (var shift = 0; shift < 32; shift += 8)
+        {
+            float a = from >> shift & 255, b = to >> shift & 255;
+            mixed |= (uint)(a + (b - a) * share + 0.5f) << shift;
+        }
+        return mixed;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Skin;
+
+/// <summary>What is on or off, and the knob that slides.</summary>
+internal static class Switches
+{
+    public static Picture Tick(string name, Vector2 size) => Square(name, size, 40, (brush, canvas, side) =>
+    {
+        Well(brush, SKRect.Create(side, side), side * 0.24f);
+        if (!name.EndsWith("on", StringComparison.Ordinal))
+            return;
+        using var tick = SKPath.ParseSvgPathData("M8 20L17 29L34 8");
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        canvas.Scale(side / 40);
+        (paint.StrokeWidth, paint.Color) = (9, new(0xff154a08));
+        canvas.DrawPath(tick, paint);
+        (paint.StrokeWidth, paint.Color) = (6, new(0xff9cf04c));
+        canvas.DrawPath(tick, paint);
+    });
+
+    public static Picture Choice(string name, Vector2 size) => Square(name, size, 40, (brush, _, side) =>
+    {
+        var box = SKRect.Create(side, side);
+        Well(brush, box, side / 2);
+        if (!name.EndsWith("on", StringComparison.Ordinal))
+            return;
+        box.Inflate(-side * 0.26f, -side * 0.26f);
+        brush.Fill(box, side, [new(0, 0xffffe47c), new(1, 0xfff08c10)]);
+        brush.Shine(box, side, 0.5f);
+    });
+
+    public static Picture Switch(string name, Vector2 size)
+    {
+        var height = size.Y > 0 ? size.Y : 36;
+        return SkinPicture.Make(name, new(height * 2, height), 4, 0, (canvas, box) =>
+        {
+            using var brush = new Brush(canvas);
+            var isOn = name.EndsWith("on", StringComparison.Ordinal);
+            var track = SKRect.Create(0, 2, box.X, box.Y - 4);
+            brush.Fill(track, box.Y, Rim.Silver.Colours);
+            track.Inflate(-2, -2);
+            brush.Fill(track, box.Y, isOn ? [new(0, 0xff2f9414), new(1, 0xff9ae848)] : [new(0, 0xff33415c), new(1, 0xff7d8ba6)]);
+            brush.Sink(track, track.Height / 2);
+            Ball(brush, SKRect.Create(isOn ? box.X - box.Y : 0, 0, box.Y, box.Y));
+        });
+    }
+
+    public static Picture Knob(string name, Vector2 size) => Square(name, size, 36, (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
+
+    private static void Well(Brush brush, SKRect box, float radius)
+    {
+        brush.Fill(box, radius, Rim.Gold.Colours);
+        box.Inflate(-3, -3);
+        brush.Fill(box, radius - 3, [new(0, 0xff0a2350), new(1, 0xff1c4a8c)]);
+        brush.Sink(box, radius - 3);
+    }
+
+    private static void Ball(Brush brush, SKRect box)
+    {
+        var radius = box.Height / 2;
+        box.Inflate(-1, -1);
+        brush.Shadow(box, radius);
+        brush.Fill(box, radius, Rim.Gold.Colours);
+        box.Inflate(-3, -3);
+        brush.Fill(box, radius, [new(0, 0xffffffff), new(1, 0xffa9c2e4)]);
+        brush.Shine(box, radius, 0.6f);
+    }
+
+    private static Picture Square(string name, Vector2 size, float usual, Action<Brush, SKCanvas, float> paint)
+    {
+        var side = size == default ? usual : Math.Min(size.X, size.Y);
+        return SkinPicture.Make(name, new(side), 4, 0, (canvas, box) =>
+        {
+            using var brush = new Brush(canvas);
+            paint(brush, canvas, box.X);
+        });
+    }
+}

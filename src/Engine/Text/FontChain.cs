@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Dorvane.Engine.Text;
+
+/// <summary>The fonts of one face: where one lacks a character, the next stands in, and at last whatever the system has.</summary>
+public sealed class FontChain
+{
+    private const int Em = 1000;
+    private readonly List<(SKFont Font, float Extra)> m_Fonts;
+    private readonly Dictionary<int, Glyph> m_Known = [];
+
+    internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (Measured(type.Type), type.Extra))];
+
+    /// <summary>A character that no font has becomes the first font's sign for a missing one.</summary>
+    public Glyph Find(int rune)
+    {
+        if (m_Known.TryGetValue(rune, out var known))
+            return known;
+
+        var (font, extra) = FontFor(rune);
+        var number = font.GetGlyph(rune);
+        Span<float> width = stackalloc float[1];
+        font.GetGlyphWidths([number], width, default);
+        return m_Known[rune] = new(font.Typeface, number, width[0] / Em, extra);
+    }
+
+    /// <summary>A plain line's width, as a share of the letters' size.</summary>
+    public float Measure(ReadOnlySpan<char> text)
+    {
+        var width = 0f;
+        foreach (var rune in text.EnumerateRunes())
+            width += Find(rune.Value).Advance;
+        return width;
+    }
+
+    private static SKFont Measured(SKTypeface type) => new(type, Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+
+    private (SKFont Font, float Extra) FontFor(int rune)
+    {
+        foreach (var own in m_Fonts)
+            if (own.Font.ContainsGlyph(rune))
+                return own;
+
+        if (FromSystem(rune) is not { } font)
+            return m_Fonts[0];
+        m_Fonts.Add((font, 0));
+        return m_Fonts[^1];
+    }
+
+    // Some systems can't be asked for a character, only for their families.
+    private static SKFont? FromSystem(int rune)
+    {
+        var system = SKFontManager.Default;
+        var types = system.FontFamilies.Select(system.MatchFamily).Prepend(system.MatchCharacter(rune));
+        return types.OfType<SKTypeface>().Select(Measured).FirstOrDefault(font => font.ContainsGlyph(rune));
+    }
+}

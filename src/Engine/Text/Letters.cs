@@ -1,0 +1,95 @@
+using System.Numerics;
+using System.Text;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Engine.Text;
+
+/// <summary>
+/// Letters as pictures for one number of pixels a unit, without colour: red is the inside, green the inside and outline. One picture serves every colour.
+/// </summary>
+internal sealed class Letters
+{
+    private readonly Dictionary<Key, Letter> m_Known = [];
+    private float m_Scale;
+
+    /// <summary>A letter's picture and where it lies from its place on the base line: whole pixels, y down. Spaces have no picture.</summary>
+    internal readonly record struct Letter(Picture? Picture, int Left, int Top, int Width, int Height);
+
+    /// <summary>Sizes in quarters of a pixel. Shift moves the letter to the right by as many: Latin text then keeps even gaps.</summary>
+    private readonly record struct Key(SKTypeface Font, ushort Number, int Size, int Outline, int Depth, int Shift);
+
+    public Letter Get(in Glyph glyph, Rune rune, TextStyle style, float size, float scale, int shift)
+    {
+        if (m_Scale != scale)
+        {
+            m_Known.Clear();
+            m_Scale = scale;
+        }
+        static int Quarters(float pixels) => (int)MathF.Round(pixels * 4);
+        var key = new Key(glyph.Font, glyph.Number, Quarters(size * scale), Quarters(style.OutlineWidth * scale), Quarters(style.Depth * scale), shift);
+        if (!m_Known.TryGetValue(key, out var letter))
+            m_Known[key] = letter = Make(key, glyph.Extra, rune, scale);
+        return letter;
+    }
+
+    private static Letter Make(Key key, float extra, Rune rune, float scale)
+    {
+        var path = Shape(key);
+        if (path is null)
+            return default;
+
+        var (size, outline, depth) = (key.Size / 4f, key.Outline / 4f, key.Depth / 4f);
+        var around = outline + extra * size;
+        var bounds = path.Bounds;
+        int left = (int)MathF.Floor(bounds.Left - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + around) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + around + depth) + 1 - top;
+
+        // The letter keeps the font, not its shape: thousands of shapes would cost more than drawing one anew.
+        path.Dispose();
+        var picture = new Picture(rune.ToString(), new Vector2(width, height) / scale, _ =>
+        {
+            using var shape = Shape(key)!;
+            return Paint(shape, new(-left, -top), width, height, outline, depth, extra * size);
+        });
+        return new(picture, left, top, width, height);
+    }
+
+    private static SKPath? Shape(Key key)
+    {
+        using var font = new SKFont(key.Font, key.Size / 4f) { Hinting = SKFontHinting.None, Subpixel = true };
+        var path = font.GetGlyphPath(key.Number);
+        if (path is null || path.IsEmpty)
+        {
+            path?.Dispose();
+            return null;
+        }
+        path.Transform(SKMatrix.CreateTranslation(key.Shift / 4f, 0));
+        return path;
+    }
+
+    private static SKBitmap Paint(SKPath shape, Vector2 at, int width, int height, float outline, float depth, float extra)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Black);
+        canvas.Translate(at.X, at.Y);
+        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Lighten, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill };
+
+        paint.Color = new(0, 255, 0);
+        paint.StrokeWidth = (outline + extra) * 2;
+        for (var down = depth; down > 0; down--)
+        {
+            canvas.Translate(0, down);
+            canvas.DrawPath(shape, paint);
+            canvas.Translate(0, -down);
+        }
+        canvas.DrawPath(shape, paint);
+
+        paint.Color = new(255, 0, 0);
+        paint.StrokeWidth = extra * 2;
+        paint.Style = extra > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        canvas.DrawPath(shape, paint);
+        return bitmap;
+    }
+}

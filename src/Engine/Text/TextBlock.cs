@@ -1,0 +1,127 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Text;
+
+/// <summary>A text broken into lines and fitted into its frame, in window units. It holds one text at a time, and allocates nothing once warm.</summary>
+public sealed class TextBlock(Fonts fonts)
+{
+    /// <summary>Smaller letters can't be read on every screen.</summary>
+    private const float Smallest = 14;
+
+    // Rounding must not send the last letter of a measured text to a new line.
+    private const float Slack = 0.5f;
+
+    private readonly List<Spot> m_Spots = [];
+    private readonly List<float> m_Widths = [];
+    private readonly Stack<Colour> m_Colours = [];
+    private TextStyle m_Style = null!;
+    private TextFrame m_Frame;
+
+    /// <summary>Of the letters, after fitting.</summary>
+    public float LetterSize { get; private set; }
+
+    public float LineHeight => LetterSize * m_Style.LineHeight;
+
+    public Vector2 Size => new(m_Widths.Count == 0 ? 0 : m_Widths.Max(), m_Widths.Count * LineHeight);
+
+    /// <summary>It reaches beyond its frame all the same.</summary>
+    public bool Overflows => Size.X > m_Frame.Width + Slack || (m_Widths.Count - 1) * LineHeight + LetterSize > m_Frame.Height + Slack;
+
+    /// <summary>Each line's width.</summary>
+    public IReadOnlyList<float> Widths => m_Widths;
+
+    internal ReadOnlySpan<Spot> Spots => CollectionsMarshal.AsSpan(m_Spots);
+
+    public void Set(ReadOnlySpan<char> text, TextStyle style, TextFrame frame = default)
+    {
+        (m_Style, m_Frame) = (style, frame);
+        Arrange(text, style.Size);
+        if (frame.TooLong == TooLong.Shrink)
+            while (Overflows && LetterSize > Smallest)
+                Arrange(text, Math.Max(Smallest, MathF.Floor(LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2) / 2));
+        if (frame.TooLong == TooLong.Cut && Overflows)
+            Cut();
+    }
+
+    private void Arrange(ReadOnlySpan<char> text, float letterSize)
+    {
+        LetterSize = letterSize;
+        m_Spots.Clear();
+        m_Widths.Clear();
+        m_Colours.Clear();
+        if (text.IsEmpty)
+            return;
+
+        var font = fonts[m_Style.Face];
+        var widest = m_Frame.Wraps ? m_Frame.Width + Slack : float.PositiveInfinity;
+        var marks = new ColourMarks(text, m_Colours, m_Frame.IsRaw);
+        var before = new Rune('\n');
+        int lineStart = 0, wordStart = 0;
+        float x = 0;
+        while (marks.Next(out var rune))
+        {
+            if (rune.Value == '\r')
+                continue;
+            if (rune.Value == '\n')
+            {
+                m_Widths.Add(x);
+                (x, before, lineStart, wordStart) = (0, rune, m_Spots.Count, m_Spots.Count);
+                continue;
+            }
+            if (LineBreaks.Between(before, rune))
+                wordStart = m_Spots.Count;
+            before = rune;
+
+            var glyph = font.Find(rune.Value);
+            var wide = glyph.Advance * letterSize;
+            if (x + wide > widest && m_Spots.Count > lineStart && !Rune.IsWhiteSpace(rune))
+            {
+                // A word longer than the line breaks where it must.
+                lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
+                x -= BreakAt(lineStart, x);
+            }
+            m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
+            x += wide;
+        }
+        m_Widths.Add(x);
+    }
+
+    /// <summary>Moves what stands from a spot on to a new line, and tells by how much it went left.</summary>
+    private float BreakAt(int first, float end)
+    {
+        var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];
+        var by = moved.IsEmpty ? end : moved[0].X;
+        foreach (ref var spot in moved)
+            spot = spot with { X = spot.X - by, Line = spot.Line + 1 };
+
+        // Spaces at the end of a line hang out and count for nothing.
+        var last = first - 1;
+        while (last >= 0 && Rune.IsWhiteSpace(m_Spots[last].Rune))
+            last--;
+        m_Widths.Add(last < 0 ? 0 : End(m_Spots[last]));
+        return by;
+    }
+
+    private void Cut()
+    {
+        var lines = Math.Clamp((int)((m_Frame.Height + Slack - LetterSize) / LineHeight) + 1, 1, m_Widths.Count);
+        var ellipsis = fonts[m_Style.Face].Find('\u2026');
+        m_Spots.RemoveAll(spot => spot.Line >= lines);
+        m_Widths.RemoveRange(lines, m_Widths.Count - lines);
+
+        while (m_Spots.Count > 0 && m_Spots[^1].Line == lines - 1 && End(m_Spots[^1]) + ellipsis.Advance * LetterSize > m_Frame.Width + Slack)
+            m_Spots.RemoveAt(m_Spots.Count - 1);
+        var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lines - 1;
+        var dots = new Spot(ellipsis, isLineEmpty ? 0 : End(m_Spots[^1]), lines - 1, new('\u2026'), m_Spots.Count == 0 ? null : m_Spots[^1].Colour);
+        m_Spots.Add(dots);
+        m_Widths[^1] = End(dots);
+    }
+
+    private float End(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
+
+    /// <summary>One character on its line.</summary>
+    internal readonly record struct Spot(Glyph Glyph, float X, int Line, Rune Rune, Colour? Colour);
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>
+/// Puts the shown children in lines, from its node's place to the right and down. It does so again by itself when a child comes, goes or hides.
+/// </summary>
+public sealed class Grid : Behaviour
+{
+    private int m_Arranged;
+
+    /// <summary>The room of each child; a height of 0 is as high as the highest widget of the line.</summary>
+    public Vector2 Cell { get; set; }
+
+    public Vector2 Gap { get; set; }
+
+    /// <summary>Children in a line; 0 for all.</summary>
+    public int Columns { get; set; } = 1;
+
+    /// <summary>What the children cover together.</summary>
+    public Vector2 Extent { get; private set; }
+
+    /// <summary>
+    /// Shows one child for each thing: copies of the list's row template, which are kept and used again when the list is filled anew.
+    /// </summary>
+    public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show)
+    {
+        var template = Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
+        for (var i = 0; i < things.Count; i++)
+        {
+            var row = i < Node.Children.Count ? Node[i] : template.CopyUnder(Node);
+            row.Shown = true;
+            show(row, things[i]);
+        }
+        for (var i = things.Count; i < Node.Children.Count; i++)
+            Node[i].Shown = false;
+        Reposition();
+    }
+
+    public void Reposition()
+    {
+        m_Arranged = Signature();
+        Extent = default;
+        var (column, x, y, lineHeight) = (0, 0f, 0f, 0f);
+        foreach (var child in Node.Children)
+        {
+            if (!child.Shown)
+                continue;
+            if (Columns > 0 && column == Columns)
+                (column, x, y, lineHeight) = (0, 0, y + lineHeight + Gap.Y, 0);
+
+            var widget = child.Get<Widget>();
+            var size = new Vector2(Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0, Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0);
+            var pivot = widget?.Pivot ?? new(0.5f);
+            child.Place = new(x + size.X * pivot.X, -y - size.Y * (1 - pivot.Y), child.Place.Z);
+
+            x += size.X + Gap.X;
+            lineHeight = Math.Max(lineHeight, size.Y);
+            Extent = Vector2.Max(Extent, new(x - Gap.X, y + lineHeight));
+            column++;
+        }
+        Node.Parent?.Get<ScrollArea>()?.StayInside();
+    }
+
+    protected internal override void LateUpdate(float seconds)
+    {
+        if (m_Arranged != Signature())
+            Reposition();
+    }
+
+    protected override void Copied()
+    {
+        base.Copied();
+        m_Arranged = 0;
+    }
+
+    private int Signature()
+    {
+        var signature = 1;
+        for (var i = 0; i < Node.Children.Count; i++)
+            if (Node.Children[i].Shown)
+                signature = signature * 31 + RuntimeHelpers.GetHashCode(Node.Children[i]);
+        return signature;
+    }
+}

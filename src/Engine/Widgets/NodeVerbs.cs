@@ -1,0 +1,18 @@
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>For rows, whose few widgets are not worth a class with fields.</summary>
+public static class NodeVerbs
+{
+    /// <summary>A node below this one that must be there.</summary>
+    public static Node At(this Node node, string path) =>
+        node.Find(path) ?? throw new ArgumentException($"{node.Path} has no {path}, only {string.Join(", ", node.Children.Select(child => child.Name))}.", nameof(path));
+
+    public static void SetText(this Node node, string path, string text) => node.At(path).Need<Label>().Text = text;
+
+    public static void SetSprite(this Node node, string path, string name) => node.At(path).Need<Sprite>().Name = name;
+
+    public static void OnClick(this Node node, string path, Action action) => node.At(path).Need<TouchArea>().Clicked += action;
+}

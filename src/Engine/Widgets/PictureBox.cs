@@ -1,0 +1,142 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>Draws a picture into a box: stretched between its borders, repeated, or filled only in part.</summary>
+internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour colour, Ink ink)
+{
+    public required Box Box { get; init; }
+
+    /// <summary>How much of the box is filled, 0 to 1, and from where.</summary>
+    public float Fill { get; init; } = 1;
+
+    public FillFrom From { get; init; }
+
+    /// <summary>Draws a painted box on a widget.</summary>
+    public static void Draw(ICanvas canvas, Widget widget, string name, in Box box, float fill = 1)
+    {
+        var picture = widget.Node.Stage!.Gallery.Find(name, box.Size);
+        new PictureBox(canvas, picture, widget.Colour, Ink.Plain) { Box = PixelGrid.Snap(widget.Node, box, canvas.Scale), Fill = fill }.Draw();
+    }
+
+    /// <summary>Borders keep their width, what lies between them is stretched.</summary>
+    public void Draw()
+    {
+        var size = Box.Size;
+        var border = picture.Border;
+        if (border == default)
+        {
+            Draw(Box.Grow(picture.Bleed * size.Y / picture.Size.Y), Part.Whole);
+            return;
+        }
+        // In whole pixels, as the picture was painted: else the borders blur.
+        var scale = canvas.Scale;
+        float bleed = MathF.Round(picture.Bleed * scale) / scale, squeeze = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));
+        var whole = new Vector2(MathF.Round(picture.Size.X * scale), MathF.Round(picture.Size.Y * scale)) / scale + new Vector2(2 * bleed);
+        float left = MathF.Round((bleed + border.Left) * scale) / scale, right = MathF.Round((bleed + border.Right) * scale) / scale;
+        float bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom, top = border.Top == 0 ? 0 : bleed + border.Top;
+
+        var outer = Box.Grow(bleed);
+        ReadOnlySpan<float> x = [outer.Left, outer.Left + left * squeeze, outer.Right - right * squeeze, outer.Right];
+        ReadOnlySpan<float> y = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
+        ReadOnlySpan<float> ofX = [0, left / whole.X, 1 - right / whole.X, 1];
+        ReadOnlySpan<float> ofY = [0, top / whole.Y, 1 - bottom / whole.Y, 1];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                if (y[row] > y[row + 1] && x[column + 1] > x[column])
+                    Draw(new(x[column], y[row + 1], x[column + 1], y[row]), new(ofX[column], ofY[row], ofX[column + 1], ofY[row + 1]));
+    }
+
+    /// <summary>Repeats the picture at its own size, from the upper left on.</summary>
+    public void Tile()
+    {
+        var size = picture.Size;
+        for (var top = Box.Top; top > Box.Bottom; top -= size.Y)
+            for (var left = Box.Left; left < Box.Right; left += size.X)
+            {
+                float width = Math.Min(size.X, Box.Right - left), height = Math.Min(size.Y, top - Box.Bottom);
+                Draw(new(left, top - height, left + width, top), new(0, 0, width / size.X, height / size.Y));
+            }
+    }
+
+    private void Draw(in Box box, in Part part)
+    {
+        if (Fill >= 1)
+            canvas.Quad(picture, box, part, colour, colour, ink);
+        else if (From is FillFrom.Clockwise or FillFrom.Backwards)
+            DrawWedges(box, part);
+        else
+        {
+            var seen = Filled(box);
+            if (seen.Width > 0 && seen.Height > 0)
+                canvas.Quad(picture, seen, Of(box, part, seen), colour, colour, ink);
+        }
+    }
+
+    private Box Filled(in Box box)
+    {
+        var whole = Box.Grow(picture.Bleed);
+        return box.Within(From switch
+        {
+            FillFrom.Left => whole with { Right = Box.Left + Box.Width * Fill },
+            FillFrom.Right => whole with { Left = Box.Right - Box.Width * Fill },
+            FillFrom.Bottom => whole with { Top = Box.Bottom + Box.Height * Fill },
+            _ => whole with { Bottom = Box.Top - Box.Height * Fill },
+        });
+    }
+
+    private static Part Of(in Box box, in Part part, in Box seen)
+    {
+        float wide = (part.Right - part.Left) / box.Width, high = (part.Bottom - part.Top) / box.Height;
+        return new(
+            part.Left + (seen.Left - box.Left) * wide, part.Top + (box.Top - seen.Top) * high,
+            part.Left + (seen.Right - box.Left) * wide, part.Top + (box.Top - seen.Bottom) * high);
+    }
+
+    /// <summary>A quarter turn at a time, since only convex shapes can be drawn.</summary>
+    private void DrawWedges(in Box box, in Part part)
+    {
+        Span<Corner> shape = stackalloc Corner[8];
+        for (var quarter = 0; quarter < 4 && Fill * 4 > quarter; quarter++)
+        {
+            var (from, to) = (quarter / 4f, Math.Min(Fill, (quarter + 1) / 4f));
+            var (first, last) = From == FillFrom.Clockwise ? (from, to) : (1 - to, 1 - from);
+            ReadOnlySpan<Corner> corners =
+            [
+                new(new(box.Left, box.Top), new(part.Left, part.Top)), new(new(box.Right, box.Top), new(part.Right, part.Top)),
+                new(new(box.Right, box.Bottom), new(part.Right, part.Bottom)), new(new(box.Left, box.Bottom), new(part.Left, part.Bottom)),
+            ];
+            corners.CopyTo(shape);
+            var count = Keep(shape, 4, Hand(first), 1);
+            count = Keep(shape, count, Hand(last), -1);
+            if (count > 2)
+                canvas.Shape(picture, shape[..count], colour, ink);
+        }
+    }
+
+    private static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
+
+    /// <summary>Cuts a shape along a line from the box's centre, and keeps what lies clockwise of it (side 1) or on the other side (-1).</summary>
+    private int Keep(Span<Corner> shape, int count, Vector2 hand, int side)
+    {
+        Span<Corner> kept = stackalloc Corner[8];
+        var centre = Box.Centre;
+        float Beside(Vector2 at) => ((at.X - centre.X) * hand.Y - (at.Y - centre.Y) * hand.X) * side;
+        var next = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var (here, there) = (shape[i], shape[(i + 1) % count]);
+            float a = Beside(here.At), b = Beside(there.At);
+            if (a >= 0)
+                kept[next++] = here;
+            if (a * b >= 0)
+                continue;
+            var share = a / (a - b);
+            kept[next++] = new(Vector2.Lerp(here.At, there.At, share), Vector2.Lerp(here.OfPicture, there.OfPicture, share));
+        }
+        kept[..next].CopyTo(shape);
+        return next;
+    }
+}

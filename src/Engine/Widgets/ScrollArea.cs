@@ -1,0 +1,146 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>
+/// Moves what is larger than itself: by dragging, with momentum, and by the wheel. A list's content is its child 1, after the row template;
+/// anything else's is its child 0.
+/// </summary>
+public sealed class ScrollArea : TouchArea
+{
+    private const float WheelStep = 90, WheelSeconds = 0.18f, ReturnSeconds = 0.25f, GlideSeconds = 0.8f, Resistance = 0.4f;
+
+    /// <summary>A finger that rested so long before it left throws nothing.</summary>
+    private static readonly TimeSpan m_Hold = TimeSpan.FromSeconds(0.1);
+
+    private Queue<(long Time, float By)> m_Pulls = [];
+    private Vector3? m_Start;
+    private float m_Target;
+
+    public ScrollArea() => TakesDrags = true;
+
+    /// <summary>Sideways instead of up and down.</summary>
+    public bool IsAcross { get; set; }
+
+    /// <summary>How far the content stands from its start, 0 to 1.</summary>
+    public float Position
+    {
+        get => Farthest > 0 ? Math.Clamp(Offset / Farthest, 0, 1) : 0;
+        set => Jump(Math.Clamp(value, 0, 1) * Farthest);
+    }
+
+    /// <summary>The share of the content that can be seen at once.</summary>
+    public float Seen => Length / (Length + Farthest);
+
+    protected internal override bool Wheels => Farthest > 0;
+
+    private Node Content => Node.Children.Count > 1 ? Node[1] : Node[0];
+
+    private Vector3 Start => m_Start ??= Content.Place;
+
+    private Box View => Box ?? Node.Need<Widget>().Box;
+
+    private float Length => IsAcross ? View.Width : View.Height;
+
+    private float Offset
+    {
+        get => IsAcross ? Start.X - Content.Place.X : Content.Place.Y - Start.Y;
+        set => Content.Place = At(value);
+    }
+
+    /// <summary>The greatest offset: there the end keeps the distance from the edge that the start had.</summary>
+    private float Farthest
+    {
+        get
+        {
+            var covered = Covered();
+            var (view, start) = (View, Start);
+            var (margin, length) = IsAcross ? (start.X + covered.Left - view.Left, covered.Width) : (view.Top - start.Y - covered.Top, covered.Height);
+            return Math.Max(0, length + 2 * margin - Length);
+        }
+    }
+
+    protected internal override void Press(bool down)
+    {
+        if (down)
+            Node.Stage!.Motions.Stop(Content, MotionKind.Place);
+        else
+            Throw();
+        base.Press(down);
+    }
+
+    protected internal override void Drag(Vector2 by)
+    {
+        // A finger that began on a row has pressed the row, not the list.
+        Node.Stage!.Motions.Stop(Content, MotionKind.Place);
+        var pull = IsAcross ? -by.X : by.Y;
+        var isBeyond = Offset < 0 || Offset > Farthest;
+        Offset += isBeyond ? pull * Resistance : pull;
+        m_Target = Offset;
+
+        m_Pulls.Enqueue((Node.Stage.Host.Clock.GetTimestamp(), pull));
+        base.Drag(by);
+    }
+
+    protected internal override void Wheel(float by)
+    {
+        if (!Node.Stage!.Motions.IsRunning(Content, MotionKind.Place))
+            m_Target = Offset;
+        Glide(m_Target - by * WheelStep, WheelSeconds);
+        base.Wheel(by);
+    }
+
+    /// <summary>For content that has become shorter.</summary>
+    internal void StayInside()
+    {
+        if (m_Start is not null && Offset > Farthest)
+            Jump(Farthest);
+    }
+
+    protected override void Copied()
+    {
+        base.Copied();
+        (m_Start, m_Pulls) = (null, []);
+    }
+
+    private void Throw()
+    {
+        var clock = Node.Stage!.Host.Clock;
+        while (m_Pulls.TryPeek(out var pull) && clock.GetElapsedTime(pull.Time) > m_Hold)
+            m_Pulls.Dequeue();
+
+        var speed = m_Pulls.Sum(pull => pull.By) / (float)m_Hold.TotalSeconds;
+        m_Pulls.Clear();
+        if (speed == 0 || Offset < 0 || Offset > Farthest)
+            Glide(Offset, ReturnSeconds);
+        else
+            // A motion that slows down evenly goes half as far as its first speed would.
+            Glide(Offset + speed * GlideSeconds / 2, GlideSeconds);
+    }
+
+    private void Glide(float to, float seconds)
+    {
+        m_Target = Math.Clamp(to, 0, Farthest);
+        if (m_Target != Offset)
+            Node.Stage!.Motions.Place(Content, null, At(m_Target), seconds, new(Ease.Out));
+    }
+
+    private void Jump(float offset)
+    {
+        Node.Stage?.Motions.Stop(Content, MotionKind.Place);
+        Offset = m_Target = offset;
+    }
+
+    private Vector3 At(float offset) => Start + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));
+
+    /// <summary>In the content's own units.</summary>
+    private Box Covered()
+    {
+        if (Content.Get<Grid>() is { } grid)
+            return new(0, -grid.Extent.Y, grid.Extent.X, 0);
+        return Content.Get<Widget>()?.Box ?? default;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>How a picture takes its place.</summary>
+public enum SpriteWay
+{
+    /// <summary>Boxes are stretched between their borders; all other pictures keep their proportions.</summary>
+    Fit,
+
+    Stretch,
+    Tile,
+}
+
+/// <summary>A picture by name. Without a name it is only a place with a size.</summary>
+public sealed class Sprite : Widget
+{
+    private string m_Name = "";
+    private Picture? m_Picture;
+    private (Vector2 Size, int Version) m_Found;
+
+    public string Name
+    {
+        get => m_Name;
+        set
+        {
+            if (m_Name == value)
+                return;
+            m_Name = value;
+            m_Picture = null;
+        }
+    }
+
+    public SpriteWay Way { get; set; }
+
+    /// <summary>How much of the picture shows, 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillFrom FillFrom { get; set; }
+
+    public bool IsGrey { get; set; }
+
+    /// <summary>Only adds light to what lies below.</summary>
+    public bool IsLight { get; set; }
+
+    protected override void Copied() => m_Picture = null;
+
+    protected internal override void Draw(ICanvas canvas)
+    {
+        if (m_Name.Length == 0 || Fill <= 0)
+            return;
+        var picture = Find();
+        var box = Box;
+        if (picture.Border == default && Way == SpriteWay.Fit)
+        {
+            var fit = picture.Size * Math.Min(box.Width / picture.Size.X, box.Height / picture.Size.Y);
+            box = Drawing.Box.Around(box.Centre, fit, new(0.5f));
+        }
+        else if (Way == SpriteWay.Fit)
+        {
+            var scale = canvas.Scale;
+            var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), scale);
+            float width = MathF.Round(box.Width * scale) / scale, height = MathF.Round(box.Height * scale) / scale;
+            box = new(corner.X, corner.Y - height, corner.X + width, corner.Y);
+        }
+
+        var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);
+        var place = new PictureBox(canvas, picture, Colour, ink) { Box = box, Fill = Fill, From = FillFrom };
+        if (Way == SpriteWay.Tile)
+            place.Tile();
+        else
+            place.Draw();
+    }
+
+    private Picture Find()
+    {
+        var gallery = Node.Stage!.Gallery;
+        if (m_Picture is null || m_Found != (Size, gallery.Version))
+        {
+            m_Picture = gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size);
+            m_Found = (Size, gallery.Version);
+        }
+        return m_Picture;
+    }
+}

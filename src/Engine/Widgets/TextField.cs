@@ -1,0 +1,197 @@
+using System.Numerics;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Text;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>Takes text from the keyboard and input methods. <see cref="FieldText"/> beside it shows it.</summary>
+public sealed class TextField : TouchArea, IKeyTarget
+{
+    private TextEdit m_Edit = new();
+    private FieldKind m_Kind;
+    private string m_Unfinished = "";
+    private long m_LastChange;
+
+    /// <summary>The player changed the text.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Enter; without a listener it leads to the next field.</summary>
+    public event Action<string>? Submitted;
+
+    public string Text
+    {
+        get => m_Edit.Text;
+        set
+        {
+            m_Edit.Set(value);
+            ShowText();
+        }
+    }
+
+    public FieldKind Kind
+    {
+        get => m_Kind;
+        set
+        {
+            m_Kind = value;
+            m_Edit.Allows = value switch
+            {
+                FieldKind.Any => null,
+                FieldKind.Digits => char.IsAsciiDigit,
+                _ => static sign => sign is > ' ' and <= '~',
+            };
+        }
+    }
+
+    /// <summary>Characters at most, as the servers count them; 0 for no limit.</summary>
+    public int Limit
+    {
+        get => m_Edit.Limit;
+        set => m_Edit.Limit = value;
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Hint { get; set; } = "";
+
+    public bool HasFocus { get; private set; }
+
+    /// <summary>What can be seen: unfinished text of an input method at the caret, passwords hidden.</summary>
+    internal string Shown { get; private set; } = "";
+
+    internal Range Unfinished => m_Edit.SelectionStart..(m_Edit.SelectionStart + m_Unfinished.Length);
+
+    internal Range Selected => m_Unfinished.Length > 0 ? default : m_Edit.SelectionStart..m_Edit.SelectionEnd;
+
+    internal int Caret => m_Unfinished.Length > 0 ? Unfinished.End.Value : m_Edit.Caret;
+
+    /// <summary>It blinks, but stays while somebody types.</summary>
+    internal bool IsCaretLit => Host.Clock.GetElapsedTime(m_LastChange).TotalSeconds % 1 < 0.6;
+
+    private IHost Host => Node.Stage!.Host;
+
+    public bool Take(in InputEvent input)
+    {
+        var before = m_Edit.Text;
+        var isMine = true;
+        if (input.Kind == InputKind.Compose)
+            m_Unfinished = input.Text;
+        else if (input.Kind == InputKind.Text)
+        {
+            m_Unfinished = "";
+            m_Edit.Insert(input.Text);
+        }
+        else if (m_Unfinished.Length == 0)
+            isMine = TakeKey(input);
+
+        ShowText();
+        if (m_Edit.Text != before)
+            Changed?.Invoke(m_Edit.Text);
+        return isMine;
+    }
+
+    public void FocusChanged(bool hasFocus)
+    {
+        HasFocus = hasFocus;
+        m_Unfinished = "";
+        if (hasFocus)
+            Host.Typing.Open();
+        else
+            Host.Typing.Close();
+        if (Node.Get<Sprite>() is { Name: "field" or "field-on" } sprite)
+            sprite.Name = hasFocus ? "field-on" : "field";
+        ShowText();
+    }
+
+    protected internal override void Press(bool down)
+    {
+        if (down)
+            PutCaret(selects: false);
+        base.Press(down);
+    }
+
+    protected internal override void Drag(Vector2 by)
+    {
+        PutCaret(selects: true);
+        base.Drag(by);
+    }
+
+    protected override void Copied()
+    {
+        base.Copied();
+        var (text, limit) = (m_Edit.Text, m_Edit.Limit);
+        m_Edit = new() { Limit = limit };
+        Kind = m_Kind;
+        m_Edit.Set(text);
+        (Changed, Submitted, HasFocus) = (null, null, false);
+    }
+
+    private bool TakeKey(in InputEvent input)
+    {
+        switch (input.Key)
+        {
+            case Key.Escape:
+                return false;
+            case Key.Left or Key.Right:
+                m_Edit.Step(input.Key == Key.Left ? -1 : 1, input.Shift);
+                break;
+            case Key.Home or Key.End:
+                m_Edit.MoveTo(input.Key == Key.Home ? 0 : m_Edit.Text.Length, input.Shift);
+                break;
+            case Key.Backspace or Key.Delete:
+                m_Edit.Delete(input.Key == Key.Backspace ? -1 : 1);
+                break;
+            case Key.Enter when Submitted is not null:
+                Submitted(m_Edit.Text);
+                break;
+            case Key.Enter or Key.Tab:
+                GoToNext(input.Shift ? -1 : 1);
+                break;
+            default:
+                if (input.Control)
+                    TakeCommand(input.Key);
+                break;
+        }
+        return true;
+    }
+
+    private void TakeCommand(Key key)
+    {
+        if (key == Key.A)
+            m_Edit.SelectAll();
+        if (key == Key.V)
+            m_Edit.Insert(Host.Device.Clipboard);
+        if (key is not (Key.C or Key.X) || m_Edit.Selection.Length == 0 || Kind == FieldKind.Password)
+            return;
+        Host.Device.Clipboard = m_Edit.Selection;
+        if (key == Key.X)
+            m_Edit.Delete(1);
+    }
+
+    private void PutCaret(bool selects)
+    {
+        if (m_Unfinished.Length == 0 && Node.Get<FieldText>() is { } seen)
+            m_Edit.MoveTo(seen.CharacterAt(Pointer.X), selects);
+        ShowText();
+    }
+
+    private void GoToNext(int side)
+    {
+        // A window's own pane clips nothing; lists inside it do.
+        var window = Node;
+        while (window.Parent is { } parent && window.Pane is not { Clip: null })
+            window = parent;
+        var fields = window.All<TextField>().Where(field => field.Node.Visible && field.IsOn).ToList();
+        var next = fields[(fields.IndexOf(this) + side + fields.Count) % fields.Count];
+        Node.Stage!.Touches.Focus = next;
+        next.m_Edit.SelectAll();
+    }
+
+    private void ShowText()
+    {
+        m_LastChange = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
+        var text = Kind == FieldKind.Password ? new string('•', m_Edit.Text.Length) : m_Edit.Text;
+        Shown = m_Unfinished.Length == 0 ? text : string.Concat(text.AsSpan(0, m_Edit.SelectionStart), m_Unfinished, text.AsSpan(m_Edit.SelectionEnd));
+    }
+}
