@@ -8,14 +8,17 @@ namespace Dorvane.Client.Tests;
 /// <summary>A running client without a window, on a clock that only moves with its frames. It plays with the assets of the build.</summary>
 public sealed class TestClient : IDisposable
 {
-    private static readonly Lazy<IAssets> m_Assets = new(() => new FolderAssets(BakedFolder()));
+    /// <summary>Where the build puts all it makes.</summary>
+    public static readonly string Artifacts = FindArtifacts();
+
+    private static readonly Lazy<IAssets> m_Assets = new(() => new FolderAssets(Path.Combine(Artifacts, "baked")));
 
     private readonly RunningClient m_Client;
 
     /// <summary>Prepare runs before the client's services start.</summary>
-    public TestClient(Action? prepare = null)
+    public TestClient(Action? prepare = null, string language = "English")
     {
-        Host = new() { Assets = m_Assets.Value };
+        Host = new() { Assets = m_Assets.Value, Device = new HeadlessDevice { Language = language } };
         m_Client = new(Host);
         prepare?.Invoke();
         Stage.World.Add(new SceneMain());
@@ -25,6 +28,9 @@ public sealed class TestClient : IDisposable
 
     public Stage Stage => m_Client.Stage;
 
+    /// <summary>The player's eyes and fingers.</summary>
+    public TestStage Player => field ??= new(Stage);
+
     public void Step(int frames = 1, float seconds = 0.02f)
     {
         for (var i = 0; i < frames; i++)
@@ -32,6 +38,13 @@ public sealed class TestClient : IDisposable
             Host.Time.Step(TimeSpan.FromSeconds(seconds));
             Stage.Step(seconds);
         }
+    }
+
+    /// <summary>From the start to the first screen that a player can use.</summary>
+    public TestClient ToLogOn()
+    {
+        StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
+        return this;
     }
 
     /// <summary>Plays on until something is so; fails after a minute of game time.</summary>
@@ -48,11 +61,11 @@ public sealed class TestClient : IDisposable
         (Host.Device as IDisposable)?.Dispose();
     }
 
-    private static string? BakedFolder()
+    private static string FindArtifacts()
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "baked") is var baked && Directory.Exists(baked))
-                return baked;
-        return null;
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder.FullName, "baked")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The assets are not baked: build the solution first.");
+        return folder.FullName;
     }
 }

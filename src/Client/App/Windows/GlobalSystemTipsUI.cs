@@ -36,10 +36,12 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
     /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
-    public void ShowSystemTips(string describe, float lifetime, bool bMask) => ShowToast(m_SystemTips, m_SystemText, describe, lifetime, bMask);
+    public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
+        ShowToast(() => (m_SystemTips, m_SystemText), describe, lifetime, bMask);
 
     /// <summary>The same at the card table.</summary>
-    public void ShowBrollaTips(string describe, float lifetime, bool bMask) => ShowToast(m_BrollaTips, m_BrollaText, describe, lifetime, bMask);
+    public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
+        ShowToast(() => (m_BrollaTips, m_BrollaText), describe, lifetime, bMask);
 
     public void UpdateSystemTime(float t)
     {
@@ -112,7 +114,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         return left <= 0;
     }
 
-    private void ShowToast(Node part, Label label, string text, float lifetime, bool isMasked)
+    private void ShowToast(Func<(Node Part, Label Text)> find, string text, float lifetime, bool isMasked)
     {
         if (m_BaseWndObject is null)
         {
@@ -120,6 +122,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             if (!isMasked && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON && m_BaseWndObject is { } window)
                 WndManager.Instance.Push(window);
         }
+        var (part, label) = find();
         part.Shown = true;
         m_LifeTime = lifetime;
         label.Text = text;
