@@ -1,5 +1,6 @@
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
+using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
@@ -14,6 +15,9 @@ public static class GlobalUpdate
     {
         FTPClient.Instance.GlobalInit();
         NetServices.Instance.GlobalInit();
+        NetServices.Instance.Fatal = NativeInterface.ShowMsgAndExit;
+        NetServices.Instance.LogOff = () => LogicManager.Instance.LogOff();
+        HostNames.Instance.GetSecurityServerIP = NativeInterface.GetSecurityServerIP;
         GlobalEffectMgr.Instance.GlobalInit();
         GlobalAudioMgr.Instance.GlobalInit();
         GlobalLoading.Instance.GlobalInit();

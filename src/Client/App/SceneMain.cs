@@ -140,7 +140,7 @@ public sealed class SceneMain : Behaviour
         Resolution.Instance.GlobalInit();
         SceneObjMgr.Instance.GlobalInit();
         ResManager.Instance.GlobalInit();
-        StartInnerCoroutine(TCPClient.EnumBestProxyServer());
+        StartInnerCoroutine(BestProxy.EnumBestProxyServer());
         MainTainNotice.Instance.GlobalInit();
         PushManager.Instance.GlobalInit();
         StringTable.Instance.GlobalInit();

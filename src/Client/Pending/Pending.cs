@@ -6,9 +6,8 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Net
 {
-    public class NetServices : Singleton<NetServices> { public object? CmdHandler; public void GlobalInit() { } public void Update(float d) { } public void ClearCmdAndHandler() { } public void Disconnect() { } }
     public class FTPClient : Singleton<FTPClient> { public void GlobalInit() { } public void Update(float d) { } }
-    public class TCPClient { public static IEnumerable<Wait> EnumBestProxyServer() { yield break; } }
+    public class BestProxy { public static IEnumerable<Wait> EnumBestProxyServer() { yield break; } }
 }
 
 namespace Dorvane.Client.Config

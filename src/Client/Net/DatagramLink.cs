@@ -1,0 +1,59 @@
+using System.Buffers.Binary;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>Reads datagrams: each is a run of keep-alive words, answers and numbered commands. What follows from them differs between client and hall.</summary>
+public abstract class DatagramLink(uint now) : ILinkState
+{
+    public const int MaxSize = 8192;
+
+    protected byte[] Buff { get; } = new byte[MaxSize];
+
+    protected uint SendTick { get; private set; } = now;
+
+    protected uint RecvTick { get; private set; } = now;
+
+    public Span<byte> Room => Buff;
+
+    public bool Receive(int count, uint now)
+    {
+        if (count > 0)
+            RecvTick = now;
+
+        for (var at = 0; at < count;)
+        {
+            if (count - at < 4)
+                return false;
+            var word = BinaryPrimitives.ReadUInt32LittleEndian(Buff.AsSpan(at));
+            at += 4;
+
+            if (LinkWords.IsKeepAlive(word))
+                continue;
+            if ((word & LinkWords.Answer) != 0)
+            {
+                TakeAnswer(word & ~LinkWords.Answer);
+                continue;
+            }
+
+            if (count - at < 2)
+                return false;
+            var size = BinaryPrimitives.ReadUInt16LittleEndian(Buff.AsSpan(at));
+            if (count - at < size)
+                return false;
+            TakeCommand(word, at, size);
+            at += size;
+        }
+        return true;
+    }
+
+    public bool IsSilent(uint now) => now - RecvTick > LinkWords.SilenceLimit;
+
+    public abstract ReadOnlySpan<byte> Next(uint now);
+
+    public virtual void Sent(int count, uint now) => SendTick = now;
+
+    /// <summary>The other side has a command of ours.</summary>
+    protected abstract void TakeAnswer(uint id);
+
+    protected abstract void TakeCommand(uint id, int at, int size);
+}

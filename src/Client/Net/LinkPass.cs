@@ -1,0 +1,50 @@
+using System.Net.Sockets;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>Moves bytes between a link and its non-blocking socket.</summary>
+public static class LinkPass
+{
+    /// <summary>Reads, decides and sends once, without waiting. False when the link is lost.</summary>
+    public static bool Pass(this ILinkState link, Socket socket, uint now)
+    {
+        for (var reads = 0; reads < 2; reads++)
+        {
+            var count = Receive(socket, link.Room);
+            if (count < 0 || !link.Receive(count, now))
+                return false;
+            if (count == 0)
+                break;
+        }
+        if (link.IsSilent(now))
+            return false;
+
+        var bytes = link.Next(now);
+        if (!bytes.IsEmpty && Send(socket, bytes) is > 0 and var sent)
+            link.Sent(sent, now);
+        return true;
+    }
+
+    private static int Receive(Socket socket, Span<byte> room)
+    {
+        if (room.IsEmpty)
+            return 0;
+
+        var count = socket.Receive(room, SocketFlags.None, out var error);
+        if (socket.SocketType == SocketType.Dgram)
+            return error == SocketError.Success ? count : 0;
+        if (error == SocketError.WouldBlock)
+            return 0;
+        return error == SocketError.Success && count > 0 ? count : -1;
+    }
+
+    private static int Send(Socket socket, ReadOnlySpan<byte> bytes)
+    {
+        var count = socket.Send(bytes, SocketFlags.None, out var error);
+        if (error == SocketError.Success)
+            return count;
+
+        // A datagram that the network refused is as good as lost on the way: it goes again when no answer comes.
+        return socket.SocketType == SocketType.Dgram && error != SocketError.WouldBlock ? bytes.Length : 0;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>What both links share: reaching the server, the queue of commands, and the thread that alone sends, receives and closes the socket.</summary>
+public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClient
+{
+    private readonly SafeArray<SendCmdPack> m_SendList = new(queueSize);
+    private readonly ManualResetEventSlim m_Ended = new();
+    private bool m_Connected;
+    private volatile bool m_Notify;
+
+    // The socket's own answer is no help: one refused datagram turns it to false.
+    public bool IsConnected => Volatile.Read(ref m_Connected);
+
+    public abstract bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
+
+    /// <summary>Ends the link, or the connect that still runs on another thread.</summary>
+    public virtual void Disconnect()
+    {
+        m_Ended.Set();
+        if (Interlocked.Exchange(ref m_Connected, false))
+            handler?.StateChanged(NetState.NET_DISCONNECT);
+    }
+
+    public void Update()
+    {
+        if (!m_Notify)
+            return;
+        m_Notify = false;
+        handler?.StateChanged(NetState.NET_DISCONNECT);
+    }
+
+    public void Send<T>(T cmd) where T : NetCmdBase
+    {
+        if (m_SendList.HasSpace)
+        {
+            m_SendList.AddItem(new SendCmdPack(cmd, TypeSize<T>.HASH));
+            return;
+        }
+        LogMgr.Log("发送命令队列已满");
+        OnQueueFull();
+    }
+
+    /// <summary>Every socket of the system: IPv4, and nothing waits to be sent together with something else.</summary>
+    public static Socket CreateSocket(bool bTCP, bool blocking)
+    {
+        var socket = bTCP
+            ? new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new LingerOption(true, 1) }
+            : new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        socket.ReceiveBufferSize = socket.SendBufferSize = 8192;
+        socket.Blocking = blocking;
+        return socket;
+    }
+
+    protected virtual void OnQueueFull()
+    {
+    }
+
+    /// <summary>The next queued command as bytes behind some free ones; one without a layout is skipped.</summary>
+    protected byte[]? TakeFrame(int prefixSize)
+    {
+        while (m_SendList.HasItem)
+        {
+            if (NetCmdHelper.CmdToBytes(m_SendList.GetItem(), prefixSize) is { } frame)
+                return frame;
+        }
+        return null;
+    }
+
+    /// <summary>An open connection, or null when nobody answered in time.</summary>
+    protected Socket? Open(string host, ushort port)
+    {
+        var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
+        var socket = CreateSocket(true, false);
+        if (Begin(socket, address, port)
+            && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), 3000)
+            && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
+            return socket;
+        socket.Dispose();
+        return null;
+    }
+
+    protected static bool Begin(Socket socket, string address, ushort port)
+    {
+        try
+        {
+            socket.Connect(IPAddress.Parse(address), port);
+            return true;
+        }
+        catch (SocketException e)
+        {
+            return e.SocketErrorCode is SocketError.WouldBlock or SocketError.InProgress;
+        }
+    }
+
+    /// <summary>False when the time is over or somebody called Disconnect.</summary>
+    protected bool WaitFor(Socket socket, SelectMode what, Stopwatch since, int milliseconds)
+    {
+        while (!m_Ended.IsSet && since.ElapsedMilliseconds < milliseconds)
+        {
+            if (socket.Poll(10_000, what))
+                return true;
+        }
+        return false;
+    }
+
+    protected void Pause(int milliseconds) => m_Ended.Wait(milliseconds);
+
+    /// <summary>The link is up. Without a state there is no thread either, and the owner closes the socket.</summary>
+    protected void Start(Socket socket, ILinkState? link)
+    {
+        Volatile.Write(ref m_Connected, true);
+        if (link is not null)
+            new Thread(() => Run(socket, link)) { IsBackground = true, Name = GetType().Name }.Start();
+    }
+
+    private void Run(Socket socket, ILinkState link)
+    {
+        try
+        {
+            while (!m_Ended.IsSet && link.Pass(socket, Utility.GetTickCount()))
+            {
+                if (link.Room.IsEmpty)
+                    Pause(1);
+                else
+                    socket.Poll(1000, SelectMode.SelectRead);
+            }
+        }
+        catch (Exception e)
+        {
+            // On a thread of its own it would end the program.
+            LogMgr.Log(e.ToString());
+        }
+        if (Interlocked.Exchange(ref m_Connected, false))
+            m_Notify = true;
+        socket.Dispose();
+    }
+}

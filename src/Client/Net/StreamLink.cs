@@ -1,0 +1,80 @@
+using System.Buffers.Binary;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>Commands over a stream: each begins with its length, and keep-alive words may stand between them. Both ends speak the same.</summary>
+public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : ILinkState
+{
+    public const int MaxFrame = 8192;
+
+    private static readonly byte[] m_KeepAlive = [.. LinkWords.KeepAlive];
+
+    private readonly byte[] m_Buff = new byte[MaxFrame];
+    private int m_Offset;
+    private int m_RecvSize;
+    private uint m_RecvTick = now;
+
+    private byte[]? m_Sending;
+    private int m_SentBytes;
+    private uint m_SendTick = now;
+
+    public Span<byte> Room
+    {
+        get
+        {
+            if (m_Buff.Length - m_Offset - m_RecvSize < 128)
+            {
+                m_Buff.AsSpan(m_Offset, m_RecvSize).CopyTo(m_Buff);
+                m_Offset = 0;
+            }
+            return m_Buff.AsSpan(m_Offset + m_RecvSize);
+        }
+    }
+
+    public bool Receive(int count, uint now)
+    {
+        m_RecvSize += count;
+        // A full buffer keeps us from listening; that is no silence of the server.
+        if (count > 0 || Room.IsEmpty)
+            m_RecvTick = now;
+
+        while (m_RecvSize >= 4)
+        {
+            var unread = m_Buff.AsSpan(m_Offset, m_RecvSize);
+            var size = 4;
+            if (!LinkWords.IsKeepAlive(BinaryPrimitives.ReadUInt32LittleEndian(unread)))
+            {
+                size = BinaryPrimitives.ReadUInt16LittleEndian(unread);
+                if (size > MaxFrame)
+                    return false;
+                if (size > m_RecvSize || !handler.HasSpace)
+                    return true;
+                if (!handler.Handle(m_Buff, m_Offset, size))
+                    return false;
+            }
+            m_Offset += size;
+            m_RecvSize -= size;
+        }
+        return true;
+    }
+
+    public bool IsSilent(uint now) => now - m_RecvTick > LinkWords.SilenceLimit;
+
+    public ReadOnlySpan<byte> Next(uint now)
+    {
+        if (m_Sending is null)
+        {
+            m_Sending = takeFrame() ?? (now - m_SendTick > LinkWords.KeepAliveTime ? m_KeepAlive : null);
+            m_SentBytes = 0;
+        }
+        return m_Sending.AsSpan(m_SentBytes);
+    }
+
+    public void Sent(int count, uint now)
+    {
+        m_SendTick = now;
+        m_SentBytes += count;
+        if (m_SentBytes == m_Sending?.Length)
+            m_Sending = null;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>The link to the log-on server. Without a thread it only sends prepared bytes.</summary>
+public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
+{
+    private readonly INetHandler? m_Handler = handler;
+    private Socket? m_Unattended;
+
+    public override bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread)
+    {
+        try
+        {
+            if (Open(ip, port) is not { } socket)
+                return false;
+
+            var link = bThread && m_Handler is not null ? new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount()) : null;
+            m_Unattended = link is null ? socket : null;
+            Start(socket, link);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    public override void Disconnect()
+    {
+        base.Disconnect();
+        m_Unattended?.Dispose();
+    }
+
+    /// <summary>True when the socket took every byte within 5 seconds.</summary>
+    public bool Send(byte[] data)
+    {
+        var sent = 0;
+        var since = Stopwatch.StartNew();
+        while (m_Unattended is not null && sent < data.Length && WaitFor(m_Unattended, SelectMode.SelectWrite, since, 5000))
+        {
+            sent += m_Unattended.Send(data.AsSpan(sent), SocketFlags.None, out var error);
+            if (error is not (SocketError.Success or SocketError.WouldBlock))
+                return false;
+        }
+        return sent == data.Length;
+    }
+}

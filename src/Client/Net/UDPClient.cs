@@ -1,0 +1,97 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net.Sockets;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Net;
+
+/// <summary>
+/// The link to the hall. The gateway names a port over a short connection, the client greets that port until it answers, and from then on both
+/// exchange datagrams.
+/// </summary>
+public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(handler, 256)
+{
+    private const int HelloTime = 500;
+    private const int HelloLimit = 3000;
+
+    private readonly INetHandler m_Handler = handler;
+
+    public override bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread)
+    {
+        try
+        {
+            if (AskGateway(ip, port) is not { } link)
+                return false;
+
+            var udpPort = (ushort)BinaryPrimitives.ReadInt32LittleEndian(link.AsSpan(12));
+            var address = HostNames.Instance.GetHostAddresses(ip, ref udpPort, HostNames.Udp);
+            var socket = CreateSocket(false, false);
+            if (!Begin(socket, address, udpPort) || !Greet(socket, Hello(link, newip, newport)))
+            {
+                socket.Dispose();
+                return false;
+            }
+
+            Start(socket, new ReliableLink(m_Handler, () => TakeFrame(ReliableLink.HeaderSize), Utility.GetTickCount()));
+            return true;
+        }
+        catch (SocketException e)
+        {
+            LogMgr.Log($"UDP连接失败:{e}");
+            return false;
+        }
+    }
+
+    // The hall can't be followed any more when its answers stay away this long.
+    protected override void OnQueueFull() => logOff();
+
+    /// <summary>The gateway's 16 bytes: check word, two link words, port.</summary>
+    private byte[]? AskGateway(string ip, ushort port)
+    {
+        using var socket = Open(ip, port);
+        if (socket is null)
+            return null;
+        if (!WaitFor(socket, SelectMode.SelectRead, Stopwatch.StartNew(), 5000))
+            throw new SocketException((int)SocketError.TimedOut);
+
+        var reply = new byte[64];
+        var size = socket.Receive(reply);
+        return size == 16 && BinaryPrimitives.ReadUInt32LittleEndian(reply) == ServerAgreement.CheckWord ? reply : null;
+    }
+
+    private static byte[] Hello(byte[] link, uint newip, ushort newport)
+    {
+        const uint marks = 0xC0000000;
+        var hello = new byte[18];
+        BinaryPrimitives.WriteUInt32LittleEndian(hello, LinkWords.PING_ID);
+        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(4), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(4)) | marks);
+        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(8), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(8)) | marks);
+        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(12), newip);
+        BinaryPrimitives.WriteUInt16LittleEndian(hello.AsSpan(16), newport);
+        return hello;
+    }
+
+    private bool Greet(Socket socket, byte[] hello)
+    {
+        var answer = new byte[64];
+        var since = Stopwatch.StartNew();
+        for (var until = HelloTime; until <= HelloLimit; until += HelloTime)
+        {
+            socket.Send(hello, SocketFlags.None, out _);
+            while (WaitFor(socket, SelectMode.SelectRead, since, until))
+            {
+                var size = socket.Receive(answer, SocketFlags.None, out _);
+                if (!answer.AsSpan(0, size).SequenceEqual(LinkWords.KeepAlive))
+                    continue;
+
+                for (var i = 0; i < 3; i++)
+                {
+                    socket.Send(LinkWords.KeepAlive, SocketFlags.None, out _);
+                    Pause(50);
+                }
+                return true;
+            }
+        }
+        return false;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Dorvane.LocalHall;
+
+/// <summary>One direction of a network that loses, repeats, delays and reorders what it carries: with the same seed always in the same way.</summary>
+public sealed class BadLine<T>(Random chance, LineFaults faults)
+{
+    private readonly PriorityQueue<T, (long Due, int Number)> m_OnTheWay = new();
+    private int m_Number;
+
+    public void Put(T datagram, long now)
+    {
+        for (var copies = chance.NextDouble() < faults.Repeated ? 2 : 1; copies > 0; copies--)
+        {
+            if (!faults.Silent && chance.NextDouble() >= faults.Lost)
+                m_OnTheWay.Enqueue(datagram, (now + chance.Next(faults.MostDelay + 1), m_Number++));
+        }
+    }
+
+    public bool TryTake(long now, out T datagram)
+    {
+        if (m_OnTheWay.TryPeek(out datagram!, out var next) && next.Due <= now)
+        {
+            m_OnTheWay.Dequeue();
+            return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using Dorvane.Client.Net;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>The hall's door: hands out two link words over a short connection, greets the client that shows them, and carries the datagrams of all.</summary>
+internal sealed class Gateway(Hall hall, ushort port) : IDisposable
+{
+    private const int MostAtOnce = 4;
+
+    // The client sets the other two bits of both words.
+    private const uint WordBits = 0x3FFFFFFF;
+
+    private readonly Socket m_Door = Hall.Open(SocketType.Stream, port);
+    private readonly Socket m_Datagrams = Hall.Open(SocketType.Dgram, 0);
+    private readonly byte[] m_Buff = new byte[DatagramLink.MaxSize];
+    private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(hall.Chance, hall.Faults);
+    private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(hall.Chance, hall.Faults);
+    private readonly HashSet<(uint, uint)> m_Expected = [];
+    private readonly Dictionary<EndPoint, Guest> m_Guests = [];
+
+    private sealed record Guest(Session Session, HallLink Link);
+
+    public ushort Port => Hall.PortOf(m_Door);
+
+    public void Pass(long time)
+    {
+        var now = unchecked((uint)time);
+        while (!hall.Faults.Silent && m_Door.Poll(0, SelectMode.SelectRead))
+            Welcome();
+
+        while (m_Datagrams.Poll(0, SelectMode.SelectRead))
+        {
+            EndPoint from = new IPEndPoint(IPAddress.Any, 0);
+            var size = m_Datagrams.ReceiveFrom(m_Buff, ref from);
+            m_In.Put((from, m_Buff[..size]), time);
+        }
+        while (m_In.TryTake(time, out var datagram))
+            Take(datagram.From, datagram.Bytes, time);
+
+        foreach (var (place, guest) in m_Guests)
+        {
+            if (guest.Session.IsClosed || guest.Link.IsSilent(now))
+            {
+                m_Guests.Remove(place);
+                hall.Leave(guest.Session);
+                continue;
+            }
+            for (var sent = 0; sent < MostAtOnce && guest.Link.Next(now) is { IsEmpty: false } bytes; sent++)
+            {
+                m_Out.Put((place, bytes.ToArray()), time);
+                guest.Link.Sent(bytes.Length, now);
+            }
+        }
+        while (m_Out.TryTake(time, out var datagram))
+            m_Datagrams.SendTo(datagram.Bytes, datagram.To);
+    }
+
+    /// <summary>Returns when a datagram comes, and soon in any case.</summary>
+    public void Wait() => m_Datagrams.Poll(4000, SelectMode.SelectRead);
+
+    public void Dispose()
+    {
+        m_Door.Dispose();
+        m_Datagrams.Dispose();
+    }
+
+    private void Welcome()
+    {
+        using var client = m_Door.Accept();
+        var (a, b) = ((uint)hall.Chance.Next(), (uint)hall.Chance.Next());
+        m_Expected.Add((a & WordBits, b & WordBits));
+
+        var reply = new byte[16];
+        BinaryPrimitives.WriteUInt32LittleEndian(reply, ServerAgreement.CheckWord);
+        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), a);
+        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), b);
+        BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Hall.PortOf(m_Datagrams));
+        client.Send(reply);
+    }
+
+    private void Take(EndPoint from, byte[] bytes, long time)
+    {
+        if (bytes.Length == 18 && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == LinkWords.PING_ID)
+        {
+            Greet(from, bytes, time);
+            return;
+        }
+        if (!m_Guests.TryGetValue(from, out var guest))
+            return;
+
+        bytes.CopyTo(guest.Link.Room);
+        if (!guest.Link.Receive(bytes.Length, unchecked((uint)time)))
+            hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
+    }
+
+    private void Greet(EndPoint from, byte[] hello, long time)
+    {
+        // The client says hello again while our answer is on its way: the same link goes on.
+        if (!m_Guests.ContainsKey(from))
+        {
+            var a = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(4)) & WordBits;
+            var b = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(8)) & WordBits;
+            if (!m_Expected.Remove((a, b)))
+                return;
+            var session = new Session(hall, true);
+            m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
+        }
+        m_Out.Put((from, [.. LinkWords.KeepAlive]), time);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Buffers.Binary;
+using Dorvane.Client.Net;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>The hall's half of the link to one client: sends several commands ahead of their answers, and answers each of the client's with its own number.</summary>
+public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
+{
+    private const int MostAhead = 32;
+    private const int UsualSize = 1200;
+    private const uint ResendTime = 50;
+
+    private readonly byte[] m_Datagram = new byte[MaxSize];
+    private readonly List<uint> m_Answers = [];
+    private uint m_TakenID = 1;
+
+    private readonly List<byte[]> m_Unanswered = [];
+    private uint m_FirstID = 2;
+    private int m_Sent;
+    private int m_Sending;
+    private uint m_ResendTick;
+
+    public override ReadOnlySpan<byte> Next(uint now)
+    {
+        while (m_Unanswered.Count < MostAhead && takeFrame() is { } frame)
+            m_Unanswered.Add(frame);
+        if (now - m_ResendTick > ResendTime)
+            m_Sent = 0;
+
+        var size = 0;
+        foreach (var id in m_Answers)
+            size = Write(LinkWords.Answer | id, size);
+
+        for (m_Sending = m_Sent; m_Sending < m_Unanswered.Count; m_Sending++)
+        {
+            var frame = m_Unanswered[m_Sending];
+            if (size > 0 && size + 4 + frame.Length > UsualSize)
+                break;
+            size = Write(m_FirstID + (uint)m_Sending, size);
+            frame.CopyTo(m_Datagram, size);
+            size += frame.Length;
+        }
+
+        if (size == 0 && now - SendTick > LinkWords.KeepAliveTime)
+            size = Write(LinkWords.HEARBEAT_ID, 0);
+        return m_Datagram.AsSpan(0, size);
+    }
+
+    public override void Sent(int count, uint now)
+    {
+        base.Sent(count, now);
+        m_Answers.Clear();
+        if (m_Sent == 0)
+            m_ResendTick = now;
+        m_Sent = m_Sending;
+    }
+
+    protected override void TakeAnswer(uint id)
+    {
+        // An answer stands for all commands before it, too.
+        while (m_Unanswered.Count > 0 && id >= m_FirstID)
+        {
+            m_Unanswered.RemoveAt(0);
+            m_FirstID++;
+            m_Sent = Math.Max(0, m_Sent - 1);
+            m_ResendTick = RecvTick;
+        }
+    }
+
+    protected override void TakeCommand(uint id, int at, int size)
+    {
+        if (id > m_TakenID + 1)
+            return;
+        m_Answers.Add(id);
+        if (id <= m_TakenID)
+            return;
+        m_TakenID = id;
+        handler.Handle(Buff, at, size);
+    }
+
+    private int Write(uint word, int at)
+    {
+        BinaryPrimitives.WriteUInt32LittleEndian(m_Datagram.AsSpan(at), word);
+        return at + 4;
+    }
+}

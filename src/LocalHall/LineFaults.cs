@@ -1,0 +1,17 @@
+namespace Dorvane.LocalHall;
+
+/// <summary>What goes wrong between the hall and its clients. May be changed while they play.</summary>
+public sealed class LineFaults
+{
+    /// <summary>The share of datagrams that get lost.</summary>
+    public double Lost { get; set; }
+
+    /// <summary>The share that arrives twice.</summary>
+    public double Repeated { get; set; }
+
+    /// <summary>Each datagram takes its own time, up to this many milliseconds, so that some overtake others.</summary>
+    public int MostDelay { get; set; }
+
+    /// <summary>Nothing gets through any more, on no link.</summary>
+    public bool Silent { get; set; }
+}

@@ -1,0 +1,42 @@
+using System.Net.Sockets;
+using Dorvane.Client.Net;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>Where a client names its account and learns the way to the hall.</summary>
+internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
+{
+    private readonly Socket m_Door = Hall.Open(SocketType.Stream, port);
+    private readonly List<Guest> m_Guests = [];
+
+    private sealed record Guest(Socket Socket, Session Session, StreamLink Link);
+
+    public ushort Port => Hall.PortOf(m_Door);
+
+    public void Pass(uint now)
+    {
+        while (m_Door.Poll(0, SelectMode.SelectRead))
+        {
+            var socket = m_Door.Accept();
+            socket.Blocking = false;
+            var session = new Session(hall, false);
+            m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));
+        }
+
+        for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)
+        {
+            var (socket, session, link) = m_Guests[i];
+            if (!session.IsClosed && link.Pass(socket, now))
+                continue;
+            socket.Dispose();
+            m_Guests.RemoveAt(i);
+            hall.Leave(session);
+        }
+    }
+
+    public void Dispose()
+    {
+        m_Door.Dispose();
+        m_Guests.ForEach(guest => guest.Socket.Dispose());
+    }
+}

@@ -1,0 +1,42 @@
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>One link of one client, to the log-on server or to the hall. Used on the hall's thread only.</summary>
+public sealed class Session(Hall hall, bool isInHall) : INetHandler
+{
+    // A datagram holds the command's number, too.
+    private const int MostBytes = DatagramLink.MaxSize - 4;
+
+    private readonly Queue<byte[]> m_Outgoing = [];
+
+    /// <summary>The log-on server and the hall know the same commands, but not the same clients.</summary>
+    public bool IsInHall => isInHall;
+
+    /// <summary>Who plays here; 0 until the log-on is accepted.</summary>
+    public uint UserID { get; set; }
+
+    public bool IsClosed { get; private set; }
+
+    bool INetHandler.HasSpace => true;
+
+    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        if (NetCmdHelper.CmdToBytes(cmd, 0) is not { Length: <= MostBytes } frame)
+            throw new ArgumentException($"{id} can't be sent.");
+        m_Outgoing.Enqueue(frame);
+    }
+
+    /// <summary>Hangs up at once; what was not sent yet is lost.</summary>
+    public void Close() => IsClosed = true;
+
+    internal byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
+
+    bool INetHandler.Handle(byte[] data, int offset, int length) => hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+
+    void INetHandler.StateChanged(NetState state)
+    {
+    }
+}
