@@ -278,7 +278,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         WndManager.Instance.Clear();
         Try(() =>
         {
-            NetServices.Instance.ClearCmdAndHandler();
+            NetServices.Instance.CmdHandler = null;
             NetServices.Instance.Disconnect();
         });
     }

@@ -134,7 +134,6 @@ public sealed class SceneMain : Behaviour
     /// <summary>The order matters: later services ask earlier ones. Two of them start twice, since what they read may have changed on the way.</summary>
     private void StartServices()
     {
-        Utility.GlobalInit();
         RuntimeInfo.Instance.GlobalInit();
         SDKMgr.Instance.GlobalPreInit();
         Resolution.Instance.GlobalInit();
@@ -151,7 +150,6 @@ public sealed class SceneMain : Behaviour
         NetCmdMapping.GlobalInit();
         LogicManager.Instance.GlobalInit();
         Node.Stage!.Touches.Pressed += OnPress;
-        Utility.GlobalInit();
         StringTable.Instance.GlobalInit();
         _ = HotFixManager.Instance;
     }

@@ -20,23 +20,21 @@ namespace Dorvane.Client.Config
         public tagRewardOnce? GetRewardOnceByID(ushort id) => null;
         public class FishUpdate { public uint ReUpdateTime = 800; }
         public class ItemInfo { public Dictionary<uint, Item> m_ItemMap = []; }
-        public class Item { public string ItemIcon = ""; }
+        public class Item { public string ItemIcon = "", ItemName = ""; }
+        public MatchInfo m_MatchInfo = new(); public class MatchInfo { public Dictionary<byte, Month> m_MonthStr = []; } public class Month { public string MonthName = ""; }
+        public HongBao m_HongBaoConfig = new(); public class HongBao { public uint ShowMedalRate = 100; }
+        public uint GetWriteSec() => 18000;
     }
     public class tagRewardOnce { public List<tagItemOnce> RewardItemVec = []; }
     public class tagItemOnce { public uint ItemID, LastMin; }
-    public class ServerSetting : Singleton<ServerSetting> { public bool IS_TEST; public void GlobalInit() { } public bool Init() => true; }
+    public class ServerSetting : Singleton<ServerSetting> { public bool IS_TEST; public string RunFtp = "", VERSION_DIR = "", ReporterIP = ""; public ushort ReporterPort; public uint AppVersion; public void GlobalInit() { } public bool Init() => true; }
     public class LocalSetting : Singleton<LocalSetting> { public bool Init() => true; }
     public class LauncherSetting { public static ushort ItemOf(byte b) => 0; }
     public class ExtraSetting : Singleton<ExtraSetting> { public uint Rate(int i) => 0; public uint UnlockCost(int i) => 0; }
     public class FinishedText { public static (string Name, string Icon)? Find(uint a, uint b) => null; }
 }
 
-namespace Dorvane.Client.App
+namespace Dorvane.Client.Config
 {
-    public static partial class Utility { public static void GlobalInit() { } }
-    public class ConstValue { public const int MAX_LAUNCHER_NUM = 5; }
-    public class RuntimeInfo : Singleton<RuntimeInfo> { public void GlobalInit() { } }
-    public class Resolution : Singleton<Resolution> { public void GlobalInit() { } }
-    public class ReportException : Singleton<ReportException> { public void GlobalInit() { } public void AddException(string s) => LogMgr.Log(s); }
-    public class BlockLogic : Singleton<BlockLogic> { public void AddBlock(string m, ushort c, bool a, bool b, bool u) { } public bool Update(float d) => true; public void HandleMsg() => SceneMain.Shutdown(); }
+    public enum DiamondType { GoldKey }
 }

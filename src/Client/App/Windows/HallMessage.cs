@@ -69,7 +69,12 @@ public sealed class HallMessage
     public void ShowBlocking(string text, string? address)
     {
         if (m_Window is null)
+        {
+            // Nothing can show it, so nobody could answer it.
+            LogMgr.Log(text);
+            BlockLogic.Instance.HandleMsg();
             return;
+        }
         m_IsBlocking = false;
         ShutDown();
         Action release = BlockLogic.Instance.HandleMsg;

@@ -1,0 +1,44 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Tests.App;
+
+public class SystemTimeTests : IDisposable
+{
+    private readonly TestClient m_Client = new();
+
+    private static SystemTime Time => SystemTime.Instance;
+
+    public void Dispose() => m_Client.Dispose();
+
+    [Fact]
+    public void Setting_the_devices_clock_moves_no_game_time()
+    {
+        Time.SetSystemTime(26, 7, 1, 12, 1, 30);
+        m_Client.Host.Time.SetTimeOfDay(new(2031, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        m_Client.Step(frames: 100, seconds: 0.1f);
+        Assert.Equal(new DateTime(2026, 7, 1, 12, 1, 40), Time.GetSystemDateTime, TimeSpan.FromMilliseconds(1));
+        Assert.Equal(10, Time.GetOnlineSec());
+    }
+
+    [Theory, InlineData(1), InlineData(7)]
+    public void Seconds_since_1970_are_right_in_winter_and_in_summer(byte month)
+    {
+        m_Client.Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(1), "Test", "Test", "Summer",
+        [
+            TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
+                TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 3, 30), TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 30)),
+        ]);
+        Time.SetSystemTime(26, month, 15, 12, 0, 0);
+        var utc = new DateTimeOffset(2026, month, 15, 12, 0, 0, TimeSpan.FromHours(month == 7 ? 2 : 1));
+        Assert.Equal(utc.ToUnixTimeSeconds(), Time.GetSystemTimeTotalSecond());
+        Assert.Equal(Time.GetSystemDateTime, Time.GetDateTimeByTotalSec(Time.GetSystemTimeTotalSecond()));
+    }
+
+    [Fact]
+    public void A_reset_moment_belongs_to_the_next_day()
+    {
+        var day = new DateTime(2026, 7, 1);
+        Assert.Equal(day.AddHours(5), Time.GetRefreshEndTime(day.AddHours(5).AddSeconds(-1)));
+        Assert.Equal(day.AddDays(1).AddHours(5), Time.GetRefreshEndTime(day.AddHours(5)));
+    }
+}
