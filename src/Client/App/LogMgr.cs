@@ -3,5 +3,10 @@ namespace Dorvane.Client.App;
 /// <summary>The log: plain lines, from any thread. Digests, tokens, identity, bank and card data never go here.</summary>
 public static class LogMgr
 {
-    public static void Log(string str) => RunningClient.Current.Host.Log(str);
+    public static void Log(string str)
+    {
+        var client = RunningClient.Current;
+        client.Host.Log(str);
+        client.Get<ConsoleLines>().Add(str);
+    }
 }

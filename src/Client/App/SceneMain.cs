@@ -19,6 +19,7 @@ public sealed class SceneMain : Behaviour
 
     private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
 
+    private readonly ConsoleLog m_Console = new();
     private uint m_FrameTick;
     private DateTime m_LastTick;
     private DateTime m_LastGameTime;
@@ -71,6 +72,8 @@ public sealed class SceneMain : Behaviour
         {
             CehckEscape();
             KeepTime();
+            if (ServerSetting.Instance.IS_TEST)
+                UpdateConsole();
             if (!BlockLogic.Instance.Update(m_Delta))
                 return;
             LogicManager.Instance.Update(m_Delta);
@@ -177,6 +180,13 @@ public sealed class SceneMain : Behaviour
             SDKMgr.Instance.ExitCallback(true);
         else
             SDKMgr.Instance.Exit();
+    }
+
+    private void UpdateConsole()
+    {
+        if (Node.Stage!.Touches.WentDown(Key.Backspace))
+            m_Console.Toggle();
+        m_Console.Update();
     }
 
     private void KeepTime()
