@@ -20,12 +20,14 @@ internal static class Arrangement
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
         var gaps = Math.Max(0, flowing.Count - 1) * draft.Gap;
-        float Along(Func<Draft, float> side) => flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
-        float Across(Func<Draft, float> side) => flowing.Select(side).DefaultIfEmpty().Max();
-        var isRow = draft.Flow == Flow.Row;
-        var need = isRow
-            ? new Vector2(Along(child => child.Least.X), Across(child => child.Least.Y))
-            : new Vector2(Across(child => child.Least.X), Along(child => child.Least.Y));
+        float Sum(Func<Draft, float> side) => flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
+        float Most(Func<Draft, float> side) => flowing.Select(side).DefaultIfEmpty().Max();
+
+        // Texts take the width they get, so a column that holds one has no width of its own.
+        var hasWidth = flowing.All(child => child.Least.X > 0);
+        var need = draft.Flow == Flow.Row
+            ? new Vector2(Sum(child => child.Least.X), Most(child => child.Least.Y))
+            : new Vector2(hasWidth ? Most(child => child.Least.X) : 0, Sum(child => child.Least.Y));
         draft.Need = new(need.X > 0 ? need.X + 2 * draft.Pad.X : 0, need.Y > 0 ? need.Y + 2 * draft.Pad.Y : 0);
     }
 
@@ -117,13 +119,19 @@ internal static class Arrangement
             else if (grid is not null)
                 Put(child, Fill(child.Size, new(column, RowHeight)));
             else
-            {
-                // The content: as high as it needs, from the top down.
-                foreach (var widget in child.Node.All<Widget>().Where(widget => widget.Node == child.Node))
-                    widget.Pivot = new(0, 1);
-                Put(child, Fill(child.Size, new(room.X, 0)));
-            }
+                PutContent(child, room.X);
         }
+    }
+
+    /// <summary>From its upper left corner on, and a text as high as it needs.</summary>
+    private static void PutContent(Draft content, float width)
+    {
+        foreach (var component in content.Node.Components)
+            if (component is Widget widget)
+                widget.Pivot = new(0, 1);
+        if (content.Node.Get<Label>() is { } text)
+            text.Wraps = true;
+        Put(content, content.Node.Get<Widget>() is Label ? new(width, 0) : Fill(content.Least, new(width, 0)));
     }
 
     private static void SetSize(Draft draft, Vector2 size)

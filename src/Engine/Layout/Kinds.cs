@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Input;
@@ -18,8 +17,6 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     public void Furnish(Node node, Tag tag)
     {
         AddLayers(node, tag);
-        if (tag.Ask("tween") is { } tween)
-            node.Add(MakeTween(tag, tween));
         if (tag.Ask("sprite") is { Length: > 0 } sprite)
             node.Add(new Sprite
             {
@@ -64,7 +61,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
                 break;
             case "field":
                 node.Add(new FieldText());
-                node.Add(new TextField { Kind = tag.Choice<FieldKind>("kind"), Limit = (int)tag.Number("limit"), Hint = Words(tag.Ask("hint") ?? "")() });
+                node.Add(new TextField { Kind = tag.Choice<FieldKind>("kind"), Limit = (int)tag.Number("limit"), HintSource = Words(tag.Ask("hint") ?? "") });
                 break;
             case "grid":
                 if (node.Get<Widget>() is null)
@@ -105,20 +102,6 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
             node.Add(new Curtain());
         if (veil != Veil.None)
             node.Add(new TouchArea { Box = Curtain.Everywhere });
-    }
-
-    /// <summary>Such as "scale 0.5 1 0.3" or "place -60,0 60,0 0.2": kind, from, to, seconds.</summary>
-    private static Tween MakeTween(Tag tag, string text)
-    {
-        Vector3 Point(string part)
-        {
-            var numbers = part.Split(',').Select(number => float.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong()).ToList();
-            return numbers.Count == 1 ? new(numbers[0]) : new(numbers[0], numbers[1], 0);
-        }
-        LayoutFault Wrong() => tag.Fault($"tween is a kind (place, scale or alpha), from, to and seconds, not \"{text}\"");
-        return text.Split(' ') is [var name, var from, var to, var seconds] && Enum.TryParse<MotionKind>(name, ignoreCase: true, out var kind)
-            ? new(kind, Point(from), Point(to)) { Seconds = Point(seconds).X }
-            : throw Wrong();
     }
 
     private static void Furnish(PushButton button, Tag tag)

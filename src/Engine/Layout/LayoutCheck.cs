@@ -5,18 +5,19 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Finds what would go wrong when a window opens, without opening it.</summary>
+/// <summary>Finds what would go wrong when a window opens, without opening it. Every finding names its file and line.</summary>
 public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
 {
-    /// <summary>All missing children, wrong kinds and unknown sprites of a window class and its layout, each with file and line.</summary>
-    public IReadOnlyList<string> Of(Type window)
+    /// <summary>What a window class would miss in its layout, and what is wrong with the layout itself.</summary>
+    public IReadOnlyList<string> Of(Type window) =>
+        window.GetCustomAttribute<LayoutAttribute>() is { } layout ? Of(layout.Folder + layout.Name, window) : [$"{window.Name} names no layout"];
+
+    /// <summary>The same for a built-in layout that no class declares.</summary>
+    public IReadOnlyList<string> Of(string path, Type? window = null)
     {
-        if (window.GetCustomAttribute<LayoutAttribute>() is not { } layout)
-            return [$"{window.Name} names no layout"];
         try
         {
-            var path = layout.Folder + layout.Name;
-            return reader.Open(path) is { } root ? Of(window, root) : [$"{path}.xml is missing, which {window.Name} needs"];
+            return reader.Open(path) is { } root ? Of(root, window) : [$"{path}.xml is missing"];
         }
         catch (LayoutFault fault)
         {
@@ -24,10 +25,11 @@ public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
         }
     }
 
-    private List<string> Of(Type window, Node root)
+    private List<string> Of(Node root, Type? window)
     {
         var faults = new List<string>();
-        Lookup.Of(window).Check(root, (node, fault) => faults.Add($"{reader.OriginOf(node)}: {fault}"));
+        if (window is not null)
+            Lookup.Of(window).Check(root, (node, fault) => faults.Add($"{reader.OriginOf(node)}: {fault}"));
         foreach (var sprite in root.All<Sprite>())
             if (sprite.Name.Length > 0 && !gallery.Has(sprite.Name))
                 faults.Add($"{reader.OriginOf(sprite.Node)}: there is no picture {sprite.Name}");

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
@@ -43,7 +42,8 @@ public sealed class LayoutReader
         var roots = m_Parts.Unfold(Tag.Read(xml, file)).ToList();
         var draft = Build(roots[0], null);
         Arrangement.Measure(draft);
-        Arrangement.Put(draft, draft.Least);
+        // What says no size has the whole screen.
+        Arrangement.Put(draft, Arrangement.Fill(draft.Least, new(Stage.Width, Stage.Height)));
         return draft.Node;
     }
 

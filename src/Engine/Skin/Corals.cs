@@ -5,21 +5,30 @@ namespace Dorvane.Engine.Skin;
 /// <summary>What grows on the sea's ground. Bodies are rounded by painting them three times: a dark edge, the body, and a light that comes from above left.</summary>
 internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDisposable
 {
+    /// <summary>How thick each coat is, how far it moves towards the light, and how bright it is.</summary>
+    private static readonly (float Share, float Shift, float Light)[] m_Coats = [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
+
     private static readonly SKColor m_Water = new(0xff0f5aa4);
     private readonly SKPaint m_Paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
 
     public void Branches(float x, float y, float height, uint colour)
     {
-        var branches = new List<(SKPoint From, SKPoint To, float Thick)>();
-        void Grow(SKPoint from, float angle, float length, float thick, int more)
+        // Branches of one thickness are drawn at once: softening each alone would take most of the sea's time.
+        const int forks = 4;
+        var branches = new SKPathBuilder[forks + 1];
+        for (var i = 0; i <= forks; i++)
+            branches[i] = new();
+        void Grow(SKPoint from, float angle, float length, int fork)
         {
             var to = new SKPoint(from.X + MathF.Sin(angle) * length, from.Y - MathF.Cos(angle) * length);
-            branches.Add((from, to, thick));
-            for (var side = -1; more > 0 && side < 2; side += 2)
-                Grow(to, angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle()), length * (0.7f + 0.14f * dice.NextSingle()), thick * 0.8f, more - 1);
+            branches[fork].MoveTo(from);
+            branches[fork].LineTo(to);
+            for (var side = -1; fork < forks && side < 2; side += 2)
+                Grow(to, angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle()), length * (0.7f + 0.14f * dice.NextSingle()), fork + 1);
         }
         for (var side = -1; side <= 1; side++)
-            Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, height * 0.078f, 4);
+            Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, 0);
+        var paths = branches.Select(branch => branch.Detach()).ToList();
 
         m_Paint.Style = SKPaintStyle.Stroke;
         foreach (var (share, shift, light) in m_Coats)
@@ -27,13 +36,16 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             using var soft = shift > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.006f) : null;
             m_Paint.MaskFilter = soft;
             m_Paint.Color = Tint(colour, light);
-            foreach (var (from, to, thick) in branches)
+            for (var fork = 0; fork <= forks; fork++)
             {
+                var thick = height * 0.078f * MathF.Pow(0.8f, fork);
                 m_Paint.StrokeWidth = thick * share;
-                var by = -thick * shift;
-                canvas.DrawLine(from.X + by, from.Y + by, to.X + by, to.Y + by, m_Paint);
+                canvas.Translate(-thick * shift, -thick * shift);
+                canvas.DrawPath(paths[fork], m_Paint);
+                canvas.Translate(thick * shift, thick * shift);
             }
         }
+        paths.ForEach(path => path.Dispose());
         m_Paint.MaskFilter = null;
     }
 
@@ -112,9 +124,6 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     }
 
     public void Dispose() => m_Paint.Dispose();
-
-    /// <summary>How thick each coat is, how far it moves towards the light, and how bright it is.</summary>
-    private static readonly (float Share, float Shift, float Light)[] m_Coats = [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
 
     private void Body(SKRect box, float radius, uint colour)
     {

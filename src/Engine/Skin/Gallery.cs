@@ -62,7 +62,7 @@ public sealed class Gallery
         if (picture is null)
         {
             m_Unknown.Add(name);
-            picture = SkinTable.Missing;
+            picture = Lights.Missing();
         }
         return m_Pictures[key] = picture;
     }

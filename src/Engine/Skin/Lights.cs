@@ -48,7 +48,7 @@ internal static class Lights
     });
 
     /// <summary>Stands where a picture is unknown, and can't be overlooked.</summary>
-    public static Picture Missing(string name) => SkinPicture.Make(name, new(48), 0, 0, (canvas, size) =>
+    public static Picture Missing() => SkinPicture.Make("missing", new(48), 0, 0, (canvas, size) =>
     {
         canvas.Clear(new(0xffff00ff));
         using var paint = new SKPaint { Color = SKColors.Black, IsStroke = true, StrokeWidth = 4, IsAntialias = true };

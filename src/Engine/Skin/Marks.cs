@@ -29,8 +29,6 @@ internal static class Marks
         ["mark-lock"] = "M6 11.5H18V19H6ZM8.5 11V8C8.5 3.5 15.5 3.5 15.5 8V11",
     };
 
-    public static IEnumerable<string> Names => m_Lines.Keys;
-
     public static bool Has(string name) => m_Lines.ContainsKey(name);
 
     public static Picture? Find(string name, Vector2 size)

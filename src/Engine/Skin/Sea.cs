@@ -14,15 +14,28 @@ internal static class Sea
     {
         var isDeep = name == "sea-deep";
         var dice = new Random(isDeep ? 11 : 5);
-        var t = System.Diagnostics.Stopwatch.StartNew(); void T(string n) { Console.WriteLine(n + " " + t.Elapsed.TotalMilliseconds); t.Restart(); }
-        Water(canvas, isDeep); T("water");
-        Hills(canvas, dice, isDeep); T("hills");
-        Shafts(canvas, dice); T("shafts");
-        Sand(canvas, dice, isDeep); T("sand");
-        Garden(canvas, dice, isDeep); T("garden");
-        Bubbles(canvas, dice); T("bubbles");
-        Shade(canvas); T("shade");
+        Far(canvas, water =>
+        {
+            Water(water, isDeep);
+            Hills(water, dice, isDeep);
+            Shafts(water, dice);
+        });
+        Sand(canvas, dice, isDeep);
+        Garden(canvas, dice, isDeep);
+        Bubbles(canvas, dice);
+        Far(canvas, Shade);
     });
+
+    /// <summary>What is far or soft has no sharp edges. Painted small and stretched it costs a fraction of the time.</summary>
+    private static void Far(SKCanvas canvas, Action<SKCanvas> paint)
+    {
+        const float share = 0.4f;
+        using var small = SKSurface.Create(new SKImageInfo((int)(Width * share), (int)(Height * share), SKColorType.Rgba8888, SKAlphaType.Premul));
+        small.Canvas.Scale(share);
+        paint(small.Canvas);
+        using var picture = small.Snapshot();
+        canvas.DrawImage(picture, SKRect.Create(Width, Height), new SKSamplingOptions(SKFilterMode.Linear));
+    }
 
     private static void Water(SKCanvas canvas, bool isDeep)
     {

@@ -13,7 +13,7 @@ internal static class SkinPicture
     public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint) =>
         new(name, size, scale =>
         {
-            int around = Pixels.Of(bleed, scale), width = Pixels.Of(size.X, scale), height = Pixels.Of(size.Y, scale);
+            int around = bleed > 0 ? Pixels.Of(bleed, scale) : 0, width = Pixels.Of(size.X, scale), height = Pixels.Of(size.Y, scale);
             var bitmap = new SKBitmap(new SKImageInfo(width + 2 * around, height + 2 * around, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear();

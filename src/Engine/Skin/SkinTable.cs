@@ -24,10 +24,6 @@ internal static class SkinTable
         ["sea-deep"] = Sea.Paint,
     };
 
-    public static readonly Picture Missing = Lights.Missing("missing");
-
-    public static IEnumerable<string> Names => [.. Surfaces.Table.Keys, .. m_Others.Keys, .. Marks.Names];
-
     public static bool Has(string name) => Surfaces.Table.ContainsKey(name) || m_Others.ContainsKey(name) || Marks.Has(name);
 
     /// <summary>One picture serves every width.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Dorvane.Engine.Text;
@@ -5,19 +7,20 @@ namespace Dorvane.Engine.Text;
 /// <summary>The fonts of one face: where one lacks a character, the next stands in, and at last whatever the system has.</summary>
 public sealed class FontChain
 {
-    private const int Em = 1000;
+    private const int Em = 1000, Missing = 0x25a1;
     private readonly List<(SKFont Font, float Extra)> m_Fonts;
     private readonly Dictionary<int, Glyph> m_Known = [];
 
     internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (Measured(type.Type), type.Extra))];
 
-    /// <summary>A character that no font has becomes the first font's sign for a missing one.</summary>
+    /// <summary>A character that no font has becomes a square; signs that only change their neighbours take no room.</summary>
     public Glyph Find(int rune)
     {
         if (m_Known.TryGetValue(rune, out var known))
             return known;
+        if (FontFor(rune) is not var (font, extra))
+            return m_Known[rune] = IsSign(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
 
-        var (font, extra) = FontFor(rune);
         var number = font.GetGlyph(rune);
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([number], width, default);
@@ -33,16 +36,19 @@ public sealed class FontChain
         return width;
     }
 
+    private static bool IsSign(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark);
+
     private static SKFont Measured(SKTypeface type) => new(type, Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
 
-    private (SKFont Font, float Extra) FontFor(int rune)
+    private (SKFont Font, float Extra)? FontFor(int rune)
     {
         foreach (var own in m_Fonts)
             if (own.Font.ContainsGlyph(rune))
                 return own;
 
         if (FromSystem(rune) is not { } font)
-            return m_Fonts[0];
+            return rune == Missing ? m_Fonts[0] : null;
         m_Fonts.Add((font, 0));
         return m_Fonts[^1];
     }

@@ -55,6 +55,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     /// <summary>Shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
 
+    /// <summary>Where the hint comes from in every copy of a template, as a label's text does.</summary>
+    public Func<string>? HintSource { get; set; }
+
     public bool HasFocus { get; private set; }
 
     /// <summary>What can be seen: unfinished text of an input method at the caret, passwords hidden.</summary>
@@ -125,6 +128,7 @@ public sealed class TextField : TouchArea, IKeyTarget
         Kind = m_Kind;
         m_Edit.Set(text);
         (Changed, Submitted, HasFocus) = (null, null, false);
+        Hint = HintSource?.Invoke() ?? Hint;
     }
 
     private bool TakeKey(in InputEvent input)
