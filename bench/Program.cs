@@ -1,11 +1,16 @@
 using Dorvane.Bench;
 
+if (args is [StartBench.BareWindow])
+    return StartBench.ShowBareWindow();
+
 // dotnet run -c Release --project bench [part of a name]
 // A measurement compares its ways side by side in one run: no two machines agree on nanoseconds.
 (string Name, Func<string> Measure)[] measurements =
 [
     ("command registry", CommandBench.Registry), // stays first, because the next ones need it too
     ("catch command with 20 fish", CommandBench.Catch),
+    ("screen with 300 widgets and 500 chips", ScreenBench.Table),
+    ("first frame", StartBench.FirstFrame),
 ];
 
 #if DEBUG
@@ -17,3 +22,4 @@ foreach (var (name, measure) in measurements)
     if (args.All(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
         Console.WriteLine($"{name}: {measure()}");
 }
+return 0;
