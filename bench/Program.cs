@@ -1,7 +1,10 @@
 using Dorvane.Bench;
 
-if (args is [StartBench.BareWindow])
-    return StartBench.ShowBareWindow();
+if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
+{
+    show();
+    return;
+}
 
 // dotnet run -c Release --project bench [part of a name]
 // A measurement compares its ways side by side in one run: no two machines agree on nanoseconds.
@@ -22,4 +25,3 @@ foreach (var (name, measure) in measurements)
     if (args.All(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
         Console.WriteLine($"{name}: {measure()}");
 }
-return 0;

@@ -15,8 +15,11 @@ public static class Game
     {
         try
         {
+            var assets = AssetFolder.Find();
+            var splash = new Splash(assets);
             using var window = new GameWindow(Title, options.Width, options.Height);
-            using var host = new DesktopHost(window, options.DataFolder ?? UsualFolder(), AssetFolder.Find());
+            splash.Show(window);
+            using var host = new DesktopHost(window, options.DataFolder ?? UsualFolder(), assets);
             using var canvas = new GlCanvas(window.Gl, host.Clock);
             using var client = new RunningClient(host);
             return Play(window, host, canvas, client, options);
