@@ -1,1 +1,30 @@
-Console.WriteLine("Nothing to bake yet.");
+using Dorvane.Bake;
+using Dorvane.Bake.Look;
+
+// A new kind of asset is one line here.
+Step[] steps =
+[
+    PlainFiles.Jobs,
+    Pictures.Jobs,
+    Creatures.Jobs,
+    Seas.Jobs,
+];
+
+switch (args)
+{
+    case ["strip", var id, var picture]:
+        Trials.Strip("assets", id, picture);
+        return 0;
+    case ["sheet", var picture]:
+        Trials.Sheet("assets", picture);
+        return 0;
+    case [var assets, var output]:
+        return new Baker(assets, output, Console.Out).Run(steps) ? 0 : 1;
+    default:
+        Console.Error.WriteLine("""
+            Bake <assets> <output>           makes what the client loads; does only what has changed
+            Bake strip <creature> <png>      how it swims, taunts, attacks and dies, 8 frames each
+            Bake sheet <png>                 all creatures with their names
+            """);
+        return 2;
+}

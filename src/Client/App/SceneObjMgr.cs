@@ -91,7 +91,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     /// <summary>The picture of the start, which is there before any pack.</summary>
     public void LoadInnerUpdateBackMat()
     {
-        m_BackTex ??= ResManager.Instance.LoadObject<Picture>("UpdateBackground", "InnerRes/", ResType.MAX) ?? RunningClient.Current.Stage.Gallery.Find("sea-deep");
+        m_BackTex ??= ResManager.Instance.LoadObject<Picture>("UpdateBackground", "InnerRes/", ResType.MAX);
         m_Back.Picture = m_BackTex ?? m_Back.Picture;
     }
 
@@ -101,6 +101,5 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     {
     }
 
-    private static Picture? Load(string name) =>
-        ResManager.Instance.LoadObject<Picture>(name, BackImages, ResType.SceneRes) ?? RunningClient.Current.Stage.Gallery.Find("sea-bright");
+    private static Picture? Load(string name) => ResManager.Instance.LoadObject<Picture>(name, BackImages, ResType.SceneRes);
 }

@@ -1,0 +1,108 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Dorvane.Bake;
+
+/// <summary>Lists the jobs of a folder of assets.</summary>
+public delegate IEnumerable<Job> Step(string assets);
+
+/// <summary>Runs what has changed, on all processors. A file beside the output folder remembers what was made from what.</summary>
+public sealed class Baker(string assets, string output, TextWriter report)
+{
+    private readonly string m_MemoryFile = output.TrimEnd('/', '\\') + ".baked";
+    private readonly ConcurrentDictionary<string, Made> m_Made = new();
+    private readonly ConcurrentQueue<string> m_Errors = [];
+
+    public sealed record Made(string From, IReadOnlyList<string> Files);
+
+    /// <summary>True where all went well; each error is told with its file.</summary>
+    public bool Run(params IEnumerable<Step> steps)
+    {
+        var before = Remember();
+        var jobs = steps.SelectMany(List).ToList();
+        var ran = 0;
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            if (Bake(job, before.GetValueOrDefault(job.Name)))
+                Interlocked.Increment(ref ran);
+        });
+
+        // After an error nobody knows what is out of use.
+        foreach (var (name, old) in before)
+            if (!m_Errors.IsEmpty)
+                m_Made.TryAdd(name, old);
+        foreach (var file in before.Values.SelectMany(made => made.Files).Except(m_Made.Values.SelectMany(made => made.Files)))
+            File.Delete(Path.Combine(output, file));
+        Directory.CreateDirectory(output);
+        File.WriteAllText(m_MemoryFile, JsonSerializer.Serialize(m_Made));
+
+        foreach (var error in m_Errors)
+            report.WriteLine(error);
+        report.WriteLine($"Baked {ran} of {jobs.Count}" + (m_Errors.IsEmpty ? "" : $", {m_Errors.Count} failed"));
+        return m_Errors.IsEmpty;
+    }
+
+    private List<Job> List(Step step)
+    {
+        try
+        {
+            return [.. step(assets)];
+        }
+        catch (Exception error)
+        {
+            m_Errors.Enqueue($"{step.Method.DeclaringType?.Name}: {error.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>Whether there was anything to do.</summary>
+    private bool Bake(Job job, Made? before)
+    {
+        try
+        {
+            var from = Fingerprint(job);
+            if (before?.From == from && before.Files.All(file => File.Exists(Path.Combine(output, file))))
+            {
+                m_Made[job.Name] = before;
+                return false;
+            }
+            var result = new Output(output);
+            job.Run(result);
+            m_Made[job.Name] = new(from, result.Files);
+            return true;
+        }
+        catch (Exception error)
+        {
+            m_Errors.Enqueue($"{job.Sources.FirstOrDefault() ?? job.Name}: {error.Message}");
+            m_Made[job.Name] = new("", before?.Files ?? []);
+            return false;
+        }
+    }
+
+    private Dictionary<string, Made> Remember()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(m_MemoryFile)) ?? [];
+        }
+        catch (Exception error) when (error is IOException or JsonException)
+        {
+            return [];
+        }
+    }
+
+    private static string Fingerprint(Job job)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(typeof(Baker).Module.ModuleVersionId.ToByteArray());
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Settings));
+        foreach (var source in job.Sources)
+        {
+            using var stream = File.OpenRead(source);
+            hash.AppendData(SHA256.HashData(stream));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+using System.Text;
+using System.Xml.Linq;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>
+/// Drawings of creatures become bodies for the sea and pictures for windows. The table lists the kinds in the order of their numbers
+/// and says how each moves; what a kind leaves out is taken from its manner.
+/// </summary>
+public static class Creatures
+{
+    public const string Table = "Look/Creatures/motions.xml";
+
+    public static IEnumerable<Job> Jobs(string assets)
+    {
+        var kinds = Kinds(assets);
+        var names = Encoding.UTF8.GetBytes(string.Join('\n', kinds.Select(kind => kind.Id)));
+        yield return new("Look/Creatures/kinds.txt", [], output => output.Write("Look/Creatures/kinds.txt", names)) { Settings = Convert.ToHexString(names) };
+
+        foreach (var kind in kinds)
+            yield return new($"Look/Creatures/{kind.Id}", [kind.File], output =>
+            {
+                var painting = Paint(kind);
+                using var picture = painting.Show(kind.Picture);
+                output.Write($"Look/Creatures/{kind.Id}.png", Pictures.Encode(picture));
+                using var relief = new MemoryStream();
+                Sculptor.Carve(painting, kind).Write(relief);
+                output.Write($"Look/Creatures/{kind.Id}.relief", relief.GetBuffer().AsSpan(0, (int)relief.Length));
+            })
+            {
+                Settings = $"{Relief.Version} {kind.Description}",
+            };
+    }
+
+    /// <summary>Painted at twice the texture's size: its edges become smooth.</summary>
+    public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), kind.Texture * 2);
+
+    /// <summary>All kinds; a kind's place is its number.</summary>
+    public static IReadOnlyList<Creature> Kinds(string assets)
+    {
+        var table = XElement.Load(Path.Combine(assets, Table));
+        var manners = table.Elements("manner").ToDictionary(manner => manner.Attribute("id")!.Value);
+        return [.. table.Elements("kind").Select(kind => Read(kind, manners[kind.Attribute("manner")!.Value]))];
+
+        Creature Read(XElement kind, XElement manner)
+        {
+            T Part<T>(string name) => Fill<T>(kind.Element(name), manner.Element(name));
+            var id = kind.Attribute("id")!.Value;
+            var joints = kind.Elements("joint").ToList();
+            var about = Fill<CreatureSizes>(kind, manner);
+            return new()
+            {
+                Id = id,
+                Name = kind.Attribute("name")!.Value,
+                File = Path.Combine(assets, $"Look/Creatures/{id}.svg"),
+                Description = $"{kind}{manner}",
+                Texture = (int)about.Texture,
+                Picture = (int)about.Picture,
+                Thick = about.Thick,
+                JointParts = [.. joints.Select(joint => joint.Attribute("part")!.Value)],
+                Motion = new(Part<ReliefSwim>("swim"), [.. joints.Select(joint => Fill<ReliefJoint>(joint, null))],
+                    Part<ReliefGesture>("taunt"), Part<ReliefGesture>("attack"), Part<ReliefGesture>("death")),
+            };
+        }
+    }
+
+    /// <summary>Makes a record of numbers; its parameters are named like the attributes.</summary>
+    private static T Fill<T>(XElement? own, XElement? general)
+    {
+        var maker = typeof(T).GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;
+        return (T)maker.Invoke([.. maker.GetParameters().Select(Value)]);
+
+        object Value(ParameterInfo parameter)
+        {
+            var name = parameter.Name!.ToLowerInvariant();
+            var text = (own?.Attribute(name) ?? general?.Attribute(name))?.Value;
+            if (text is null)
+                return parameter.HasDefaultValue ? parameter.DefaultValue! : 0f;
+
+            float[] numbers = [.. text.Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+            return parameter.ParameterType == typeof(Vector2) ? new Vector2(numbers[0], numbers[1]) : numbers[0];
+        }
+    }
+
+    private readonly record struct CreatureSizes(float Texture, float Picture, float Thick);
+}

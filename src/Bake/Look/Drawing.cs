@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>
+/// A flat drawing, cut into layers. Each group right below the root is a layer: a body of its own that lies on those before it.
+/// Loose shapes between groups make a layer together.
+/// </summary>
+public sealed class Drawing
+{
+    private static readonly XNamespace m_Svg = "http://www.w3.org/2000/svg";
+
+    public required SKRect Box { get; init; }
+
+    public required IReadOnlyList<Layer> Layers { get; init; }
+
+    /// <summary>What a group's own attributes say goes before the picture's look.</summary>
+    public sealed record Layer(string Name, float? Round, float? Inner, SKSvg Content);
+
+    public static Drawing Load(string file)
+    {
+        var root = XDocument.Load(file).Root!;
+        var box = Numbers(root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"));
+        var shared = root.Elements(m_Svg + "defs").ToList();
+        var layers = new List<Layer>();
+        var loose = new List<XElement>();
+
+        foreach (var element in root.Elements().Except(shared))
+            if (element.Name == m_Svg + "g")
+            {
+                AddLoose();
+                Add(element.Attribute("class")?.Value ?? "", element, [element]);
+            }
+            else
+                loose.Add(element);
+        AddLoose();
+
+        return new() { Box = SKRect.Create(box[0], box[1], box[2], box[3]), Layers = layers };
+
+        void AddLoose()
+        {
+            if (loose.Count > 0)
+                Add("", root, loose);
+            loose.Clear();
+        }
+
+        void Add(string id, XElement look, IEnumerable<XElement> content)
+        {
+            var page = new XElement(m_Svg + "svg", root.Attributes(), shared, content);
+            page.SetAttributeValue("width", box[2]);
+            page.SetAttributeValue("height", box[3]);
+            var reader = new SKSvg();
+            if (reader.FromSvg(page.ToString()) is null)
+                throw new InvalidDataException("the drawing cannot be read");
+            layers.Add(new(id, Number(look, "data-round"), Number(look, "data-inner"), reader));
+        }
+    }
+
+    /// <summary>An empty picture that the whole drawing fits on; its longer side has this many pixels.</summary>
+    public SKBitmap Sheet(int size)
+    {
+        var scale = size / Math.Max(Box.Width, Box.Height);
+        var sheet = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(Box.Width * scale), (int)MathF.Ceiling(Box.Height * scale),
+            SKColorType.Rgba8888, SKAlphaType.Premul));
+        sheet.Erase(SKColors.Transparent);
+        return sheet;
+    }
+
+    public void Paint(SKBitmap sheet, Layer layer)
+    {
+        using var canvas = new SKCanvas(sheet);
+        canvas.Scale(Math.Max(sheet.Width, sheet.Height) / Math.Max(Box.Width, Box.Height));
+        canvas.DrawPicture(layer.Content.Picture);
+    }
+
+    private static float? Number(XElement element, string name) =>
+        element.Attribute(name) is { } found ? float.Parse(found.Value, CultureInfo.InvariantCulture) : null;
+
+    private static float[] Numbers(string text) =>
+        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+}

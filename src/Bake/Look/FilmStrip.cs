@@ -1,0 +1,41 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Every clip of a creature in eight frames: swimming from its side and half turned, taunt, attack, death.</summary>
+public static class FilmStrip
+{
+    private const int Frames = 8;
+    private const int CellWidth = 240;
+    private const int CellHeight = 170;
+    private const int Sharpness = 2;
+
+    private static readonly (ReliefClip Clip, float Yaw)[] m_Rows =
+        [(ReliefClip.Swim, 0), (ReliefClip.Swim, 0.9f), (ReliefClip.Taunt, 0), (ReliefClip.Attack, 0), (ReliefClip.Death, 0)];
+
+    public static SKBitmap Of(Relief relief)
+    {
+        var size = relief.Fine.Corners.Select(corner => Vector3.Abs(corner.Place)).Aggregate(Vector3.Max) * 2;
+        var scale = Sharpness * 0.7f * Math.Min(CellWidth / size.X, CellHeight / size.Y);
+        var strips = new SKBitmap[m_Rows.Length * Frames];
+        Parallel.For(0, strips.Length, i =>
+        {
+            var (clip, yaw) = m_Rows[i / Frames];
+            // The last frame of a gesture is its end; swimming ends where it begins.
+            var time = relief.Motion.Seconds(clip) * (i % Frames) / (clip == ReliefClip.Swim ? Frames : Frames - 1);
+            var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
+            camera.Draw(relief, relief.Motion.At(time, clip, time), new Vector2(CellWidth, CellHeight) * Sharpness / 2, scale, yaw);
+            strips[i] = camera.Develop(Sharpness);
+        });
+
+        var film = new SKBitmap(Frames * CellWidth, m_Rows.Length * CellHeight);
+        using var canvas = new SKCanvas(film);
+        canvas.Clear(new(0x1f, 0x86, 0xc4));
+        for (var i = 0; i < strips.Length; i++)
+            using (strips[i])
+                canvas.DrawBitmap(strips[i], i % Frames * CellWidth, i / Frames * CellHeight, SKSamplingOptions.Default);
+        return film;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Light from above left with a small highlight, and bluish light from below. The sea's shader follows the same rule.</summary>
+public static class Light
+{
+    private static readonly Vector3 m_Sun = new(-0.30f, 0.72f, 0.62f);
+    private static readonly Vector3 m_Shine = Vector3.Normalize(Vector3.Normalize(m_Sun) + Vector3.UnitZ);
+    private static readonly Vector3 m_Below = new(0.32f, 0.52f, 1);
+    private static readonly Vector3 m_Rim = new(0.35f, 0.75f, 1);
+
+    public static Vector3 Fall(Vector3 colour, Vector3 normal)
+    {
+        var light = Math.Max(0, Vector3.Dot(normal, m_Sun));
+        var shine = MathF.Pow(Math.Max(0, Vector3.Dot(normal, m_Shine)), 42);
+        var below = normal.Y < 0 ? normal.Y * normal.Y : 0;
+        var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
+
+        // Shadows grow deeper in colour, not greyer.
+        var body = colour * (0.54f + 0.78f * light) * (Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour));
+        var lit = body + new Vector3(0.40f * shine) + 0.34f * below * m_Below * (new Vector3(0.12f) + colour) + 0.22f * rim * m_Rim;
+
+        // What is brighter than the screen can show turns paler, so that gold stays gold and does not become lemon.
+        var brightest = Math.Max(1, Math.Max(lit.X, Math.Max(lit.Y, lit.Z)));
+        return lit / brightest + new Vector3(0.6f * (1 - 1 / brightest));
+    }
+
+    /// <summary>The lit picture of a body on a frame of this size.</summary>
+    public static unsafe SKBitmap Fall(Body body, SKSizeI frame)
+    {
+        var lit = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        lit.Erase(SKColors.Transparent);
+        var pixels = new Span<uint>((void*)lit.GetPixels(), frame.Width * frame.Height);
+        for (var i = 0; i < body.Colours.Length; i++)
+        {
+            var alpha = body.Colours[i].W;
+            if (alpha == 0)
+                continue;
+
+            var shown = Fall(body.Colours[i].AsVector3() / alpha, Vector3.Normalize(body.Normals[i]));
+            var at = (body.Area.Top + i / body.Area.Width) * frame.Width + body.Area.Left + i % body.Area.Width;
+            pixels[at] = Pack(new(shown * alpha, alpha));
+        }
+        return lit;
+    }
+
+    /// <summary>Red lowest, as in memory.</summary>
+    public static uint Pack(Vector4 colour)
+    {
+        var bytes = Vector4.Clamp(colour * 255 + new Vector4(0.5f), Vector4.Zero, new(255));
+        return (uint)bytes.X | (uint)bytes.Y << 8 | (uint)bytes.Z << 16 | (uint)bytes.W << 24;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>A drawing's layers as bodies that lie on one another, the lowest first.</summary>
+public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.Part> Parts)
+{
+    private const float ShadowWidth = 0.016f;
+    private static readonly Vector4 m_ShadowDepth = new(0.62f, 0.54f, 0.40f, 0);
+
+    /// <summary>A pixel's share of the longer side.</summary>
+    public float Unit => 1f / Math.Max(Size.Width, Size.Height);
+
+    public sealed record Part(string Name, Body Body);
+
+    /// <summary>The drawing's longer side gets this many pixels.</summary>
+    public static Painting Of(Drawing drawing, Finish finish, int size)
+    {
+        var parts = new List<Part>();
+        using var flat = drawing.Sheet(size);
+        foreach (var layer in drawing.Layers)
+        {
+            flat.Erase(SKColors.Transparent);
+            drawing.Paint(flat, layer);
+            if (Body.Of(flat, finish with { Round = layer.Round ?? finish.Round, Inner = layer.Inner ?? finish.Inner }) is { } body)
+                parts.Add(new(layer.Name, body));
+        }
+        if (parts.Count == 0)
+            throw new InvalidDataException("nothing is drawn");
+
+        for (var upper = 1; upper < parts.Count; upper++)
+            DropShadow(parts[upper].Body, parts.Take(upper).Select(lower => lower.Body), size);
+        return new(drawing.Box, new(flat.Width, flat.Height), parts);
+    }
+
+    /// <summary>The pixel at a place of the drawing.</summary>
+    public Vector2 Place(Vector2 ofDrawing) => (ofDrawing - new Vector2(Box.Left, Box.Top)) * (Size.Width / Box.Width);
+
+    /// <summary>Where a pixel lies on the creature: the head at +x, y up, the longer side 1.</summary>
+    public Vector2 Model(Vector2 pixel) => (new Vector2(Size.Width, Size.Height) / 2 - pixel) * Unit;
+
+    /// <summary>The lit picture; its longer side gets this many pixels. Painted larger than that, its edges become smooth.</summary>
+    public SKBitmap Show(int size)
+    {
+        using var lit = Light.Fall(Body.Join([.. Parts.Select(part => part.Body)]), Size);
+        var scale = (float)size / Math.Max(Size.Width, Size.Height);
+        return lit.Resize(new SKSizeI((int)MathF.Round(Size.Width * scale), (int)MathF.Round(Size.Height * scale)),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>A soft dark seam where one body touches those below, so that arms, fins and coils part from each other.</summary>
+    private static void DropShadow(Body upper, IEnumerable<Body> lowers, int size)
+    {
+        var reach = Math.Max(2, (int)(ShadowWidth * size));
+        var area = upper.Area;
+        area.Inflate(reach * 2, reach * 2);
+        var dark = new float[area.Width * area.Height];
+        for (var i = 0; i < upper.Colours.Length; i++)
+            dark[(i / upper.Area.Width + reach * 2) * area.Width + i % upper.Area.Width + reach * 2] = upper.Colours[i].W;
+        Field.Blur(dark, area.Width, area.Height, reach);
+
+        // Light comes from above left.
+        area.Offset(reach / 3, reach / 2);
+        foreach (var lower in lowers)
+        {
+            var shared = SKRectI.Intersect(area, lower.Area);
+            for (var y = shared.Top; y < shared.Bottom; y++)
+                for (var x = shared.Left; x < shared.Right; x++)
+                    lower.Colours[(y - lower.Area.Top) * lower.Area.Width + x - lower.Area.Left] *=
+                        Vector4.One - m_ShadowDepth * dark[(y - area.Top) * area.Width + x - area.Left];
+        }
+    }
+}

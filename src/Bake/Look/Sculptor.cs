@@ -1,0 +1,125 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Carves a painted creature: neighbouring layers that move alike become one piece.</summary>
+public sealed class Sculptor
+{
+    private const int FineColumns = 22;
+    private const int CoarseColumns = 10;
+
+    private readonly Painting m_Painting;
+    private readonly Creature m_Kind;
+    private readonly Vector2[] m_Joints;
+
+    /// <summary>The surface of all that stays in its place, as far as it is carved.</summary>
+    private readonly float[] m_Trunk;
+
+    private Sculptor(Painting painting, Creature kind)
+    {
+        (m_Painting, m_Kind) = (painting, kind);
+        m_Joints = [.. kind.Motion.Joints.Select(joint => painting.Place(joint.At))];
+        m_Trunk = new float[painting.Size.Width * painting.Size.Height];
+    }
+
+    public static Relief Carve(Painting painting, Creature kind)
+    {
+        if (kind.JointParts.Except(painting.Parts.Select(part => part.Name)).FirstOrDefault() is { } missing)
+            throw new InvalidDataException($"no layer has the class {missing}");
+
+        var sculptor = new Sculptor(painting, kind);
+        var pieces = sculptor.Cut().ToList();
+        var skin = new Skin(pieces.Select(piece => piece.Body));
+        var (colours, normals) = skin.Print();
+        return new()
+        {
+            Motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select((joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) })] },
+            Fine = new Mesher(painting, pieces, skin).Weave(FineColumns),
+            Coarse = new Mesher(painting, pieces, skin).Weave(CoarseColumns),
+            Colours = colours,
+            Normals = normals,
+        };
+    }
+
+    private IEnumerable<Piece> Cut()
+    {
+        var runs = new List<(int Joint, List<Body> Bodies)>();
+        foreach (var part in m_Painting.Parts)
+        {
+            // A layer joins the lowest fitting run that it can sink to without passing under anything.
+            var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
+            var into = -1;
+            for (var i = runs.Count - 1; i >= 0; i--)
+            {
+                if (runs[i].Joint == joint)
+                    into = i;
+                if (runs[i].Bodies.Any(part.Body.Touches))
+                    break;
+            }
+            if (into < 0)
+                runs.Add((joint, [part.Body]));
+            else
+                runs[into].Bodies.Add(part.Body);
+        }
+        return from run in runs
+               from cluster in Clusters(run.Bodies)
+               let body = Body.Join(cluster)
+               select run.Joint == 0 ? Fixed(body) : Moving(body, run.Joint);
+    }
+
+    /// <summary>Bodies that lie apart get pages and grids of their own, without the empty space between them.</summary>
+    private static List<List<Body>> Clusters(List<Body> bodies)
+    {
+        var clusters = new List<List<Body>>();
+        foreach (var body in bodies)
+        {
+            var near = clusters.Where(cluster => cluster.Any(other => other.Area.IntersectsWith(body.Area))).ToList();
+            clusters.RemoveAll(near.Contains);
+            clusters.Add([.. near.SelectMany(cluster => cluster), body]);
+        }
+        return clusters;
+    }
+
+    private Piece Moving(Body body, int joint)
+    {
+        var hinge = m_Joints[joint - 1];
+        var (x, y) = (Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1), Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1));
+        var hasFar = m_Painting.Parts.Any(part => part.Name == m_Kind.JointParts[joint - 1] + "far");
+
+        // What folds or rolls sits on its flank; jaws and arms hang in the middle.
+        var lift = m_Kind.Motion.Joints[joint - 1] is { Fold: 0, Spin: 0 } ? 0 : m_Trunk[y * m_Painting.Size.Width + x];
+        return new(joint, body, Swell(body), lift, hasFar, hinge);
+    }
+
+    /// <summary>Eyes and patches follow the surface below; what lies beside it has a shape of its own.</summary>
+    private Piece Fixed(Body body)
+    {
+        var own = Swell(body);
+        var (filled, below) = (0, 0);
+        for (var i = 0; i < own.Length; i++)
+            if (own[i] > 0)
+            {
+                filled++;
+                if (m_Trunk[OnTrunk(body.Area, i)] > 0)
+                    below++;
+            }
+        for (var i = 0; i < own.Length; i++)
+            if (below * 2 > filled)
+                own[i] = m_Trunk[OnTrunk(body.Area, i)];
+            else
+                m_Trunk[OnTrunk(body.Area, i)] = Math.Max(m_Trunk[OnTrunk(body.Area, i)], own[i]);
+        return new(0, body, own, 0, false, default);
+    }
+
+    private float[] Swell(Body body)
+    {
+        var heights = Balloon.Blow([.. body.Colours.Select(colour => colour.W >= 0.5f)], body.Area.Width, body.Area.Height);
+        for (var i = 0; i < heights.Length; i++)
+            heights[i] *= m_Kind.Thick;
+        return heights;
+    }
+
+    private int OnTrunk(SKRectI area, int i) => (area.Top + i / area.Width) * m_Painting.Size.Width + area.Left + i % area.Width;
+}

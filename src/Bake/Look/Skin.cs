@@ -1,0 +1,111 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>The pieces of a creature laid out on one page, and that page at falling sizes.</summary>
+public sealed class Skin
+{
+    // Keeps neighbours apart also on the smaller copies.
+    private const int Gap = 16;
+
+    private readonly Dictionary<Body, SKPointI> m_Places;
+    private readonly int m_Width;
+    private readonly int m_Height;
+
+    public Skin(IEnumerable<Body> bodies)
+    {
+        var sorted = bodies.OrderByDescending(body => body.Area.Height).ToList();
+        var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;
+        (m_Width, m_Height, m_Places) = Enumerable.Range(0, 12).Select(i => Shelve(sorted, (widest + i * widest / 10 + 3) / 4 * 4)).MinBy(page => page.Width * page.Height);
+    }
+
+    /// <summary>On shelves, the highest body first.</summary>
+    private static (int Width, int Height, Dictionary<Body, SKPointI> Places) Shelve(List<Body> sorted, int width)
+    {
+        var places = new Dictionary<Body, SKPointI>();
+        int x = Gap, y = Gap, shelf = 0;
+        foreach (var body in sorted)
+        {
+            if (x + body.Area.Width + Gap > width)
+                (x, y, shelf) = (Gap, y + shelf + Gap, 0);
+            places[body] = new(x, y);
+            x += body.Area.Width + Gap;
+            shelf = Math.Max(shelf, body.Area.Height);
+        }
+        return (width, (y + shelf + Gap + 3) / 4 * 4, places);
+    }
+
+    /// <summary>Where a pixel of the whole picture lies on the page, as shares of its size.</summary>
+    public Vector2 OfPicture(Body body, Vector2 pixel) =>
+        new((pixel.X - body.Area.Left + m_Places[body].X) / m_Width, (pixel.Y - body.Area.Top + m_Places[body].Y) / m_Height);
+
+    /// <summary>From half the painted size downwards: what was painted larger has smooth edges.</summary>
+    public (IReadOnlyList<ReliefPicture<byte>> Colours, IReadOnlyList<ReliefPicture<Half>> Normals) Print()
+    {
+        var page = new Page(m_Width, m_Height);
+        foreach (var (body, place) in m_Places)
+            for (var i = 0; i < body.Colours.Length; i++)
+            {
+                var at = (place.Y + i / body.Area.Width) * m_Width + place.X + i % body.Area.Width;
+                (page.Colours[at], page.Normals[at]) = (body.Colours[i], body.Normals[i]);
+            }
+
+        var pages = new List<Page>();
+        while (page.Width > 1 || page.Height > 1)
+            pages.Add(page = page.Half());
+
+        // Light needs a direction also just outside the outline.
+        for (var i = pages.Count - 2; i >= 0; i--)
+            pages[i].FillNormals(pages[i + 1]);
+        return ([.. pages.Select(half => half.PrintColours())], [.. pages.Skip(1).Select(half => half.PrintNormals())]);
+    }
+
+    private sealed record Page(int Width, int Height)
+    {
+        public Vector4[] Colours { get; } = new Vector4[Width * Height];
+
+        public Vector3[] Normals { get; } = new Vector3[Width * Height];
+
+        public Page Half()
+        {
+            var half = new Page(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
+            for (var i = 0; i < half.Colours.Length; i++)
+            {
+                var (x, y) = (i % half.Width * 2, i / half.Width * 2);
+                var (right, below) = (Math.Min(x + 1, Width - 1), Math.Min(y + 1, Height - 1));
+                var (a, b, c, d) = (y * Width + x, y * Width + right, below * Width + x, below * Width + right);
+                half.Colours[i] = (Colours[a] + Colours[b] + Colours[c] + Colours[d]) / 4;
+                half.Normals[i] = (Normals[a] + Normals[b] + Normals[c] + Normals[d]) / 4;
+            }
+            return half;
+        }
+
+        public void FillNormals(Page half)
+        {
+            for (var i = 0; i < Normals.Length; i++)
+                if (Normals[i].LengthSquared() < 1e-4f)
+                    Normals[i] = half.Normals[Math.Min(i / Width / 2, half.Height - 1) * half.Width + Math.Min(i % Width / 2, half.Width - 1)];
+        }
+
+        public ReliefPicture<byte> PrintColours()
+        {
+            var bytes = new byte[Colours.Length * 4];
+            for (var i = 0; i < Colours.Length; i++)
+                BitConverter.TryWriteBytes(bytes.AsSpan(i * 4), Light.Pack(Colours[i]));
+            return new(Width, Height, bytes);
+        }
+
+        public ReliefPicture<Half> PrintNormals()
+        {
+            var halves = new Half[Normals.Length * 2];
+            for (var i = 0; i < Normals.Length; i++)
+            {
+                var normal = Normals[i].LengthSquared() > 0 ? Vector3.Normalize(Normals[i]) : Vector3.UnitZ;
+                (halves[i * 2], halves[i * 2 + 1]) = ((Half)normal.X, (Half)normal.Y);
+            }
+            return new(Width, Height, halves);
+        }
+    }
+}
