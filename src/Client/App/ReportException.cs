@@ -21,6 +21,9 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     private string m_ErrPrefix = "";
     private Thread? m_Sender;
 
+    /// <summary>Different faults since the start.</summary>
+    public int Count { get; private set; }
+
     /// <summary>Runs again on each return to the update: the thread goes on, the prefix follows the version.</summary>
     public void GlobalInit()
     {
@@ -39,6 +42,7 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
             if (str == m_LastErr)
                 return;
             m_LastErr = str;
+            Count++;
             m_ErrList.AddItem(m_ErrPrefix + str);
         }
         LogMgr.Log(str);

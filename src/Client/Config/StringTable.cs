@@ -75,7 +75,7 @@ public sealed class StringTable : Singleton<StringTable>
         }
     }
 
-    private static TextAsset? Find(string language) =>
+    private static TextAsset? Find(string language) => language.Length == 0 ? null :
         ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
 
     private static Dictionary<string, StringTableOnce> Read(string xml)

@@ -1,3 +1,4 @@
+using Dorvane.Client.App;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Scene;
@@ -22,7 +23,7 @@ internal sealed class ScriptedRound
         host.Log("The pictures of this round go to " + m_Folder);
     }
 
-    public bool? Result => m_IsBroken ? false : m_Robot.Result;
+    public bool? Result => m_IsBroken || ReportException.Instance.Count > 0 ? false : m_Robot.Result;
 
     public void Step(Stage stage, TimeSpan frame) => m_Robot.Step(stage, frame);
 
