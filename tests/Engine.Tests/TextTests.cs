@@ -118,6 +118,10 @@ public class TextTests
         {
         }
 
+        public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+        {
+        }
+
         public void PushClip(in Box box)
         {
         }

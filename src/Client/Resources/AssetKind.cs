@@ -14,6 +14,7 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
         [typeof(TextAsset)] = new([".bytes", ".xml", ".txt"], (path, file) => new TextAsset(Path.GetFileNameWithoutExtension(path), Bytes(file)), IsKept: false),
         [typeof(Node)] = new([".xml"], ReadLayout),
         [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.From(path, Bytes(file), default) ?? throw Broken(path)),
+        [typeof(Relief)] = new([".relief"], (_, file) => Relief.Read(file)),
         [typeof(IClip)] = new([".ogg"], (path, file) => RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path)),
     };
 

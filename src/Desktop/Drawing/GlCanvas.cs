@@ -17,6 +17,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
     private readonly Atlas m_Atlas = new(gl);
     private readonly Batch m_Batch = new(gl);
+    private readonly long m_Start = (clock ?? TimeProvider.System).GetTimestamp();
+    private ReliefPainter? m_Bodies;
+    private bool m_DrawsBodies;
     private readonly Stack<Box> m_Clips = [];
     private readonly Stack<float> m_Alphas = [];
     private Matrix3x2 m_Space = Matrix3x2.Identity;
@@ -28,6 +31,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     public float Scale => m_Atlas.Scale;
 
     public Letterbox Letterbox { get; private set; }
+
+    /// <summary>Set before the first creature is drawn; the machine decides where nobody does.</summary>
+    public bool IsRich { get; set; } = Quality.IsRich(gl);
 
     /// <summary>Draw calls of this frame.</summary>
     public int Calls => m_Batch.Calls;
@@ -76,6 +82,13 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Add(picture, shape);
     }
 
+    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+    {
+        if (!m_DrawsBodies)
+            BeginBodies();
+        m_Bodies!.Draw(body, world, pose, wash);
+    }
+
     public void PushClip(in Box box)
     {
         m_Clips.Push(m_Clip);
@@ -93,12 +106,37 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     public void PopAlpha() => m_Alpha = m_Alphas.Pop();
 
     /// <summary>Draws what has gathered: at the end of a frame, and before anything else draws with GL.</summary>
-    public void Flush() => m_Batch.Flush();
+    public void Flush()
+    {
+        EndBodies();
+        m_Batch.Flush();
+    }
 
     public void Dispose()
     {
         m_Atlas.Dispose();
         m_Batch.Dispose();
+        m_Bodies?.Dispose();
+    }
+
+    /// <summary>Creatures go to GL at once, so what has gathered before them must be drawn first. They see only the game's part of the window.</summary>
+    private void BeginBodies()
+    {
+        m_Batch.Flush();
+        m_Bodies ??= new(gl, IsRich);
+        m_DrawsBodies = true;
+        var low = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
+        gl.Viewport((int)low.X, Letterbox.Height - (int)low.Y, (uint)(Stage.Width * Letterbox.Scale), (uint)(Stage.Height * Letterbox.Scale));
+        m_Bodies.Begin((float)(clock ?? TimeProvider.System).GetElapsedTime(m_Start).TotalSeconds);
+    }
+
+    private void EndBodies()
+    {
+        if (!m_DrawsBodies)
+            return;
+        m_DrawsBodies = false;
+        m_Bodies!.End();
+        gl.Viewport(0, 0, (uint)Letterbox.Width, (uint)Letterbox.Height);
     }
 
     private void Resize(Letterbox window)
@@ -118,6 +156,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     /// <summary>The corners come with their places in the picture; its place in a texture is known only once it has been painted.</summary>
     private void Add(Picture picture, Span<Vertex> shape)
     {
+        EndBodies();
         Vector2 low = shape[0].At, high = low;
         foreach (ref readonly var corner in shape[1..])
             (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));

@@ -17,6 +17,11 @@ public interface ICanvas
     /// <summary>Any convex shape.</summary>
     void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain);
 
+    /// <summary>
+    /// A creature in the world in depth, seen by the scene's camera; draw the far ones first. The wash is a colour laid over it, as far as its alpha says.
+    /// </summary>
+    void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash);
+
     /// <summary>Nothing outside this box of the window, nor outside those pushed before, is drawn until PopClip.</summary>
     void PushClip(in Box box);
 

@@ -17,13 +17,16 @@ public sealed class Relief
     public required ReliefMesh Coarse { get; init; }
 
     /// <summary>Red, green, blue, alpha; premultiplied. Falling sizes down to one pixel, each half of the one before.</summary>
-    public required IReadOnlyList<ReliefPicture<byte>> Colours { get; init; }
+    public required IReadOnlyList<ReliefPicture<byte>> Colours { get; set; }
 
     /// <summary>
     /// x (to the picture's right) and y (up) of each unit vector; z is what is missing to 1. Bytes would make highlights grainy;
     /// half the colours' size is enough.
     /// </summary>
-    public required IReadOnlyList<ReliefPicture<Half>> Normals { get; init; }
+    public required IReadOnlyList<ReliefPicture<Half>> Normals { get; set; }
+
+    /// <summary>Drops the pictures once they are on the graphics card: they are large.</summary>
+    public void Forget() => (Colours, Normals) = ([], []);
 
     public void Write(Stream stream)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Headless;
 
@@ -25,7 +26,7 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
     public void Place(in Matrix3x2 space) => m_Space = space;
 
     public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default) =>
-        Add(picture, box.Through(m_Space), top, ink);
+        Add(picture.Name, box.Through(m_Space), top, ink);
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
     {
@@ -35,8 +36,12 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
             var at = Vector2.Transform(corner.At, m_Space);
             (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
         }
-        Add(picture, new(low.X, low.Y, high.X, high.Y), colour, ink);
+        Add(picture.Name, new(low.X, low.Y, high.X, high.Y), colour, ink);
     }
+
+    /// <summary>Its box is where its middle lies.</summary>
+    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash) =>
+        Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash, Ink.Plain);
 
     public void PushClip(in Box box) => m_Clips.Push(m_Clips.TryPeek(out var clip) ? clip.Within(box) : box);
 
@@ -46,11 +51,11 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
 
     public void PopAlpha() => m_Alphas.Pop();
 
-    private void Add(Picture picture, Box box, Colour colour, Ink ink)
+    private void Add(string name, Box box, Colour colour, Ink ink)
     {
         if (m_Clips.TryPeek(out var clip))
             box = box.Within(clip);
         if (box is { Width: > 0, Height: > 0 })
-            Pieces.Add(new(picture.Name, box, colour, ink, m_Alphas.TryPeek(out var alpha) ? alpha : 1));
+            Pieces.Add(new(name, box, colour, ink, m_Alphas.TryPeek(out var alpha) ? alpha : 1));
     }
 }

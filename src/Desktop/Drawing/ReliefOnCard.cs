@@ -1,0 +1,83 @@
+using Dorvane.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>A creature's mesh and pictures on the graphics card.</summary>
+internal sealed unsafe class ReliefOnCard : IDisposable
+{
+    private readonly GL m_Gl;
+    private readonly ReliefMesh m_Mesh;
+    private readonly uint m_Layout;
+    private readonly uint m_Corners;
+    private readonly uint m_Indices;
+    private readonly uint m_Colours;
+    private readonly uint m_Normals;
+
+    /// <summary>Poor machines get the coarse mesh, and leave out the largest pictures: that saves three quarters of the memory.</summary>
+    public ReliefOnCard(GL gl, Relief relief, bool isRich)
+    {
+        m_Gl = gl;
+        m_Mesh = isRich ? relief.Fine : relief.Coarse;
+        m_Layout = gl.GenVertexArray();
+        m_Corners = gl.GenBuffer();
+        m_Indices = gl.GenBuffer();
+        gl.BindVertexArray(m_Layout);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Corners);
+        gl.BufferData<ReliefCorner>(BufferTargetARB.ArrayBuffer, m_Mesh.Corners, BufferUsageARB.StaticDraw);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, m_Indices);
+        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, m_Mesh.Indices, BufferUsageARB.StaticDraw);
+        ReadOnlySpan<int> parts = [3, 2, 3];
+        var at = 0;
+        for (var i = 0; i < parts.Length; at += parts[i++] * sizeof(float))
+        {
+            gl.EnableVertexAttribArray((uint)i);
+            gl.VertexAttribPointer((uint)i, parts[i], VertexAttribPointerType.Float, false, (uint)sizeof(ReliefCorner), (void*)at);
+        }
+
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        var skip = isRich ? 0 : 1;
+        m_Colours = Upload(relief.Colours.Skip(skip), InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, isRich);
+        m_Normals = Upload(relief.Normals.Skip(skip), InternalFormat.RG16f, PixelFormat.RG, PixelType.HalfFloat, isRich);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        relief.Forget();
+    }
+
+    public void Bind()
+    {
+        m_Gl.ActiveTexture(TextureUnit.Texture1);
+        m_Gl.BindTexture(TextureTarget.Texture2D, m_Normals);
+        m_Gl.ActiveTexture(TextureUnit.Texture0);
+        m_Gl.BindTexture(TextureTarget.Texture2D, m_Colours);
+        m_Gl.BindVertexArray(m_Layout);
+    }
+
+    public void Draw(bool nearIsPlus, bool nearIsHead) =>
+        m_Gl.DrawElements(PrimitiveType.Triangles, (uint)m_Mesh.Count, DrawElementsType.UnsignedShort, (void*)(m_Mesh.From(nearIsPlus, nearIsHead) * sizeof(ushort)));
+
+    public void Dispose()
+    {
+        m_Gl.DeleteVertexArray(m_Layout);
+        m_Gl.DeleteBuffer(m_Corners);
+        m_Gl.DeleteBuffer(m_Indices);
+        m_Gl.DeleteTexture(m_Colours);
+        m_Gl.DeleteTexture(m_Normals);
+    }
+
+    private uint Upload<T>(IEnumerable<ReliefPicture<T>> sizes, InternalFormat kept, PixelFormat format, PixelType type, bool isRich) where T : unmanaged
+    {
+        var texture = m_Gl.GenTexture();
+        m_Gl.BindTexture(TextureTarget.Texture2D, texture);
+        var level = 0;
+        foreach (var size in sizes)
+            m_Gl.TexImage2D<T>(TextureTarget.Texture2D, level++, kept, (uint)size.Width, (uint)size.Height, 0, format, type, size.Values);
+
+        void Set(TextureParameterName name, GLEnum value) => m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+        Set(TextureParameterName.TextureMinFilter, isRich ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+        m_Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, level - 1);
+        return texture;
+    }
+}

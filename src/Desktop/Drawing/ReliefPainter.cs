@@ -1,0 +1,68 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>Draws creatures: one call each, without a depth buffer, so that their soft edges blend rightly.</summary>
+internal sealed unsafe class ReliefPainter : IDisposable
+{
+    private readonly GL m_Gl;
+    private readonly bool m_IsRich;
+    private readonly ReliefShader m_Shader;
+    private readonly Dictionary<Relief, ReliefOnCard> m_Bodies = [];
+    private ReliefOnCard? m_Bound;
+
+    public ReliefPainter(GL gl, bool isRich)
+    {
+        m_Gl = gl;
+        m_IsRich = isRich;
+        m_Shader = new(gl, isRich);
+    }
+
+    /// <summary>Before the first of several: the flat things drawn in between use other shaders.</summary>
+    public void Begin(float seconds)
+    {
+        m_Bound = null;
+        m_Shader.Use(Lens.Projection, seconds);
+        m_Gl.Enable(EnableCap.CullFace);
+        // The world's z leads away from the viewer, so what runs anticlockwise in a body runs clockwise on the screen.
+        m_Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    public void End() => m_Gl.Disable(EnableCap.CullFace);
+
+    public void Draw(Relief relief, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+    {
+        if (!m_Bodies.TryGetValue(relief, out var body))
+            m_Bodies[relief] = body = new(m_Gl, relief, m_IsRich);
+        if (body != m_Bound)
+            (m_Bound = body).Bind();
+
+        var sent = new Sent { World = world, Wash = new Vector4(wash.Red, wash.Green, wash.Blue, wash.Alpha) / 255, Pose = pose };
+        m_Shader.Send(MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4))));
+
+        var place = world.Translation;
+        var nearIsPlus = Vector3.Dot(new(world.M31, world.M32, world.M33), place) < 0;
+        var nearIsHead = Vector3.Dot(new(world.M11, world.M12, world.M13), place) < 0;
+        body.Draw(nearIsPlus, nearIsHead);
+    }
+
+    public void Dispose()
+    {
+        m_Shader.Dispose();
+        foreach (var body in m_Bodies.Values)
+            body.Dispose();
+    }
+
+    /// <summary>As it lies in the shader.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Sent
+    {
+        public Matrix4x4 World;
+        public Vector4 Wash;
+        public ReliefPose Pose;
+    }
+}

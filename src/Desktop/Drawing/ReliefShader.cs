@@ -1,0 +1,118 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>Bends a creature as <see cref="ReliefPose.Bend"/> says, and lights it. Light is turned into the picture's own axes at each corner.</summary>
+internal sealed unsafe class ReliefShader : IDisposable
+{
+    /// <summary>The place in the world, the wash, and the pose.</summary>
+    public const int Vectors = 5 + ReliefPose.Vectors;
+
+    private const string Corners = """
+        layout(location = 0) in vec3 corner;
+        layout(location = 1) in vec2 placeInPicture;
+        layout(location = 2) in vec3 hinge;
+        uniform mat4 projection;
+        uniform vec4 sent[17];
+        out vec2 at, water;
+        out vec3 light, shine, view;
+        out vec4 up, wash;
+
+        void main() {
+            mat4 world = mat4(sent[0], sent[1], sent[2], sent[3]);
+            vec4 wave = sent[5], shape = sent[6];
+            int joint = int(hinge.y);
+            vec4 turn = sent[7 + joint];
+
+            vec3 p = vec3(turn.x * corner.x - turn.y * corner.y + turn.z, turn.y * corner.x + turn.x * corner.y + turn.w,
+                corner.z + sent[15 + joint / 4][joint % 4] * hinge.z);
+            float t = 0.5 - p.x, phase = wave.x - wave.w * t, beat = sin(phase);
+            p.y *= 1.0 - shape.z * beat * (0.4 + t);
+            p.x += shape.z * sin(wave.x) * (t - 0.5) * 0.6;
+            float wing = shape.y * sin(wave.x - 4.0 * abs(p.y));
+            p.z += abs(p.y) * sin(wing);
+            p.y *= cos(wing);
+            float swing = shape.x + (1.0 - shape.x) * t * t;
+            vec2 tilt = vec2(wave.y * swing * wave.w * cos(phase), p.y < 0.0 ? -wing : wing);
+            p.z += wave.y * swing * beat;
+            p.x += 0.5 * tilt.x * tilt.x * t * t;
+            p.y += wave.z * swing * beat + shape.w * ((t - 0.5) * (t - 0.5) * 4.0 - 0.3);
+
+            mat3 turned = mat3(world);
+            vec3 right = normalize(turned * vec3(-1.0, 0.0, -tilt.x)), above = normalize(turned * vec3(0.0, 1.0, tilt.y));
+            vec3 outside = normalize(turned * vec3(-tilt, 1.0)) * hinge.x;
+            vec3 place = (world * vec4(p, 1.0)).xyz, eye = normalize(-place), sun = vec3(-0.30, 0.72, -0.62), halfway = normalize(normalize(sun) + eye);
+            light = vec3(dot(sun, right), dot(sun, above), dot(sun, outside));
+            shine = vec3(dot(halfway, right), dot(halfway, above), dot(halfway, outside));
+            view = vec3(dot(eye, right), dot(eye, above), dot(eye, outside));
+            up = vec4(right.y, above.y, outside.y, clamp((place.z - 500.0) / 1600.0, 0.0, 0.3));
+            water = place.xz * 0.05 + place.y * 0.02;
+            at = placeInPicture;
+            wash = sent[4];
+            gl_Position = projection * vec4(place, 1.0);
+        }
+        """;
+
+    private const string Pixels = """
+        in vec2 at, water;
+        in vec3 light, shine, view;
+        in vec4 up, wash;
+        out vec4 pixel;
+        uniform sampler2D colours, normals;
+        uniform float time;
+
+        void main() {
+            vec4 own = texture(colours, at);
+            vec2 flat2 = texture(normals, at).xy;
+            vec3 normal = vec3(flat2, sqrt(max(0.0, 1.0 - dot(flat2, flat2))));
+            float lit = max(dot(normal, light), 0.0), gloss = max(dot(normal, shine), 0.0), below = max(-dot(normal, up.xyz), 0.0);
+            gloss *= gloss; gloss *= gloss; gloss *= gloss; gloss *= gloss; gloss *= gloss;
+            vec3 colour = own.rgb * (0.54 + 0.78 * lit) * (1.0 - 0.45 * max(0.0, 1.0 - lit) * (own.a - own.rgb)) + own.a * 0.40 * gloss
+                + vec3(0.32, 0.52, 1.0) * (below * below * 0.34) * (0.12 * own.a + own.rgb);
+        #ifdef RICH
+            float rim = 1.0 - max(dot(normal, view), 0.0);
+            colour += own.a * rim * rim * rim * 0.22 * vec3(0.35, 0.75, 1.0);
+            vec2 ripple = water;
+            float caustic = 0.0;
+            for (int i = 0; i < 3; i++) {
+                float turn = float(i);
+                ripple += vec2(sin(ripple.y * 1.3 + time * 0.7 + turn), cos(ripple.x * 1.1 - time * 0.6 + turn * 2.0));
+                caustic += 1.0 / (abs(sin(ripple.x + ripple.y * 0.6 + turn)) * 4.0 + 0.8);
+            }
+            caustic *= 0.5;
+            colour += own.rgb * caustic * caustic * max(dot(normal, up.xyz), 0.0) * 0.16;
+        #endif
+            float brightest = max(1.0, max(colour.r, max(colour.g, colour.b)));
+            colour = colour / brightest + own.a * 0.6 * (1.0 - 1.0 / brightest);
+            colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
+            pixel = vec4(mix(colour, wash.rgb * own.a, wash.a), own.a);
+        }
+        """;
+
+    private readonly GL m_Gl;
+    private readonly Shader m_Shader;
+    private readonly int m_Projection;
+    private readonly int m_Sent;
+    private readonly int m_Time;
+
+    public ReliefShader(GL gl, bool isRich)
+    {
+        m_Gl = gl;
+        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + Pixels, "colours", "normals");
+        (m_Projection, m_Sent, m_Time) = (m_Shader.Find("projection"), m_Shader.Find("sent"), m_Shader.Find("time"));
+    }
+
+    public void Use(in Matrix4x4 projection, float seconds)
+    {
+        m_Shader.Use();
+        fixed (Matrix4x4* matrix = &projection)
+            m_Gl.UniformMatrix4(m_Projection, 1, false, (float*)matrix);
+        m_Gl.Uniform1(m_Time, seconds);
+    }
+
+    public void Send(ReadOnlySpan<float> vectors) => m_Gl.Uniform4(m_Sent, Vectors, vectors);
+
+    public void Dispose() => m_Shader.Dispose();
+}

@@ -1,0 +1,28 @@
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Engine.Scene;
+
+/// <summary>Draws the creatures on the children of its node, the far ones first.</summary>
+public sealed class Shoal : Visual
+{
+    private readonly List<Swimmer> m_Order = [];
+
+    protected internal override void Draw(ICanvas canvas)
+    {
+        m_Order.Clear();
+        for (var i = 0; i < Node.Children.Count; i++)
+            if (Node.Children[i] is { Shown: true } child && child.Get<Swimmer>() is { } swimmer)
+                Insert(swimmer);
+        foreach (var swimmer in m_Order)
+            swimmer.Draw(canvas);
+    }
+
+    private void Insert(Swimmer swimmer)
+    {
+        var depth = swimmer.Node.World.M43;
+        var at = m_Order.Count;
+        while (at > 0 && m_Order[at - 1].Node.World.M43 < depth)
+            at--;
+        m_Order.Insert(at, swimmer);
+    }
+}

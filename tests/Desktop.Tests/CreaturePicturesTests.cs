@@ -1,0 +1,51 @@
+using System.Numerics;
+using Dorvane.Client.Tests;
+using Dorvane.Desktop.Drawing;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+using SkiaSharp;
+
+namespace Dorvane.Desktop.Tests;
+
+public class CreaturePicturesTests
+{
+    private const int Columns = 6, Rows = 5;
+
+    /// <summary>Draws all kinds side by side into "artifacts/pictures": each must be there, and look towards its head's side.</summary>
+    [PictureFact]
+    public void All_creatures_can_be_seen_in_their_places()
+    {
+        var assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked"));
+        var stage = new Stage(new HeadlessHost { Assets = assets });
+        var shoal = new Node("Shoal", stage.World);
+        shoal.Add(new Shoal());
+        Relief[] kinds = [.. assets.List("Look/Creatures").Where(file => file.EndsWith(".relief")).Select(file => Relief.Read(assets.Open(file)!))];
+        Assert.Equal(Columns * Rows, kinds.Length);
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var node = new Node("Creature", shoal) { Place = Lens.ToWorld(PlaceOf(i), 500), Scale = new(42) };
+            node.Add(new Swimmer(kinds[i]));
+        }
+
+        using var picture = Offscreen.Draw(stage);
+        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
+        using (var file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName, "Creatures.png")))
+            png.SaveTo(file);
+        for (var i = 0; i < kinds.Length; i++)
+            Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
+    }
+
+    private static Vector2 PlaceOf(int number) => new((number % Columns - 2.5f) * 205, (2 - number / Columns) * 140);
+
+    /// <summary>How many different colours lie around a point.</summary>
+    private static int Colours(SKBitmap picture, Vector2 at)
+    {
+        var seen = new HashSet<SKColor>();
+        for (var x = -60; x <= 60; x += 6)
+            for (var y = -40; y <= 40; y += 6)
+                seen.Add(picture.GetPixel((int)(640 + at.X) + x, (int)(360 - at.Y) + y));
+        return seen.Count;
+    }
+}
