@@ -37,6 +37,7 @@ public static class Game
     private static int Play(GameWindow window, DesktopHost host, GlCanvas canvas, RunningClient client, Options options)
     {
         var root = client.Stage.World.Add(new SceneMain());
+        root.OnApplicationPause(false);
         window.FocusChanged += root.OnApplicationFocus;
         var robot = options.Script is null ? null : new ScriptedRound(options.Script, window, canvas, host);
         var sleep = new SleepWatch();

@@ -27,7 +27,7 @@ namespace Dorvane.Client.Config
     }
     public class tagRewardOnce { public List<tagItemOnce> RewardItemVec = []; }
     public class tagItemOnce { public uint ItemID, LastMin; }
-    public class ServerSetting : Singleton<ServerSetting> { public bool IS_TEST; public string RunFtp = "", VERSION_DIR = "", ReporterIP = ""; public ushort ReporterPort; public uint AppVersion; public void GlobalInit() { } public bool Init() => true; }
+    public class ServerSetting : Singleton<ServerSetting> { public bool IS_TEST; public string Website_Original = "", RunFtp = "", VERSION_DIR = "", ReporterIP = ""; public ushort ReporterPort; public uint AppVersion; public void GlobalInit() { } public bool Init() => true; }
     public class LocalSetting : Singleton<LocalSetting> { public bool Init() => true; }
     public class LauncherSetting { public static ushort ItemOf(byte b) => 0; }
     public class ExtraSetting : Singleton<ExtraSetting> { public uint Rate(int i) => 0; public uint UnlockCost(int i) => 0; }

@@ -1,0 +1,41 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Tests.App;
+
+public class StartTests
+{
+    [Fact]
+    public void A_start_that_fails_says_so_instead_of_showing_nothing()
+    {
+        using var client = new TestClient(() => LogicFlowManager.Instance.ms_LogicMapping[0] = null!);
+        client.Step(3);
+        Assert.Contains(StringTable.Instance.GetString("start_error"), client.Player.Texts("Inner_MessageWind/Box"));
+
+        client.Player.Step(0.5f);
+        client.Player.Tap("Inner_MessageWind/Box/Face0/2");
+        Assert.True(client.Host.HasQuit);
+    }
+
+    [Fact]
+    public void A_return_to_the_update_leads_to_the_log_on_again_each_time()
+    {
+        using var client = new TestClient().ToLogOn();
+        for (var i = 0; i < 3; i++)
+        {
+            LogicManager.Instance.ReturnToUpdate();
+            Assert.Equal(LogicType.LOGIC_UPDATE, LogicManager.Instance.ActiveLogicType);
+            client.ToLogOn();
+        }
+    }
+
+    [Theory, InlineData(30, LogicType.LOGIC_LOGON), InlineData(900, LogicType.LOGIC_UPDATE)]
+    public void After_a_long_sleep_the_client_looks_for_updates_again(int seconds, LogicType state)
+    {
+        using var client = new TestClient().ToLogOn();
+        // As a desktop does at the start.
+        SceneMain.Instance.OnApplicationPause(false);
+        SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(state, LogicManager.Instance.ActiveLogicType);
+    }
+}
