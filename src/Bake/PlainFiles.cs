@@ -10,5 +10,6 @@ public static class PlainFiles
         select new Job(path, [file], output => output.Link(path, file));
 
     private static bool IsSource(string path) =>
+        Tables.GameTables.IsSource(path) ||
         path.StartsWith("Look/", StringComparison.Ordinal) && (path.EndsWith(".svg", StringComparison.Ordinal) || path is Look.Pictures.Table or Look.Creatures.Table);
 }

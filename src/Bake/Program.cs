@@ -1,5 +1,6 @@
 using Dorvane.Bake;
 using Dorvane.Bake.Look;
+using Dorvane.Bake.Tables;
 
 // A new kind of asset is one line here.
 Step[] steps =
@@ -8,6 +9,7 @@ Step[] steps =
     Pictures.Jobs,
     Creatures.Jobs,
     Seas.Jobs,
+    GameTables.Jobs,
 ];
 
 switch (args)

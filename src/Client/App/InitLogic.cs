@@ -14,7 +14,7 @@ public sealed class InitLogic : ILogic
 
     public bool Init(ILogicUI logicUI, object? obj)
     {
-        StartUpJobs.Instance.Reset();
+        StartUpJobs.Instance.Reset(m_Life);
         RunningClient.Current.Stage.Schedule.Run(m_Life, StartManagers());
         return true;
     }

@@ -1,5 +1,8 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.App;
 
@@ -38,6 +41,19 @@ public static partial class Utility
     {
         var end = Array.IndexOf(chars, '\0');
         return new(chars, 0, end < 0 ? chars.Length : end);
+    }
+
+    /// <summary>What an encrypted asset holds. Null where it is damaged or encrypted with another key.</summary>
+    public static byte[]? UnAesByte(TextAsset ta)
+    {
+        try
+        {
+            return AssetCipher.OfBuild.Decrypt(ta.Bytes);
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Removes an item at once by moving the last into its place.</summary>

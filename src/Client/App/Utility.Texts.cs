@@ -35,7 +35,7 @@ public static partial class Utility
 
     public static string GetMedalNumShow1(uint n) => Medals(n, "0.0");
 
-    public static string GetMedalNumShow(float v) => myToString(v / FishConfig.Instance.m_HongBaoConfig.ShowMedalRate, 2);
+    public static string GetMedalNumShow(float v) => myToString(v / FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, 2);
 
     /// <summary>A long name is cut and gets three dots.</summary>
     public static string GetNameStr(string nick, int n) => n < nick.Length ? nick[..n] + "..." : nick;
@@ -44,5 +44,5 @@ public static partial class Utility
     public static int GetNumberDays(DateTime start, DateTime end) => (int)(end - start).TotalDays;
 
     private static string Medals(uint n, string form) =>
-        Math.Round((decimal)n / FishConfig.Instance.m_HongBaoConfig.ShowMedalRate, form.Length - 2, MidpointRounding.AwayFromZero).ToString(form, CultureInfo.InvariantCulture);
+        Math.Round((decimal)n / (decimal)FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, form.Length - 2, MidpointRounding.AwayFromZero).ToString(form, CultureInfo.InvariantCulture);
 }

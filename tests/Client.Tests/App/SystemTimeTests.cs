@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.App;
 
@@ -38,6 +39,7 @@ public class SystemTimeTests : IDisposable
     public void A_reset_moment_belongs_to_the_next_day()
     {
         var day = new DateTime(2026, 7, 1);
+        FishConfig.Instance.m_FishUpdate.UpdateHour = 5;
         Assert.Equal(day.AddHours(5), Time.GetRefreshEndTime(day.AddHours(5).AddSeconds(-1)));
         Assert.Equal(day.AddDays(1).AddHours(5), Time.GetRefreshEndTime(day.AddHours(5)));
     }

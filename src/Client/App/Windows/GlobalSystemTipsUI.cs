@@ -70,8 +70,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         OpenUI(OpenUIStyle.None);
         m_FinishTips.Shown = true;
         m_LifeTime = lifetime;
-        var (isTask, entry) = (type == 2, FinishedText.Find(id, type));
-        if (entry is not { } finished)
+        var isTask = type == 2;
+        if ((isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished)
             return;
         var icon = isTask ? m_TaskIcon : m_AchivementIcon;
         icon.Node.Shown = true;
@@ -104,6 +104,12 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         m_Reward.Shown = m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
         m_Ok.Clicked += () => m_AnimTime = ButtonDelay;
     }
+
+    private static (string Name, string Icon)? FinishedTask(byte id) =>
+        FishConfig.Instance.m_TaskInfo.m_TaskStr.TryGetValue(id, out var task) ? (task.TaskName, task.TaskIcon) : null;
+
+    private static (string Name, string Icon)? FinishedAchievement(byte id) =>
+        FishConfig.Instance.m_AchievementInfo.m_AchievementStr.TryGetValue(id, out var entry) ? (entry.AchievementName, entry.AchievementIcon) : null;
 
     /// <summary>Counts down; true once, when the time is up.</summary>
     private static bool Passes(ref float left, float delta)
@@ -157,8 +163,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     private static bool OwnsForGood(ushort itemId)
     {
-        for (byte cannon = 0; cannon < ConstValue.MAX_LAUNCHER_NUM; cannon++)
-            if (LauncherSetting.ItemOf(cannon) == itemId && PlayerRole.Instance.RoleLauncher.IsCanUseLauncherByAllTime(cannon))
+        foreach (var cannon in LauncherSetting.Instance.LauncherDataList)
+            if (cannon.nItemid == itemId && PlayerRole.Instance.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID))
                 return true;
         return false;
     }

@@ -151,16 +151,16 @@ internal sealed class MessageAnswers(HallMessage box)
     /// <summary>Which rate the room wants, which one the player has, and what all steps between cost.</summary>
     private static (string Text, MessageRule Rule) UnlockRate(string text)
     {
-        if (!uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted) || wanted > byte.MaxValue)
+        var table = BulletSetting.Instance;
+        if (!uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted) || wanted >= table.BulletRate.Length)
             return (text, new(0));
-        var table = ExtraSetting.Instance;
         var locked = Player.RoleInfo.GetRoleUnLockRateIndex();
-        var current = locked == 0 ? 0 : table.Rate(locked - 1);
+        var current = locked == 0 ? 0 : table.BulletRate[locked - 1];
         var cost = 0u;
         for (var index = (uint)locked; locked != 0 && index <= wanted; index++)
-            cost += table.UnlockCost((int)index);
+            cost += table.RateUnlock[index];
 
-        var target = table.Rate((int)wanted);
+        var target = table.BulletRate[wanted];
         return (StringTable.Instance.GetString("join_room_failed3", target, current, cost, target), new(0, () =>
         {
             if (Player.RoleMe.GetCurrency() < cost)

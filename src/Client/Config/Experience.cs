@@ -1,0 +1,12 @@
+using System.Xml.Linq;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Config;
+
+public sealed class Experience : Singleton<Experience>
+{
+    /// <summary>What a player has gathered in all when a level begins.</summary>
+    public uint[] Exp = [];
+
+    public void Read(XElement config) => Exp = config.Child("Rank").ById("Exist the same level id:{0}", static level => level.U32("experience", 0));
+}

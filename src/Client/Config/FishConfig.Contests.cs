@@ -1,0 +1,72 @@
+using System.Xml.Linq;
+
+namespace Dorvane.Client.Config;
+
+public partial class FishConfig
+{
+    public tagMonthMap m_MatchInfo = new();
+
+    public void LoadRoleMonstConfig(XElement section)
+    {
+        m_MatchInfo = new() { BeginMonthLevel = section.U8("BeginMonthLevel") };
+        foreach (var month in section.Elements("Month"))
+        {
+            var contest = ReadContest(month);
+            m_MatchInfo.m_MonthMap.Add(month, contest.MonthID, contest);
+            m_MatchInfo.m_MonthStr.Add(contest.MonthID, new(contest.MonthID, month.Text("MonthName"), month.Text("MonthDec"), month.Text("MonthIcon")));
+        }
+    }
+
+    private static tagMonthConfig ReadContest(XElement month)
+    {
+        var contest = new tagMonthConfig
+        {
+            MonthID = month.U8("ID"),
+            TypeID = month.U8("TypeID"),
+            RankSum = month.U8("RankSum"),
+            TableTypeID = month.U8("TableTypeID"),
+            MinRateLimit = month.U8("MonthMinRateLimit"),
+            SignGlobel = month.U32("SignGlobel"),
+            SignMadel = month.U32("SignMedal"),
+            SignCurrey = month.U32("SignCurrey"),
+            SignItem = new(month.U32("SignItemID"), month.U32("SignItemSum"), 0),
+            InitMonthGlobel = month.U32("InitMatchGlobel"),
+        };
+        foreach (var price in month.Child("Converts").Elements("Convert"))
+        {
+            var purchase = new tagMonthConvert(
+                price.U8("EndSum"), price.U32("LostGlobel"), price.U32("LostMedal"), price.U32("LostCurrey"), price.U32("AddMonthGlobel"));
+            foreach (var count in price.Range("BeginSum", "EndSum"))
+                contest.m_ConvertMap.Add(price, count, purchase);
+            contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, purchase.ConvertSum);
+        }
+        contest.m_MonthTime.Fill(month.Elements("Time"), ReadRuns, static runs => runs.ID);
+        foreach (var reward in month.Child("Rewards").Elements("Reward"))
+            foreach (var place in reward.Range("BeginIndex", "EndIndex"))
+                contest.m_MonthReward.Add(reward, place, new(place, reward.U16("RewardID"), reward.U16("RewardPoolRate")));
+        foreach (var name in month.Elements("MonthName").Elements("Name"))
+            if (ChannelKey(name.Text("ChannelLabel")) is not 0 and var channel)
+                contest.m_MonthChannelName.Add(name, channel, name.Text("MonthName"));
+        return contest;
+    }
+
+    private static tagMonthTime ReadRuns(XElement time)
+    {
+        var (sign, start) = (time.Child("SignTime"), time.Child("StartTime"));
+        return new()
+        {
+            ID = time.U8("ID"),
+            BeginWeek = time.U8("BeginWeek"),
+            BeginHour = time.U8("BeginHour"),
+            BeginMin = time.U8("BeginMin"),
+            AllLastMin = time.U16("MonthLastMin"),
+            WriteLastMin = time.U16("WriteNextMin"),
+            IsContinue = time.U8("IsContinue") == 1,
+            RunSum = time.U16("RunSum"),
+            SignWriteMin = sign.U16("BeginWriteMin"),
+            SignLastMin = sign.U16("LastMin"),
+            StarWriteMin = start.U16("BeginWriteMin"),
+            SratLastMin = start.U16("LastMin"),
+        };
+    }
+}

@@ -1,0 +1,60 @@
+using System.Xml.Linq;
+
+namespace Dorvane.Client.Config;
+
+public partial class FishConfig
+{
+    public tagRoleVipConfig m_VipConfig = new();
+
+    public void LoadFishVipConfig(XElement section)
+    {
+        m_VipConfig = new()
+        {
+            DefaultLauncherReBoundNum = section.U8("DefaultLauncherReBoundNum"),
+            MustBeBindPhoneVipLevel = section.U8("MustBeBindPhoneVipLevel"),
+            DefaultAlmsSum = section.U8("DefaultAlmsSum"),
+            DefaultUseMedalSum = section.U8("DefaultUseMedalSum"),
+            dwDefaultAddFriendSum = section.U32("DefaultAddFriendSum"),
+            dwDefaultTaxRate = section.U32("DefaultTaxRate"),
+            DefaultTaxRateTamsel = section.U32("DefaultTaxRateTamsel") / 1000f,
+            bIsCanLauncherCrazy = section.U8("IsCanLauncherCrazy"),
+            bIsCanLauncherAutoFire = section.U8("IsCanLauncherAutoFire"),
+        };
+
+        var levels = new List<tagVipEffer>();
+        m_VipConfig.VipMap.Fill(section.Elements("Vip"), ReadVip, static vip => vip.VipLevel);
+
+        tagVipOnce ReadVip(XElement vip)
+        {
+            levels.Add(ReadVipEffer(vip));
+            return new()
+            {
+                VipLevel = vip.U8("VipLevel"),
+                UpperVipLevel = vip.U8("UpperVipLevel"),
+                VipName = vip.Text("VipName"),
+                VipTitle = vip.Text("VipTitle"),
+                VipDec = vip.Text("VipDec"),
+                NeedRechatgeRMBSum = vip.U32("RechargeRMBSum"),
+                TaxRate = vip.U32("TaxRate") / 1000f,
+                CurrceyLevel = levels[^1],
+                TotalLevel = tagVipEffer.Sum(levels),
+            };
+        }
+    }
+
+    private static tagVipEffer ReadVipEffer(XElement vip) => new()
+    {
+        LauncherReBoundNum = vip.U8("LauncherReBoundNum"),
+        AddAlmsSum = vip.U8("AddAlmsSum"),
+        AddAlmsRate = vip.U32("AddAlmsRate"),
+        AddMonthScoreRate = vip.U32("AddMonthScoreRate"),
+        AddRechargeRebate = vip.U32("AddRechargeRebate"),
+        AddCatchFishRate = vip.U32("AddCatchFishRate"),
+        dwAddFriendSum = vip.U32("AddFriendSum"),
+        AddUseMedalSum = vip.U8("AddUseMedalSum"),
+        CanUseLauncher = { [vip.U8("AddLauncherID")] = 1 },
+        IsCanLauncherLocking = vip.U8("IsCanLauncherLocking"),
+        IsCanLauncherCrazy = vip.U8("IsCanLauncherCrazy"),
+        IsCanLauncherAutoFire = vip.U8("IsCanLauncherAutoFire"),
+    };
+}

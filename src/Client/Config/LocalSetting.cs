@@ -1,0 +1,39 @@
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Client.Config;
+
+/// <summary>The contests' title in each package under which the game is published.</summary>
+public sealed class LocalSetting : Singleton<LocalSetting>
+{
+    private readonly Dictionary<uint, string> m_MatchTitle = [];
+
+    /// <summary>The title in the running package.</summary>
+    private string? m_DefaultTitle;
+
+    public bool Init()
+    {
+        if (ResManager.Instance.LoadObject<TextAsset>("channel_setting", "GlobalRes/LocalSetting/", ResType.GlobalRes) is not { } asset)
+        {
+            InitLogic.SetInitFailed();
+            return false;
+        }
+
+        m_MatchTitle.Clear();
+        var running = Key(SDKMgr.Instance.PACKAGE_NAME);
+        foreach (var channel in TableXml.Parse(asset.Bytes).Child("match_title").Elements())
+        {
+            var (package, title) = (Key(channel.Text("package")), channel.Text("title"));
+            if (package == running)
+                m_DefaultTitle = title;
+            m_MatchTitle.Add(package, title);
+        }
+        return true;
+    }
+
+    public string? GetMatchTitle(uint crc) => m_MatchTitle.TryGetValue(crc, out var title) ? title : m_DefaultTitle;
+
+    private static uint Key(string package) => Crc.Crc32(Encoding.ASCII.GetBytes(package));
+}

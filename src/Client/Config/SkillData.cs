@@ -1,0 +1,18 @@
+namespace Dorvane.Client.Config;
+
+public sealed class SkillData
+{
+    public byte ID;
+    public string name = "";
+
+    /// <summary>Seconds until it can be used again; for auto and rapid fire, how long it lasts.</summary>
+    public float CDTime;
+
+    public ushort ItemId;
+
+    /// <summary>A fish caught by the skill brings its value times this.</summary>
+    public ushort multiple;
+
+    public List<SkillConsume> NumRequire = [];
+    public ReductionData Reduction;
+}

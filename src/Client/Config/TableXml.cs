@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Dorvane.Client.Config;
+
+/// <summary>Reads a table's elements. What is missing or wrong is named with its place, so that the author finds it.</summary>
+public static class TableXml
+{
+    /// <summary>A document's root. A document that defines its own entities is refused.</summary>
+    public static XElement Parse(byte[] document)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(document), new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
+        return XElement.Load(reader);
+    }
+
+    public static XElement Child(this XElement element, string name) => element.Element(name) ?? throw element.Fault($"has no {name}");
+
+    public static string Text(this XElement element, string name) => element.Attribute(name)?.Value ?? throw element.Fault($"has no {name}");
+
+    /// <summary>True only for the text "1".</summary>
+    public static bool Flag(this XElement element, string name) => element.Text(name) == "1";
+
+    public static sbyte I8(this XElement element, string name) => element.Number<sbyte>(name);
+
+    public static byte U8(this XElement element, string name, byte? missing = null) => element.Number(name, missing);
+
+    public static ushort U16(this XElement element, string name, ushort? missing = null) => element.Number(name, missing);
+
+    public static int I32(this XElement element, string name) => element.Number<int>(name);
+
+    public static uint U32(this XElement element, string name, uint? missing = null) => element.Number(name, missing);
+
+    public static long I64(this XElement element, string name) => element.Number<long>(name);
+
+    public static ulong U64(this XElement element, string name) => element.Number<ulong>(name);
+
+    public static float F32(this XElement element, string name, float? missing = null) => element.Number(name, missing);
+
+    public static DateTime Moment(this XElement element, string name) =>
+        DateTime.TryParse(element.Text(name), CultureInfo.InvariantCulture, out var moment) ? moment : throw element.Fault(name, "no date and time");
+
+    /// <summary>A day in three attributes, and a time on it.</summary>
+    public static DateTime Date(this XElement element, int hour, int minute)
+    {
+        var (year, month, day) = (element.I32("BeginYear"), element.I32("BeginMonth"), element.I32("BeginDay"));
+        return DateTime.TryParse($"{year:0000}-{month}-{day} {hour}:{minute}", CultureInfo.InvariantCulture, out var moment) ? moment : throw element.Fault("begins at no date and time");
+    }
+
+    /// <summary>An enumeration's value by its name, or its number.</summary>
+    public static T Named<T>(this XElement element, string name) where T : struct, Enum =>
+        Enum.TryParse<T>(element.Text(name), out var value) && Enum.IsDefined(value) ? value : throw element.Fault(name, $"no {typeof(T).Name}");
+
+    /// <summary>Small numbers in one text.</summary>
+    public static byte[] Bytes(this XElement element, string name, char between) =>
+        [.. element.Text(name).Split(between).Select(text => byte.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw element.Fault(name, "no list of numbers"))];
+
+    /// <summary>The numbers from one to another, both included.</summary>
+    public static IEnumerable<byte> Range(this XElement element, string first, string last)
+    {
+        var end = element.U8(last);
+        for (int number = element.U8(first); number <= end; number++)
+            yield return (byte)number;
+    }
+
+    /// <summary>Adds a row that an element holds. A key that comes twice is a fault.</summary>
+    public static void Add<TKey, TRow>(this IDictionary<TKey, TRow> map, XElement element, TKey key, TRow row)
+    {
+        if (!map.TryAdd(key, row))
+            throw element.Fault($"comes twice: {key}");
+    }
+
+    /// <summary>Adds a row for each element, by its key. A key that comes twice is a fault.</summary>
+    public static void Fill<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
+    {
+        foreach (var element in elements)
+        {
+            var row = read(element);
+            map.Add(element, key(row), row);
+        }
+    }
+
+    /// <summary>Like <see cref="Fill"/>, but of a key that comes twice the first row stays.</summary>
+    public static void FillOnce<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
+    {
+        foreach (var row in elements.Select(read))
+            map.TryAdd(key(row), row);
+    }
+
+    private static T Number<T>(this XElement element, string name, T? missing = null) where T : struct, INumberBase<T>
+    {
+        if (missing is { } value && element.Attribute(name) is null)
+            return value;
+        const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint;
+        return T.TryParse(element.Text(name), style, CultureInfo.InvariantCulture, out value) ? value : throw element.Fault(name, "out of its range or no number");
+    }
+
+    private static ConfigFault Fault(this XElement element, string name, string what) => element.Fault($"has {name}=\"{element.Text(name)}\", which is {what}");
+
+    /// <summary>The element's road from its section, and the attribute that tells it from its neighbours.</summary>
+    private static ConfigFault Fault(this XElement element, string what)
+    {
+        var road = string.Join('/', element.AncestorsAndSelf().Reverse().Select(static part => part.Name.LocalName));
+        return new(element.FirstAttribute is { } mark ? $"{road} {mark} {what}" : $"{road} {what}");
+    }
+}

@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public readonly record struct Trov_Atlas(byte AtlasID, string AtlasName);

@@ -1,0 +1,7 @@
+namespace Dorvane.Client.Config;
+
+public sealed class tagFishUrl
+{
+    /// <summary>Signs web requests.</summary>
+    public string getCodeMd5 = "";
+}

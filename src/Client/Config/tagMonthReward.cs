@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public sealed record tagMonthReward(ushort Index, ushort RewardID, ushort RewardPoolRate);

@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public sealed record tagRankReward(byte Index, ushort RewardID);

@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public sealed record tagRewardOnce(ushort RewardID, IReadOnlyList<tagItemOnce> RewardItemVec);

@@ -1,0 +1,40 @@
+namespace Dorvane.Client.Config;
+
+/// <summary>What players have without VIP, and the VIP levels.</summary>
+public sealed class tagRoleVipConfig
+{
+    public byte DefaultLauncherReBoundNum;
+    public byte DefaultAlmsSum;
+    public byte DefaultUseMedalSum;
+    public float DefaultTaxRateTamsel;
+    public uint dwDefaultAddFriendSum;
+    public uint dwDefaultTaxRate;
+    public byte MustBeBindPhoneVipLevel;
+
+    /// <summary>1: rapid fire, or auto fire, is open to everybody.</summary>
+    public byte bIsCanLauncherCrazy;
+    public byte bIsCanLauncherAutoFire;
+
+    public OrderedDictionary<byte, tagVipOnce> VipMap = [];
+
+    /// <summary>The level that unlocks a cannon, 0 when none does.</summary>
+    public byte GetVipLevelBuLauncherType(byte launcherType) =>
+        VipMap.Values.FirstOrDefault(vip => vip.CurrceyLevel.CanUseLauncher.ContainsKey(launcherType))?.VipLevel ?? 0;
+
+    public bool IsCanUseAutoSKill(byte byVipLevel) =>
+        bIsCanLauncherAutoFire == 1 || VipMap.GetValueOrDefault(byVipLevel)?.CurrceyLevel.IsCanLauncherAutoFire == 1;
+
+    public bool IsCanUseCrazySkill(byte byVipLevel) =>
+        bIsCanLauncherCrazy == 1 || VipMap.GetValueOrDefault(byVipLevel)?.CurrceyLevel.IsCanLauncherCrazy == 1;
+
+    /// <summary>The lowest level with auto fire, 0 when there is none.</summary>
+    public byte GetAutoNeedVip() => Lowest(static level => level.IsCanLauncherAutoFire == 1);
+
+    /// <summary>The lowest level with rapid fire, 0 when there is none.</summary>
+    public byte GetCrazySkillNeedVip() => Lowest(static level => level.IsCanLauncherCrazy == 1);
+
+    public uint GetMaxFriendSum(byte byVipLevel) => dwDefaultAddFriendSum + (VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel.dwAddFriendSum ?? 0);
+
+    private byte Lowest(Func<tagVipEffer, bool> opens) =>
+        VipMap.Values.Where(vip => opens(vip.CurrceyLevel)).Select(vip => vip.VipLevel).DefaultIfEmpty().Min();
+}

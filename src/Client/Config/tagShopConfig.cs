@@ -1,0 +1,9 @@
+namespace Dorvane.Client.Config;
+
+/// <summary>One shop: its goods, and their texts under the same numbers.</summary>
+public sealed record tagShopConfig(byte ShopID)
+{
+    public OrderedDictionary<byte, tagShopItemConfig> ShopItemMap { get; } = [];
+
+    public Dictionary<byte, tagShopItemStr> ShopItemStrMap { get; } = [];
+}

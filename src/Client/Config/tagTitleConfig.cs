@@ -1,0 +1,3 @@
+namespace Dorvane.Client.Config;
+
+public sealed record tagTitleConfig(byte TitleID, string TitleName);

@@ -1,0 +1,114 @@
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Tests.Config;
+
+/// <summary>What a slot brings back of each gold, worked out over every line of five cells that can come up.</summary>
+internal sealed class SlotOdds
+{
+    private static readonly string[] m_Runs = ["One", "Two", "Three", "Four", "Five"];
+
+    private readonly XElement m_Odds;
+    private readonly int m_Wild;
+    private readonly Dictionary<int, double> m_Chances;
+    private readonly Dictionary<int, double[]> m_Pays;
+
+    public SlotOdds(XElement odds, int wild)
+    {
+        m_Odds = odds;
+        m_Wild = wild;
+        var symbols = odds.Elements("Symbol").ToDictionary(static symbol => Number(symbol, "ID"));
+        var weights = (double)symbols.Values.Sum(static symbol => Number(symbol, "Weight"));
+        m_Chances = symbols.ToDictionary(static symbol => symbol.Key, symbol => Number(symbol.Value, "Weight") / weights);
+        m_Pays = symbols.ToDictionary(static symbol => symbol.Key, static symbol => m_Runs.Select(run => (double?)symbol.Value.Attribute(run) ?? 0).ToArray());
+    }
+
+    /// <summary>Runs from both ends pay, and wilds side by side open the bonus wheel.</summary>
+    public double NineLines(IEnumerable<Trov_BonusGamex> wheel)
+    {
+        const int lineCount = 9;
+        var (paid, games) = (0.0, 0.0);
+        ForEachLine((line, chance) =>
+        {
+            var left = Run(line);
+            paid += chance * Pay(left);
+            if (left.Length < line.Length)
+                paid += chance * Pay(Run([.. line.Reverse()]));
+            games += chance * Math.Max(0, Enumerable.Range(0, 5).Max(start => line.Skip(start).TakeWhile(cell => cell == m_Wild).Count()) - 2);
+        });
+        return paid + games * lineCount * WheelGame([.. wheel.Select(static place => (int)place.CardID)]);
+    }
+
+    /// <summary>Runs from the left pay, three bonuses on a line open the shells, scatters give free spins.</summary>
+    public double Ocean()
+    {
+        const int scatter = 11, bonus = 12, cells = 15;
+        var (paid, shells) = (0.0, 0.0);
+        ForEachLine((line, chance) =>
+        {
+            paid += chance * Pay(Run(line, scatter, bonus));
+            if (line.Count(static symbol => symbol == bonus) >= 3)
+                shells += chance;
+        });
+
+        var freeSpins = Enumerable.Range(3, cells - 2).Sum(count =>
+            Choose(cells, count) * Math.Pow(m_Chances[scatter], count) * Math.Pow(1 - m_Chances[scatter], cells - count)
+            * m_Odds.Elements("FreeSpins").Where(spins => Number(spins, "Scatters") <= count).Max(static spins => Number(spins, "Sum")));
+        return (paid + shells * ShellGame()) / (1 - freeSpins) + Number(m_Odds, "PoolShare") / 1000.0;
+    }
+
+    /// <summary>In total bets. A game goes on until the light stops on the exit.</summary>
+    private double WheelGame(List<int> places)
+    {
+        const int exit = 9;
+        const double hit = 1 / 8.0;
+        var extra = 2 * Math.Pow(hit, 3) * (1 - hit) * Number(m_Odds, "WheelThree") + Math.Pow(hit, 4) * Number(m_Odds, "WheelFour");
+        var pays = m_Odds.Elements("Symbol").ToDictionary(static symbol => Number(symbol, "ID"), static symbol => Number(symbol, "Wheel"));
+        return places.Where(static card => card != exit).Sum(card => pays[card] * (1 - Math.Pow(1 - hit, 4)) + extra) / places.Count(static card => card == exit);
+    }
+
+    /// <summary>In bets on a line.</summary>
+    private double ShellGame()
+    {
+        var (paid, reached) = (0.0, 1.0);
+        foreach (var row in m_Odds.Elements("ShellRow"))
+        {
+            var cells = ((string)row.Attribute("Cells")!).Split(' ').Select(int.Parse).ToList();
+            paid += reached * cells.Average();
+            reached *= cells.Count(static cell => cell != 0) / (double)cells.Count;
+        }
+        return paid;
+    }
+
+    /// <summary>The equal symbols from the line's first cell on, wilds counted in. Symbols that only open games end a run.</summary>
+    private (int Symbol, int Length) Run(int[] line, params int[] openers)
+    {
+        var first = line.FirstOrDefault(cell => cell != m_Wild, m_Wild);
+        var symbol = openers.Contains(first) ? m_Wild : first;
+        return (symbol, line.TakeWhile(cell => cell == m_Wild || cell == symbol).Count());
+    }
+
+    private double Pay((int Symbol, int Length) run) => run.Length == 0 ? 0 : m_Pays[run.Symbol][run.Length - 1];
+
+    private void ForEachLine(Action<int[], double> look)
+    {
+        var line = new int[5];
+        Draw(0, 1);
+
+        void Draw(int cell, double chance)
+        {
+            if (cell == line.Length)
+                look(line, chance);
+            else
+                foreach (var (symbol, weight) in m_Chances)
+                {
+                    line[cell] = symbol;
+                    Draw(cell + 1, chance * weight);
+                }
+        }
+    }
+
+    private static int Number(XElement element, string name) => (int)element.Attribute(name)!;
+
+    private static double Choose(int all, int some) => Enumerable.Range(1, some).Aggregate(1.0, (ways, pick) => ways * (all - some + pick) / pick);
+}
