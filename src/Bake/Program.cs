@@ -1,6 +1,7 @@
 using Dorvane.Bake;
 using Dorvane.Bake.Look;
 using Dorvane.Bake.Tables;
+using Dorvane.Bake.Sound;
 
 // A new kind of asset is one line here.
 Step[] steps =
@@ -20,6 +21,12 @@ switch (args)
     case ["sheet", var picture]:
         Trials.Sheet("assets", picture);
         return 0;
+    case ["sounds", .. var names]:
+        Sounds.Bake("assets", names);
+        return 0;
+    case ["measure"]:
+        Console.WriteLine(string.Join('\n', Sounds.Measure("assets")));
+        return 0;
     case [var assets, var output]:
         return new Baker(assets, output, Console.Out).Run(steps) ? 0 : 1;
     default:
@@ -27,6 +34,8 @@ switch (args)
             Bake <assets> <output>           makes what the client loads; does only what has changed
             Bake strip <creature> <png>      how it swims, taunts, attacks and dies, 8 frames each
             Bake sheet <png>                 all creatures with their names
+            Bake sounds [<file> ...]         renews the sound files among the assets
+            Bake measure                     what each sound is for, its length, loudness and peak
             """);
         return 2;
 }

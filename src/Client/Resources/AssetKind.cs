@@ -1,6 +1,5 @@
 using Dorvane.Client.App;
 using Dorvane.Engine.Drawing;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Skin;
 
@@ -15,7 +14,7 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
         [typeof(Node)] = new([".xml"], ReadLayout),
         [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.From(path, Bytes(file), default) ?? throw Broken(path)),
         [typeof(Relief)] = new([".relief"], (_, file) => Relief.Read(file)),
-        [typeof(IClip)] = new([".ogg"], (path, file) => RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path)),
+        [typeof(Audio)] = new([".ogg"], (path, file) => new Audio(Path.GetFileNameWithoutExtension(path), RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path))),
     };
 
     public static AssetKind Of(Type type) => m_All[type];

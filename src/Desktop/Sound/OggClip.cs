@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Dorvane.Engine.Hosting;
 using NVorbis;
 
@@ -6,23 +7,23 @@ namespace Dorvane.Desktop.Sound;
 /// <summary>A sound: short ones are kept decoded, long ones as a file in memory that is decoded while it plays.</summary>
 internal sealed class OggClip : IClip
 {
+    private const int FirstPacket = 28;
+
     private static readonly TimeSpan m_Short = TimeSpan.FromSeconds(5);
 
     private readonly byte[] m_File;
-    private readonly float[]? m_Samples;
+    private readonly Task<float[]>? m_Samples;
 
+    // The first page tells the format and the last one the length. Decoding begins aside: the start loads dozens of effects in one frame.
     private OggClip(byte[] file)
     {
         m_File = file;
-        using var reader = OpenReader();
-        (Channels, Rate, Length) = (reader.Channels, reader.SampleRate, reader.TotalTime);
-        if (Length > m_Short)
-            return;
-
-        m_Samples = new float[reader.TotalSamples * Channels];
-        for (int at = 0, read; (read = reader.ReadSamples(m_Samples, at, m_Samples.Length - at)) > 0;)
-            at += read;
-        m_File = [];
+        Channels = file[FirstPacket + 11];
+        Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(FirstPacket + 12));
+        var lastPage = file.AsSpan(file.AsSpan().LastIndexOf("OggS"u8));
+        Length = TimeSpan.FromSeconds(BinaryPrimitives.ReadInt64LittleEndian(lastPage[6..]) / (double)Rate);
+        if (Length <= m_Short)
+            m_Samples = Task.Run(Decode);
     }
 
     public int Channels { get; }
@@ -32,7 +33,7 @@ internal sealed class OggClip : IClip
     public TimeSpan Length { get; }
 
     /// <summary>Null for long ones: those are read piece by piece.</summary>
-    public ReadOnlySpan<float> Samples => m_Samples;
+    public ReadOnlySpan<float> Samples => m_Samples is null ? default : m_Samples.GetAwaiter().GetResult();
 
     public bool IsShort => m_Samples is not null;
 
@@ -40,15 +41,25 @@ internal sealed class OggClip : IClip
     {
         using var copy = new MemoryStream();
         ogg.CopyTo(copy);
-        try
-        {
-            return new(copy.ToArray());
-        }
-        catch (Exception fault) when (fault is ArgumentException or InvalidDataException or InvalidOperationException or EndOfStreamException)
-        {
-            return null;
-        }
+        var file = copy.ToArray();
+        return file.Length > 2 * FirstPacket && file.AsSpan(FirstPacket).StartsWith("\u0001vorbis"u8) ? new(file) : null;
     }
 
     public VorbisReader OpenReader() => new(new MemoryStream(m_File, writable: false), closeOnDispose: true);
+
+    /// <summary>What is broken stays silent.</summary>
+    private float[] Decode()
+    {
+        var samples = new float[(int)Math.Round(Length.TotalSeconds * Rate) * Channels];
+        try
+        {
+            using var reader = OpenReader();
+            for (int at = 0, read; (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
+                at += read;
+        }
+        catch (Exception fault) when (fault is ArgumentException or InvalidDataException or InvalidOperationException or EndOfStreamException)
+        {
+        }
+        return samples;
+    }
 }

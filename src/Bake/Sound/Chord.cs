@@ -1,0 +1,65 @@
+namespace Dorvane.Bake.Sound;
+
+/// <summary>A chord by its usual name, such as "F#m7" or "D/A". Pitches are counted in semitones from C.</summary>
+public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
+{
+    private static readonly Dictionary<string, int[]> m_Kinds = new()
+    {
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["5"] = [0, 7],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["9"] = [0, 4, 7, 10, 14],
+        ["m9"] = [0, 3, 7, 10, 14],
+        ["maj9"] = [0, 4, 7, 11, 14],
+        ["add9"] = [0, 4, 7, 14],
+        ["madd9"] = [0, 3, 7, 14],
+        ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7],
+        ["7sus4"] = [0, 5, 7, 10],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["dim7"] = [0, 3, 6, 9],
+    };
+
+    public static Chord Parse(string name)
+    {
+        var parts = name.Split('/');
+        var (root, rest) = PitchClass(parts[0]);
+        return m_Kinds.TryGetValue(rest, out var steps)
+            ? new Chord(root, parts.Length > 1 ? PitchClass(parts[1]).Class : root, steps)
+            : throw new FormatException($"No chord is called {name}.");
+    }
+
+    /// <summary>Reads the letter and its sharps or flats off the front.</summary>
+    public static (int Class, string After) PitchClass(string name)
+    {
+        var pitch = name.Length == 0 ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
+        if (pitch < 0 || name[0] == ' ')
+            throw new FormatException($"{name} begins with no note.");
+        var rest = 1;
+        for (; rest < name.Length && name[rest] is '#' or 'b'; rest++)
+            pitch += name[rest] == '#' ? 1 : -1;
+        return ((pitch + 12) % 12, name[rest..]);
+    }
+
+    /// <summary>The chord's notes from a pitch upwards, the first of them number 1: whatever the chord, the hand stays where it is.</summary>
+    public int Upwards(int lowest, int number)
+    {
+        for (var pitch = lowest; ; pitch++)
+            if (Steps.Any(step => (Root + step - pitch) % 12 == 0) && --number == 0)
+                return pitch;
+    }
+
+    /// <summary>The bass note, and the third (1) or fifth (2) above it.</summary>
+    public int FromBass(int lowest, int step)
+    {
+        var bass = Above(lowest, Bass);
+        return step == 0 ? bass : Above(bass + 1, Root + Steps[Math.Min(step, Steps.Count - 1)]);
+    }
+
+    private static int Above(int lowest, int pitchClass) => lowest + ((pitchClass - lowest) % 12 + 12) % 12;
+}

@@ -1,0 +1,105 @@
+using static Dorvane.Bake.Sound.Kit;
+using static Dorvane.Client.Resources.OrdianryMusic;
+using static Dorvane.Client.Resources.SkillMusic;
+
+namespace Dorvane.Bake.Sound;
+
+/// <summary>
+/// Every sound effect: its slot, how loud, when it is heard, and how it is made. Tuned ones keep to the notes d e g a b, which lie in the keys of all the music.
+/// </summary>
+public static class Effects
+{
+    // The music plays at a quarter of its loudness: some -30 beside these.
+    private const double Often = -29, Now = -26, Event = -22, Big = -19;
+
+    // Gifts are played at a quarter too.
+    private const double Gift = -13;
+
+    public static readonly Effect[] All =
+    [
+        // Windows
+        new(m_CloseUI, Now, "a window closes", () => Wood("a4", 0.18) + Wood("e4", 0.25).After(0.06)),
+        new(m_BtnMusic, Now, "a button is pressed", () => Glide(520, 1050, 0.07) + Wood("d5", 0.16) * 0.5),
+        new(SignGetReward, Event, "a reward box opens", () => (Row("d4 g4 a4 b4 d5 g5", 0.05, note => Pluck(note, 1.2)) + Chord("g5 b5 d6", note => Bell(note, 1.2, 0.6)).After(0.32) * 0.35).Room(0.9, 0.3)),
+        new(m_lottery1, Now, "the lottery cards turn down to be shuffled", () => Row("b5 a5 g5 e5 d5", 0.07, note => Bell(note, 0.6, 0.7)).Room(0.6, 0.25)),
+        new(m_lottery2, Often, "one card turns", () => Rush(1500, 3800, 0.13, 0.5) + Wood("e5", 0.1).After(0.08) * 0.4),
+        new(m_lottery3, Now, "a card is picked", () => Wood("d5", 0.12) + Row("g5 d6", 0.07, note => Bell(note, 0.7, 0.8)).After(0.05)),
+        new(m_lottery4, Now, "the won card flies to its owner", () => Rush(600, 2600, 0.5, 0.6) * 0.8 + Row("d5 g5 b5 d6", 0.07, note => Bell(note, 0.8, 0.6)).After(0.25)),
+
+        // Money
+        new(m_GoldJump, Now, "coins hop out", () => Bell("e6", 0.22, 1.4) * 0.7 + Bell("a6", 0.5, 1.2).After(0.06) + Bell("a6", 0.3, 1.2).After(0.19) * 0.3),
+        new(DiamondGet, Event, "diamonds are won", () => Row("d6 g6 b6 d7", 0.06, note => Bell(note, 0.9, 0.5, 2.76)).Room(0.8, 0.3)),
+        new(m_Brolla17, Often, "a chip is laid; a bullet rate is unlocked", () => Wood("b6", 0.05) + Wood("g6", 0.07).After(0.025) + Bell("d7", 0.12, 0.8, 2.76) * 0.3),
+
+        // Cannons
+        new(m_Shot_1, Often, "the shell cannon fires", () => Glide(430, 140, 0.1, 2) + Rush(900, 350, 0.09, 0.05) * 0.5),
+        new(m_Shot_2, Often, "the coral cannon fires two barrels", () => Glide(520, 170, 0.09, 2) + Glide(430, 140, 0.1, 2).After(0.045) + Rush(1200, 400, 0.12, 0.05) * 0.5),
+        new(m_Shot_3, Often, "the eel cannon fires", () => Glide(1250, 260, 0.13, 2).Tremble(70, 0.5) * 0.6 + Glide(260, 90, 0.13, 2)),
+        new(m_Shot_4_5, Often, "the ice or the dragon cannon fires", () => Glide(240, 55, 0.22, 2) + Rush(2200, 450, 0.24, 0.08) * 0.7),
+        new(m_ChangeGun, Now, "another cannon is mounted", () => Wood("d4", 0.08) + Rush(500, 1600, 0.22, 0.7).After(0.03) * 0.6 + Wood("a4", 0.15).After(0.22) + Bell("a5", 0.3, 1.6).After(0.22) * 0.2),
+
+        // Catches: water below, the fish's voice above it, the coins on top.
+        new(m_Hit_1_2, Now, "the shell or the coral cannon catches a fish", () => Splash(0.3) + Glide(260, 620, 0.1).After(0.05)),
+        new(m_Hit_3, Now, "the eel cannon catches a fish", () => Splash(0.3) + Glide(900, 300, 0.22).Tremble(55, 0.8).After(0.02) * 0.5),
+        new(m_Hit_4, Now, "the ice cannon catches a fish", () => Splash(0.25) * 0.8 + Shower(7, 0.3, "d6 e6 g6 a6 b6", note => Bell(note, 0.25, 0.4, 2.76)) * 0.4),
+        new(m_Hit_5, Now, "the dragon cannon catches a fish", () => Splash(0.45) + Glide(160, 50, 0.4, 2) + Bell("d4", 0.9, 1.4, 1.41) * 0.3),
+        new(fish1, Now, "clownfish: a giggle", () => Row("b4 d5 g5", 0.085, note => Peep(note, 1.25, 0.09))),
+        new(fish3, Now, "butterfly fish: a flutter of wings", () => Row("g5 b5 g5 d6 b5", 0.055, note => Bell(note, 0.3, 0.3, 2))),
+        new(fish6, Now, "puffer: the air goes out", () => Voice(760, 260, 0.5, 1300, 0.06) * 0.6 + Rush(2600, 900, 0.5, 0.1) * 0.6),
+        new(fish9, Now, "lobster: clapping claws", () => Row("g5 g5 d6", 0.09, note => Wood(note, 0.09))),
+        new(fish10, Now, "lionfish: rattling spines", () => Shower(11, 0.35, "d5 e5 g5 a5 b5", note => Wood(note, 0.09))),
+        new(fish12, Now, "octopus and kraken: suckers let go", () => Glide(170, 420, 0.13) + Glide(140, 360, 0.13).After(0.12) + Glide(190, 520, 0.15).After(0.25)),
+        new(fish16, Now, "dolphin: clicks and a whistle", () => Row("b6 b6 b6 b6", 0.035, note => Wood(note, 0.03) * 0.5) + Glide(1300, 2300, 0.18, 2).After(0.15) + Glide(2200, 1500, 0.2).After(0.33)),
+        new(fish18, Now, "hammerhead: a knock and a grumble", () => Glide(170, 60, 0.25, 2) + Voice(120, 75, 0.45, 420, 0.05).After(0.08) * 0.8),
+        new(fish19, Event, "shark: a growl", () => Voice(140, 62, 0.7, 520, 0.1).Tremble(24, 0.5) + Rush(300, 900, 0.6) * 0.4),
+        new(fish20, Event, "whales: their song", () => (Voice(196, 294, 0.7, 700) + Voice(294, 220, 0.8, 600).After(0.6)).Soft(2200).Room(1.4, 0.5)),
+        new(fish22, Event, "golden shark: a growl full of gold", () => Voice(140, 70, 0.6, 520, 0.1).Tremble(24, 0.5) + Shower(12, 0.7, "d6 g6 a6 b6", note => Bell(note, 0.4)).After(0.15) * 0.35),
+        new(fish25, Big, "dragon king and sea god: horns and a gong", () => (Gong("d3", 2.4) + Chord("d4 a4 d5", note => Horn(note, 1.1)).After(0.1) * 0.5).Room(1.5, 0.3)),
+        new(fish26, Event, "lucky koi: a run on the zither", () => Row("d5 e5 g5 a5 b5 d6", 0.06, note => Pluck(note, 0.9)).Room(0.6, 0.2)),
+        new(fish27, Event, "lucky cat shark: a meow and its bell", () => Voice(520, 740, 0.2, 1100) + Voice(740, 430, 0.35, 1500).After(0.14) + Row("b6 b6", 0.12, note => Bell(note, 0.4, 1, 2.76)).After(0.3) * 0.4),
+        new(fish28, Event, "golden turtle: slow steps and a chime", () => Row("d4 g4 d4", 0.16, note => Wood(note, 0.2)) + Chord("g5 b5 d6", note => Bell(note, 1.1, 0.7)).After(0.45) * 0.4),
+        new(fish29, Event, "dancing lion: drums and cymbals", () => Row("- - -", 0.13, _ => Drum(0.3)) + Cymbal(0.9).After(0.39) * 0.7 + Cymbal(0.2).After(0.13) * 0.4),
+
+        // Great moments
+        new(m_bosscoming, Big, "a boss is on its way: leads into its tune two seconds later", () => (Row("- - - -", 0.42, _ => Drum(0.6)) + Horn("e3", 0.7) * 0.5 + Horn("e3", 0.35).After(0.84) * 0.5 + Chord("b3 e4", note => Horn(note, 0.9)).After(1.2) * 0.5).Room(1, 0.35)),
+        new(catch_bossfish, Big, "a boss or a red packet is caught", () => (Drum(0.9) * 1.2 + Splash(0.9) * 0.7 + Cymbal(1.4) * 0.25 + Shower(26, 1.5, "d6 e6 g6 a6 b6", note => Bell(note, 0.4)).After(0.15) * 0.25).Room(1, 0.2)),
+        new(BingGo, Big, "the big win's fanfare", () => (Row("d5 g5 b5", 0.11, note => Brass(note, 0.14)) + Chord("g4 d5 g5 b5 d6", note => Brass(note, 1.1)).After(0.36) * 0.6 + Row("g6 b6 d7", 0.08, note => Bell(note, 1.2, 0.5)).After(0.4) * 0.2).Room(1.1, 0.25)),
+        new(m_ClearFish, Event, "a wave sweeps the room clean", () => Rush(250, 1100, 2.4, 0.45, 1.1) + Rush(1800, 700, 2.2, 0.6, 1.2, seed: 2).After(0.2) * 0.4 + Shower(14, 1.6, "d5 g5 a5 b5", note => Peep(note, 1.5, 0.07)).After(0.5) * 0.1),
+
+        // Skills
+        new(m_ClickSkill, Now, "a skill is chosen", () => Rush(700, 3000, 0.35, 0.7) * 0.6 + Row("d5 a5 d6", 0.06, note => Bell(note, 0.5, 0.6))),
+        new(m_Skill_0, Event, "the lightning skill catches fish", () => (Crack(0.25) + Glide(150, 45, 0.9, 2) * 0.5 + Rush(260, 120, 1.2, 0.1, 1.2).After(0.05)).Soft(3800).Room(1.2, 0.3)),
+        new(m_skill_1, Event, "the freezing skill catches fish", () => Rush(4200, 2200, 0.7, 0.1) * 0.4 + Shower(16, 0.6, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.5, 0.4, 2.76)) * 0.5),
+        new(m_Skill_2, Event, "the tornado catches fish", () => Rush(260, 900, 1.4, 0.5, 0.35).Tremble(7, 0.6) + Rush(700, 1900, 1.3, 0.5, 0.5, seed: 2).Tremble(9, 0.7) * 0.4),
+        new(m_Skill_3, Event, "the volcano catches fish", () => (Glide(110, 38, 1, 2) + Rush(160, 420, 1.5, 0.15, 1.2) + Shower(12, 0.9, "d3 g3 a3 b3", note => Wood(note, 0.12)).After(0.15) * 0.4).Room(1, 0.25)),
+        new(m_SuperSkill_1_2, Event, "the laser of the shell or the coral cannon catches fish", () => Beam(440)),
+        new(m_SuperSkill_3, Event, "the eel cannon's laser catches fish", () => Beam(392).Tremble(32, 0.7)),
+        new(m_SuperSkill_4, Event, "the ice cannon's laser catches fish", () => Beam(494) + Shower(10, 0.6, "d6 g6 b6 d7", note => Bell(note, 0.4, 0.4, 2.76)) * 0.3),
+        new(m_SuperSkill_5, Event, "the dragon cannon's laser catches fish", () => Beam(294) + Gong("d3", 1.4) * 0.5),
+
+        // Gifts to other players
+        new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
+        new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),
+        new(m_Gift2, Gift, "a kiss", () => Rush(2500, 1500, 0.12, 0.8) * 0.4 + Glide(500, 1400, 0.06).After(0.11) + Row("g5 b5 d6", 0.09, note => Bell(note, 0.8, 0.4, 2)).After(0.22) * 0.5),
+        new(m_Gift3, Gift, "a firework", () => Glide(500, 1500, 0.6, 0.6).Rise(0.3) * 0.25 + (Drum(0.5) * 0.7 + Shower(40, 0.9, "d6 e6 g6 a6 b6", note => Bell(note, 0.12, 2)) * 0.25).After(0.6)),
+        new(m_Gift4, Gift, "a bomb", () => Glide(1300, 500, 0.6).Rise(0.1) * 0.25 + (Glide(130, 38, 0.9, 2) + Rush(700, 120, 1, 0.02, 1.2)).After(0.6)),
+    ];
+
+    private static Tone Splash(double seconds) => Rush(1500, 450, seconds, 0.08, 1) + Glide(190, 90, seconds * 0.6, 2) * 0.5;
+
+    private static Tone Peep(string note, double rise, double seconds) => Glide(Hertz(note), Hertz(note) * rise, seconds);
+
+    private static Tone Drum(double seconds) => Glide(150, 62, seconds, 3) + Rush(420, 180, seconds * 0.4, 0.03, 1.2) * 0.4;
+
+    private static Tone Cymbal(double seconds) => Rush(5200, 4200, seconds, 0.01, 1.4) * 0.5 + Bell("b5", seconds, 3, 1.41) * 0.12;
+
+    private static Tone Gong(string note, double seconds) => Bell(note, seconds, 2, 1.41) + Bell(note, seconds * 0.7, 1.5, 2.76).After(0.02) * 0.4;
+
+    private static Tone Horn(string note, double seconds) => Voice(Hertz(note) * 0.985, Hertz(note), seconds, 480, 0.004).Soft(1800);
+
+    private static Tone Brass(string note, double seconds) => Voice(Hertz(note) * 0.99, Hertz(note), seconds, 1300, 0.004).Soft(3600);
+
+    private static Tone Crack(double seconds) => Rush(3200, 500, seconds, 0.02, 1.3);
+
+    private static Tone Beam(double hertz) => (Glide(hertz * 3, hertz, 0.9, 3) + Glide(hertz * 3.02, hertz * 1.5, 0.9, 3) * 0.5 + Rush(1900, 600, 0.8, 0.1) * 0.4).Soft(4200).Room(0.7, 0.2);
+}

@@ -1,0 +1,96 @@
+namespace Dorvane.Bake.Sound;
+
+/// <summary>What effects are made of. Pitches are notes such as "a4", or hertz where a sound glides.</summary>
+public static class Kit
+{
+    /// <summary>A struck bell, coin or glass: more shine makes it more metallic.</summary>
+    public static Tone Bell(string note, double seconds, double shine = 1.2, double ratio = 3.5)
+    {
+        var hertz = Hertz(note);
+        return Tone.Make(seconds, t => Math.Sin(Math.Tau * hertz * t + shine * Math.Exp(-9 * t / seconds) * Math.Sin(Math.Tau * hertz * ratio * t))).Fall(seconds).Rise(0.002);
+    }
+
+    /// <summary>A wooden bar or block.</summary>
+    public static Tone Wood(string note, double seconds)
+    {
+        var hertz = Hertz(note);
+        return Tone.Make(seconds, t => Math.Sin(Math.Tau * hertz * t) + 0.35 * Math.Sin(Math.Tau * hertz * 3.93 * t) * Math.Exp(-40 * t)).Fall(seconds).Rise(0.0015);
+    }
+
+    /// <summary>A plucked string.</summary>
+    public static Tone Pluck(string note, double seconds)
+    {
+        var length = Band.Rate / Hertz(note);
+        var chance = new Random(1);
+        var line = Enumerable.Range(0, (int)length).Select(_ => chance.NextDouble()).ToArray();
+        // What does not swing never dies away.
+        var middle = line.Average();
+        line = [.. line.Select(value => value - middle)];
+        // The string is a whole number of samples long; the rest is made up by how the two ends are mixed.
+        var (place, mix) = (0, Math.Clamp(length - line.Length, 0.05, 0.95));
+        return Tone.Make(seconds, _ =>
+        {
+            var next = (place + 1) % line.Length;
+            var value = line[place];
+            line[place] = 0.998 * (line[place] * (1 - mix) + line[next] * mix);
+            place = next;
+            return value;
+        }).Soft(3000).Fall(seconds).Rise(0.002);
+    }
+
+    /// <summary>A pure tone that glides: up it is a bubble, down a drop or a drum.</summary>
+    public static Tone Glide(double from, double to, double seconds, double haste = 1)
+    {
+        var phase = 0.0;
+        return Tone.Make(seconds, t => Math.Sin(phase += Math.Tau / Band.Rate * (to + (from - to) * Math.Pow(1 - t / seconds, haste)))).Fall(seconds * 1.2).Rise(0.003);
+    }
+
+    /// <summary>Air or water rushing past: noise around a pitch that glides, swelling and fading.</summary>
+    public static Tone Rush(double from, double to, double seconds, double peak = 0.3, double width = 0.8, int seed = 1)
+    {
+        var chance = new Random(seed);
+        double low = 0, band = 0;
+        return Tone.Make(seconds, t =>
+        {
+            var part = t / seconds;
+            var f = 2 * Math.Sin(Math.PI * from * Math.Pow(to / from, part) / Band.Rate);
+            low += f * band;
+            band += f * (chance.NextDouble() * 2 - 1 - low - width * band);
+            return band * (part < peak ? part / peak : Math.Pow((1 - part) / (1 - peak), 2));
+        });
+    }
+
+    /// <summary>An animal's voice: a throat tone that glides, coloured by the shape of a mouth.</summary>
+    public static Tone Voice(double from, double to, double seconds, double mouth, double quiver = 0.02)
+    {
+        var phase = 0.0;
+        return Tone.Make(seconds, t =>
+        {
+            var part = t / seconds;
+            var hertz = from * Math.Pow(to / from, part) * (1 + quiver * Math.Sin(Math.Tau * 6 * t));
+            phase += Math.Tau * hertz / Band.Rate;
+            var value = 0.0;
+            for (var over = 1; over <= 14 && over * hertz < 9000; over++)
+                value += Math.Sin(over * phase) / over * (0.25 + 1 / (1 + Math.Pow((over * hertz - mouth) / (0.25 * mouth), 2)));
+            return value * Math.Pow(Math.Sin(Math.PI * Math.Pow(part, 0.6)), 0.8);
+        });
+    }
+
+    /// <summary>One after another, a fixed time apart.</summary>
+    public static Tone Row(string notes, double step, Func<string, Tone> sound) =>
+        notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, one) => all + one);
+
+    /// <summary>Together.</summary>
+    public static Tone Chord(string notes, Func<string, Tone> sound) => Row(notes, 0.012, sound);
+
+    /// <summary>Many little ones at chance moments, denser at first.</summary>
+    public static Tone Shower(int count, double seconds, string notes, Func<string, Tone> sound)
+    {
+        var (chance, names) = (new Random(count), notes.Split(' '));
+        return Enumerable.Range(0, count)
+            .Select(_ => (sound(names[chance.Next(names.Length)]) * (0.4 + 0.6 * chance.NextDouble())).After(seconds * Math.Pow(chance.NextDouble(), 1.6)))
+            .Aggregate((all, one) => all + one);
+    }
+
+    public static double Hertz(string note) => 440 * Math.Pow(2, (Hand.Pitch(note) - 69) / 12.0);
+}

@@ -1,0 +1,67 @@
+namespace Dorvane.Bake.Sound;
+
+/// <summary>How loud a recording seems, in LUFS: weighted as the ear does.</summary>
+public static class Loudness
+{
+    private const int Long = Band.Rate * 4 / 10;
+
+    // As sound level meters do for things that pass quickly.
+    private const int Short = Band.Rate / 8;
+
+    /// <summary>Of the whole, without its pauses: for music.</summary>
+    public static double Whole(float[][] channels)
+    {
+        var blocks = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
+        if (blocks.Count == 0)
+            return double.NegativeInfinity;
+        var gate = Level(blocks.Average()) - 10;
+        return Level(blocks.Where(power => Level(power) > gate).Average());
+    }
+
+    /// <summary>Of the loudest moment: for effects.</summary>
+    public static double Most(float[][] channels) => Level(Blocks(channels, Short).Max());
+
+    public static double Peak(float[][] channels) => 20 * Math.Log10(channels.Max(samples => samples.Max(MathF.Abs)));
+
+    public static float[][] Change(float[][] channels, double decibels)
+    {
+        var factor = (float)Math.Pow(10, decibels / 20);
+        return [.. channels.Select(samples => samples.Select(value => value * factor).ToArray())];
+    }
+
+    private static double Level(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
+
+    private static List<double> Blocks(float[][] channels, int length)
+    {
+        var weighted = channels.Select(Weigh).ToList();
+        var blocks = new List<double>();
+        for (var start = 0; start == 0 || start + length <= channels[0].Length; start += length / 4)
+            blocks.Add(weighted.Sum(samples => samples.Skip(start).Take(length).Sum(value => value * value) / length));
+        return blocks;
+    }
+
+    // A shelf for the head's echo of high notes, and less of the lowest ones.
+    private static double[] Weigh(float[] samples)
+    {
+        var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);
+        const double q = 0.70718, high = 1.58486, middle = 1.25872;
+        var a0 = 1 + k / q + k * k;
+        var shelf = Filter([.. samples], (high + middle * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - middle * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
+        a0 = 1 + k / 0.5003270 + k * k;
+        return Filter(shelf, 1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / 0.5003270 + k * k) / a0);
+    }
+
+    private static double[] Filter(double[] samples, double b0, double b1, double b2, double a1, double a2)
+    {
+        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var x = samples[i];
+            var y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+            (x2, x1, y2, y1) = (x1, x, y1, y);
+            samples[i] = y;
+        }
+        return samples;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Dorvane.Bake.Sound;
+
+/// <summary>What can be told of a baked sound without hearing it.</summary>
+/// <param name="Loudness">In LUFS: of a whole tune, of an effect's loudest moment.</param>
+/// <param name="Peak">In decibels below the loudest that a file can hold.</param>
+/// <param name="Step">From a loop's last sample to its first, or from an effect into silence, in decibels: loud ones click.</param>
+public sealed record Measured(string File, string For, double Seconds, long Bytes, double Loudness, double Peak, double Step)
+{
+    public static Measured Read(string path, string what, bool isLoop)
+    {
+        var sound = Ogg.Read(path);
+        return new(
+            Path.GetFileNameWithoutExtension(path),
+            what,
+            sound[0].Length / (double)Band.Rate,
+            new FileInfo(path).Length,
+            isLoop ? Sound.Loudness.Whole(sound) : Sound.Loudness.Most(sound),
+            Sound.Loudness.Peak(sound),
+            20 * Math.Log10(sound.Max(samples => isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]))) + 1e-6));
+    }
+
+    public override string ToString() => $"{File,-6} {Seconds,6:F2} s {Bytes / 1024,4} KB  {Loudness,5:F1} LUFS  peak {Peak,5:F1}  step {Step,4:F0}  {For}";
+}

@@ -1,0 +1,50 @@
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Bake.Sound;
+
+/// <summary>Makes the sound files anew. They lie among the sources, so that a plain build needs none of the programs used here.</summary>
+public static class Sounds
+{
+    private const string Folder = "ExtraRes/Audio";
+    private const double Ceiling = -1.5;
+    private const double MusicLoudness = -18;
+
+    private static readonly (EffectBGType Slot, string Tune, string For)[] m_Music =
+    [
+        (EffectBGType.EffectBGSound1, "depth", "the fish rooms"),
+        (EffectBGType.EffectBGSound2, "lagoon", "the log-on and the lobby"),
+        (EffectBGType.EffectBGSound3, "reef", "a second tune for the fish rooms"),
+        (EffectBGType.EffectBGSound4, "storm", "a boss is in the room"),
+    ];
+
+    /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>
+    public static void Bake(string assets, IReadOnlyCollection<string> names)
+    {
+        bool Wanted(string file) => names.Count == 0 || names.Contains(file);
+        Directory.CreateDirectory(Path.Combine(assets, Folder));
+
+        Parallel.ForEach(Effects.All.Where(effect => Wanted(effect.File)), effect =>
+        {
+            float[][] sound = [effect.Recipe().Samples];
+            Write(FileOf(assets, effect.File), sound, effect.Loudness - Loudness.Most(sound), quality: 4);
+        });
+        foreach (var (slot, name, _) in m_Music.Where(music => Wanted(NameOf(music.Slot))))
+        {
+            var sound = Band.Play(Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune")));
+            Write(FileOf(assets, NameOf(slot)), sound, MusicLoudness - Loudness.Whole(sound), quality: 2);
+        }
+    }
+
+    public static IReadOnlyList<Measured> Measure(string assets) =>
+    [
+        .. m_Music.AsParallel().AsOrdered().Select(music => Measured.Read(FileOf(assets, NameOf(music.Slot)), music.For, isLoop: true)),
+        .. Effects.All.AsParallel().AsOrdered().Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
+    ];
+
+    private static string NameOf(EffectBGType slot) => $"bgm{(int)slot}";
+
+    private static string FileOf(string assets, string name) => Path.Combine(assets, Folder, $"{name}.ogg");
+
+    private static void Write(string path, float[][] sound, double louder, double quality) =>
+        Ogg.Write(path, Loudness.Change(sound, Math.Min(louder, Ceiling - Loudness.Peak(sound))), quality);
+}

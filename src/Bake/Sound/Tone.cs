@@ -1,0 +1,105 @@
+namespace Dorvane.Bake.Sound;
+
+/// <summary>A short sound in the making. Each step gives a new one, so that a recipe reads from left to right.</summary>
+public sealed class Tone(float[] samples)
+{
+    private const int Rate = Band.Rate;
+
+    private readonly float[] m_Samples = samples;
+
+    /// <summary>Without a click at its end, and without silence after it.</summary>
+    public float[] Samples
+    {
+        get
+        {
+            var heard = 0.0005f * m_Samples.Max(MathF.Abs);
+            var length = Array.FindLastIndex(m_Samples, value => MathF.Abs(value) > heard) + 1;
+            var fade = Math.Min(length, Rate / 50);
+            return [.. m_Samples.Take(length).Select((value, i) => value * Math.Min(1, (length - 1 - i) / (float)fade))];
+        }
+    }
+
+    /// <summary>As loud as all others at its peak, so that they can be mixed by simple shares.</summary>
+    /// <param name="at">The value at a time in seconds.</param>
+    public static Tone Make(double seconds, Func<double, double> at)
+    {
+        var samples = new float[(int)(seconds * Rate)];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (float)at(i / (double)Rate);
+        return new Tone(samples) * (1 / samples.Max(MathF.Abs));
+    }
+
+    public static Tone operator +(Tone one, Tone other) => one.Mix(other.m_Samples, 0);
+
+    public static Tone operator *(Tone tone, double factor) => tone.Each((value, _) => value * factor);
+
+    public Tone After(double seconds) => new Tone([]).Mix(m_Samples, (int)(seconds * Rate));
+
+    /// <summary>Grows for a while instead of starting at once.</summary>
+    public Tone Rise(double seconds) => Each((value, time) => value * Math.Min(1, time / seconds));
+
+    /// <summary>Dies away by 60 decibels in the given time.</summary>
+    public Tone Fall(double seconds) => Each((value, time) => value * Math.Exp(-6.9 * time / seconds));
+
+    /// <summary>Trembles in loudness.</summary>
+    public Tone Tremble(double hertz, double depth) => Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
+
+    /// <summary>Takes the brightness off.</summary>
+    public Tone Soft(double hertz)
+    {
+        var k = 1 - Math.Exp(-Math.Tau * hertz / Rate);
+        double one = 0, two = 0;
+        return Each((value, _) => two += k * ((one += k * (value - one)) - two));
+    }
+
+    /// <summary>Sounds in a room whose echo dies away in the given time.</summary>
+    public Tone Room(double seconds, double share)
+    {
+        int[] walls = [1557, 1617, 1491, 1422, 1277, 1356];
+        var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
+        foreach (var wall in walls)
+        {
+            var kept = Math.Pow(0.001, wall / (seconds * Rate));
+            var line = new double[wall];
+            var dull = 0.0;
+            for (var i = 0; i < echo.Length; i++)
+            {
+                var old = line[i % wall];
+                dull += 0.6 * (old - dull);
+                line[i % wall] = (i < m_Samples.Length ? m_Samples[i] : 0) + dull * kept;
+                echo[i] += (float)(old * share / walls.Length);
+            }
+        }
+        return Mix(Spread(Spread(echo, 225), 556), 0);
+    }
+
+    // Blurs single echoes into one tail.
+    private static float[] Spread(float[] samples, int length)
+    {
+        var line = new float[length];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var old = line[i % length];
+            line[i % length] = samples[i] + old * 0.5f;
+            samples[i] = old - samples[i] * 0.5f;
+        }
+        return samples;
+    }
+
+    private Tone Each(Func<double, double, double> change)
+    {
+        var result = new float[m_Samples.Length];
+        for (var i = 0; i < result.Length; i++)
+            result[i] = (float)change(m_Samples[i], i / (double)Rate);
+        return new Tone(result);
+    }
+
+    private Tone Mix(float[] other, int start)
+    {
+        var result = new float[Math.Max(m_Samples.Length, start + other.Length)];
+        m_Samples.CopyTo(result, 0);
+        for (var i = 0; i < other.Length; i++)
+            result[start + i] += other[i];
+        return new Tone(result);
+    }
+}

@@ -1,0 +1,35 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Dorvane.Bake.Sound;
+
+/// <summary>Runs a program of this machine.</summary>
+public static class Tool
+{
+    public static void Run(string name, params string[] arguments) => Run([], name, arguments);
+
+    public static void Run(ReadOnlySpan<byte> input, string name, params string[] arguments)
+    {
+        using var process = Start(name, arguments);
+        // Read aside: a program that fills its pipe waits for a reader.
+        var errors = process.StandardError.ReadToEndAsync();
+        using (var stream = process.StandardInput.BaseStream)
+            stream.Write(input);
+        process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        if (process.ExitCode != 0)
+            throw new IOException($"{name} failed: {errors.GetAwaiter().GetResult().Trim()}");
+    }
+
+    private static Process Start(string name, string[] arguments)
+    {
+        try
+        {
+            return Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true })!;
+        }
+        catch (Win32Exception error)
+        {
+            throw new IOException($"{name} is missing. On Debian: apt install fluidsynth fluid-soundfont-gm vorbis-tools", error);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Dorvane.Bake.Sound;
+
+namespace Dorvane.Client.Tests.Resources;
+
+public class SoundTests
+{
+    [Fact]
+    public void Every_sound_is_baked_and_none_distorts_or_clicks() =>
+        Assert.All(Sounds.Measure(Path.Combine(TestClient.Artifacts, "../assets")), sound => Assert.True(sound is { Peak: < -1, Step: < -34 }, sound.ToString()));
+
+    [Theory]
+    [InlineData("a4 - . e4!", "69 0-2, 64 3-4")]
+    [InlineData("g4 (a4 b4) . -", "67 0-1, 69 1-1.5, 71 1.5-2")]
+    [InlineData("1 2+3 * .", "60 0-1, 64 1-2, 69 1-2, 60 2-3, 64 2-3, 69 2-3")]
+    [InlineData("R T F O", "60 0-1, 72 1-2, 64 2-3, 72 3-4")]
+    public void A_bar_is_shared_by_what_stands_in_it(string bar, string notes)
+    {
+        var tune = TuneReader.Read(["player lute touch=1 from=c4", "part A", "chords | Am/C", $"lute | {bar} |", "play A"]);
+
+        // Hands are a little late.
+        static double Beat(double beat) => Math.Floor(beat * 16) / 16;
+        Assert.Equal(notes, string.Join(", ", tune.Notes.Select(note => $"{note.Pitch} {Beat(note.Start)}-{Beat(note.Start + note.Length + 0.001)}")));
+    }
+}
