@@ -83,7 +83,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 
     private void Take(EndPoint from, byte[] bytes, long time)
     {
-        if (bytes.Length == 18 && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == LinkWords.PING_ID)
+        if (bytes.Length == 18 && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == ConstValue.PING_ID)
         {
             Greet(from, bytes, time);
             return;

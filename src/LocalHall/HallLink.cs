@@ -42,7 +42,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
         }
 
         if (size == 0 && now - SendTick > LinkWords.KeepAliveTime)
-            size = Write(LinkWords.HEARBEAT_ID, 0);
+            size = Write(ConstValue.HEARBEAT_ID, 0);
         return m_Datagram.AsSpan(0, size);
     }
 

@@ -1,11 +1,10 @@
+using Dorvane.Client.App;
+
 namespace Dorvane.Client.Net;
 
 /// <summary>The words and times that every link shares with its server.</summary>
 public static class LinkWords
 {
-    public const uint HEARBEAT_ID = 0xFFFFFFFF;
-    public const uint PING_ID = 0x8FFFFFFF;
-
     /// <summary>Marks a word as an acknowledgement; the rest is the number of the command.</summary>
     public const uint Answer = 0x80000000;
 
@@ -17,5 +16,5 @@ public static class LinkWords
 
     public static ReadOnlySpan<byte> KeepAlive => [0xFF, 0xFF, 0xFF, 0xFF];
 
-    public static bool IsKeepAlive(uint word) => word is HEARBEAT_ID or PING_ID;
+    public static bool IsKeepAlive(uint word) => word is ConstValue.HEARBEAT_ID or ConstValue.PING_ID;
 }

@@ -63,7 +63,7 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
     {
         const uint marks = 0xC0000000;
         var hello = new byte[18];
-        BinaryPrimitives.WriteUInt32LittleEndian(hello, LinkWords.PING_ID);
+        BinaryPrimitives.WriteUInt32LittleEndian(hello, ConstValue.PING_ID);
         BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(4), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(4)) | marks);
         BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(8), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(8)) | marks);
         BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(12), newip);
