@@ -1,3 +1,4 @@
+using Dorvane.Client.App;
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
