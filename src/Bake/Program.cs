@@ -1,7 +1,7 @@
 using Dorvane.Bake;
 using Dorvane.Bake.Look;
-using Dorvane.Bake.Tables;
 using Dorvane.Bake.Sound;
+using Dorvane.Bake.Tables;
 
 // A new kind of asset is one line here.
 Step[] steps =

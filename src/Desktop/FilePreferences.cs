@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Dorvane.Client.App;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;
@@ -30,8 +31,6 @@ public sealed class FilePreferences : IPreferences
             m_Values.Remove(key);
         else
             m_Values[key] = value;
-        var fresh = m_File + ".new";
-        File.WriteAllText(fresh, JsonSerializer.Serialize(m_Values));
-        File.Move(fresh, m_File, overwrite: true);
+        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(m_Values));
     }
 }

@@ -1,5 +1,5 @@
-using Dorvane.Client.App;
 using System.Buffers.Binary;
+using Dorvane.Client.App;
 using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;

@@ -47,9 +47,7 @@ public static unsafe class Offscreen
     public static void Save(Stage stage, string file, int width = (int)Stage.Width, int height = (int)Stage.Height)
     {
         using var picture = Draw(stage, width, height);
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        png.SaveTo(stream);
+        Screenshot.Save(picture, file);
     }
 
     /// <summary>Lends the GL context to the calling thread.</summary>

@@ -13,4 +13,12 @@ internal static class Screenshot
             gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, picture.GetPixelSpan().Slice(row * width * 4));
         return picture;
     }
+
+    /// <summary>As a PNG file.</summary>
+    public static void Save(SKBitmap picture, string path)
+    {
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        png.SaveTo(file);
+    }
 }

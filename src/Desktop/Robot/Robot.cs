@@ -44,17 +44,6 @@ public sealed class Robot(string[] lines, IHands hands, Action<string> picture, 
         }
     }
 
-    /// <summary>The topmost node that can be seen and is found so from any other.</summary>
-    private static Node? Find(Node node, string path)
-    {
-        if (!node.Visible)
-            return null;
-        for (var i = node.Children.Count - 1; i >= 0; i--)
-            if (Find(node.Children[i], path) is { } below)
-                return below;
-        return node.Find(path) is { Visible: true } found ? found : null;
-    }
-
     /// <summary>False as long as the step has to wait.</summary>
     private bool Do(string verb, string what, Stage stage)
     {
@@ -63,10 +52,10 @@ public sealed class Robot(string[] lines, IHands hands, Action<string> picture, 
             case "until":
                 return LogicManager.Instance.ActiveLogicType.ToString() == what;
             case "see":
-                return Find(stage.Windows, what) is not null;
+                return stage.Find(what) is not null;
             case "gone":
-                return Find(stage.Windows, what) is null;
-            case "tap" when Find(stage.Windows, what) is { } node:
+                return stage.Find(what) is null;
+            case "tap" when stage.Find(what) is { } node:
                 hands.Tap(Stage.PlaceOf(node));
                 return true;
             case "key":

@@ -30,9 +30,7 @@ internal sealed class ScriptedRound
     private void TakePicture(string name)
     {
         using var picture = m_Window.Read();
-        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
-        using (var file = File.Create(Path.Combine(m_Folder, name + ".png")))
-            png.SaveTo(file);
+        Screenshot.Save(picture, Path.Combine(m_Folder, name + ".png"));
 
         var colours = new HashSet<uint>();
         for (var i = 0; i < 64 * 64; i++)

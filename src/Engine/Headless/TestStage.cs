@@ -77,17 +77,7 @@ public sealed class TestStage(Stage stage)
         [.. Find(path).All<Label>().Where(label => label.Node.Visible && label.Text.Length > 0).Select(label => ColourMarks.Strip(label.Text))];
 
     public Node Find(string path) =>
-        Search(stage.Windows, path) ?? throw new InvalidOperationException($"No {path} can be seen.");
-
-    private static Node? Search(Node node, string path)
-    {
-        if (!node.Visible)
-            return null;
-        for (var i = node.Children.Count - 1; i >= 0; i--)
-            if (Search(node.Children[i], path) is { } below)
-                return below;
-        return node.Find(path) is { Visible: true } found ? found : null;
-    }
+        stage.Find(path) ?? throw new InvalidOperationException($"No {path} can be seen.");
 
     private Vector2 PointOf(string path)
     {

@@ -86,6 +86,9 @@ public sealed class Stage
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 
+    /// <summary>A node of a window by a path that begins anywhere: the topmost that can be seen.</summary>
+    public Node? Find(string path) => Search(Windows, path);
+
     /// <summary>A node's place on the screen, in window units.</summary>
     public static Vector2 PlaceOf(Node node) => WindowTree.Space(node).Translation;
 
@@ -109,6 +112,16 @@ public sealed class Stage
         if (component is Behaviour behaviour && m_Behaviours.IndexOf(behaviour) is var at and >= 0)
             m_Behaviours[at] = Nobody.Instance;
         Touches.Left(component);
+    }
+
+    private static Node? Search(Node node, string path)
+    {
+        if (!node.Visible)
+            return null;
+        for (var i = node.Children.Count - 1; i >= 0; i--)
+            if (Search(node.Children[i], path) is { } below)
+                return below;
+        return node.Find(path) is { Visible: true } found ? found : null;
     }
 
     private static void DrawWorld(Node node, ICanvas canvas)

@@ -60,10 +60,7 @@ public sealed class Sprite : Widget
         }
         else if (Way == SpriteWay.Fit)
         {
-            var scale = canvas.Scale;
-            var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), scale);
-            float width = MathF.Round(box.Width * scale) / scale, height = MathF.Round(box.Height * scale) / scale;
-            box = new(corner.X, corner.Y - height, corner.X + width, corner.Y);
+            box = PixelGrid.Snap(Node, box, canvas.Scale);
         }
 
         var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);

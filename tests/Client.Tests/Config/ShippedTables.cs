@@ -8,7 +8,7 @@ namespace Dorvane.Client.Tests.Config;
 /// <summary>The tables as people edit them.</summary>
 internal static class ShippedTables
 {
-    private static readonly string m_Folder = Path.Combine(FindAssets(), "GlobalRes");
+    private static readonly string m_Folder = Path.Combine(TestClient.Artifacts, "../assets/GlobalRes");
 
     public static IEnumerable<XElement> Sections => Directory.EnumerateFiles(Path.Combine(m_Folder, "FishConfig"), "*.xml").Select(XElement.Load);
 
@@ -27,12 +27,4 @@ internal static class ShippedTables
     public static XElement Section(string name) => XElement.Load(Path.Combine(m_Folder, "FishConfig", name + ".xml"));
 
     public static XElement Balance() => XElement.Load(Path.Combine(m_Folder, "ServerSetting", "ServerSetting.xml"));
-
-    private static string FindAssets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Dorvane.slnx")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests run outside the repository.");
-        return Path.Combine(folder.FullName, "assets");
-    }
 }

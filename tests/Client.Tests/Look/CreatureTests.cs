@@ -6,7 +6,7 @@ namespace Dorvane.Client.Tests.Look;
 
 public class CreatureTests
 {
-    private static readonly IReadOnlyList<Creature> m_Kinds = Creatures.Kinds(Assets());
+    private static readonly IReadOnlyList<Creature> m_Kinds = Creatures.Kinds(Path.Combine(TestClient.Artifacts, "../assets"));
 
     // The server names fish by number, and a client without the 30th would have nothing to show.
     [Fact]
@@ -52,12 +52,4 @@ public class CreatureTests
     }
 
     private static Vector3 Place(in ReliefPose pose, in ReliefCorner corner) => Vector3.Transform(pose.Bend(corner, out _), pose.Stand);
-
-    private static string Assets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder!.FullName, "Dorvane.slnx")))
-            folder = folder.Parent;
-        return Path.Combine(folder.FullName, "assets");
-    }
 }

@@ -31,7 +31,13 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(hello.Buffer, (await m_Post.ReceiveAsync()).Buffer);
         await m_Post.SendAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xFF }, hello.RemoteEndPoint);
 
-        for (var i = 0; i < 3; i++)
+        // On a busy machine it says hello again while the answer is on its way.
+        var heard = await m_Post.ReceiveAsync();
+        while (heard.Buffer.AsSpan().SequenceEqual(hello.Buffer))
+            heard = await m_Post.ReceiveAsync();
+
+        Assert.Equal([0xFF, 0xFF, 0xFF, 0xFF], heard.Buffer);
+        for (var i = 1; i < 3; i++)
             Assert.Equal([0xFF, 0xFF, 0xFF, 0xFF], (await m_Post.ReceiveAsync()).Buffer);
         Assert.True(await connecting);
     }
