@@ -15,6 +15,8 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
     ("screen with 300 widgets and 500 chips", ScreenBench.Table),
     ("room with 60 creatures and 100 bullets", RoomBench.Frame),
     ("first frame", StartBench.FirstFrame),
+    ("download of 64 MB", UpdateBench.Download),
+    ("update of 64 MB", UpdateBench.Save),
 ];
 
 #if DEBUG

@@ -1,5 +1,6 @@
 using Dorvane.Bake;
 using Dorvane.Bake.Look;
+using Dorvane.Bake.Packs;
 using Dorvane.Bake.Sound;
 using Dorvane.Bake.Tables;
 
@@ -27,11 +28,16 @@ switch (args)
     case ["measure"]:
         Console.WriteLine(string.Join('\n', Sounds.Measure("assets")));
         return 0;
+    case ["publish", var assets, var output, var package, var version]:
+        Publisher.Publish(assets, output, package, version);
+        return 0;
     case [var assets, var output]:
         return new Baker(assets, output, Console.Out).Run(steps) ? 0 : 1;
     default:
         Console.Error.WriteLine("""
             Bake <assets> <output>           makes what the client loads; does only what has changed
+            Bake publish <baked assets> <output> <package> <version>
+                                             offers them to the clients of a package: a download server's folder
             Bake strip <creature> <png>      how it swims, taunts, attacks and dies, 8 frames each
             Bake sheet <png>                 all creatures with their names
             Bake sounds [<file> ...]         renews the sound files among the assets

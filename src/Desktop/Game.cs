@@ -2,6 +2,7 @@ using Dorvane.Client.App;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Robot;
 using Dorvane.Desktop.Window;
+using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
 
@@ -21,6 +22,7 @@ public static class Game
             splash.Show(window);
             using var host = new DesktopHost(window, options.DataFolder ?? UsualFolder(), assets);
             using var canvas = new GlCanvas(window.Gl, host.Clock);
+            using var servers = new LocalServers(host);
             using var client = new RunningClient(host);
             return Play(window, host, canvas, client, options);
         }

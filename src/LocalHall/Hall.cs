@@ -99,7 +99,8 @@ public sealed class Hall : IDisposable
 
     internal static Socket Open(SocketType kind, ushort port)
     {
-        var socket = new Socket(AddressFamily.InterNetwork, kind, ProtocolType.Unspecified);
+        // Without its protocol named, a port stays taken for a minute after its server has gone.
+        var socket = new Socket(AddressFamily.InterNetwork, kind, kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         if (kind == SocketType.Stream)
             socket.Listen();

@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
@@ -20,6 +21,7 @@ public sealed class TestClient : IDisposable
     {
         Host = new() { Assets = m_Assets.Value, Device = new HeadlessDevice { Language = language } };
         m_Client = new(Host);
+        LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => new NoUpdate(), () => new NoUpdate());
         prepare?.Invoke();
         Stage.World.Add(new SceneMain());
     }
@@ -59,6 +61,20 @@ public sealed class TestClient : IDisposable
     {
         m_Client.Dispose();
         (Host.Device as IDisposable)?.Dispose();
+    }
+
+    /// <summary>There are no servers to ask for a newer version.</summary>
+    private sealed class NoUpdate : ILogic, ILogicUI
+    {
+        public bool Init(ILogicUI logicUI, object? obj) => true;
+
+        public bool Init(ILogic logic, object? obj) => true;
+
+        public void Update(float delta) => LogicManager.Instance.Forward(null);
+
+        public void Shutdown()
+        {
+        }
     }
 
     private static string FindArtifacts()

@@ -1,5 +1,6 @@
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
+using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -14,6 +15,7 @@ public static class GlobalUpdate
     public static void GlobalInit()
     {
         FTPClient.Instance.GlobalInit();
+        FTPClient.Instance.Finished = DownloadHandler.Instance.Handle;
         NetServices.Instance.GlobalInit();
         NetServices.Instance.Fatal = NativeInterface.ShowMsgAndExit;
         NetServices.Instance.LogOff = () => LogicManager.Instance.LogOff();

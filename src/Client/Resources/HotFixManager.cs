@@ -1,11 +1,54 @@
+using System.Reflection;
+using System.Runtime.Loader;
+using System.Security.Cryptography;
 using Dorvane.Client.App;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>Loads repairs that come with the resources: not built yet.</summary>
+/// <summary>
+/// Runs a repair that came with the resources. They travel unprotected, so only one that carries the publisher's signature is ever loaded; a build without a
+/// publisher's key loads none.
+/// </summary>
 public sealed class HotFixManager : SingletonMono<HotFixManager>
 {
+    private const string Folder = "HotFixRes/";
+
     public void LoadDLL()
     {
+        if (Load("HotFix") is not { } code)
+        {
+            LogMgr.Log("HotFix: is not exists");
+            return;
+        }
+        if (!IsSigned(code, Load("HotFixSignature"), ResManager.Instance.VersionManager.HotFixKey))
+            return;
+        try
+        {
+            var repair = new AssemblyLoadContext("HotFix").LoadFromStream(new MemoryStream(code));
+            repair.GetType("HotFix.TestClass", throwOnError: true)!.GetMethod("Test", BindingFlags.Public | BindingFlags.Static, [])?.Invoke(null, null);
+        }
+        catch (Exception fault)
+        {
+            LogMgr.Log("HotFix: LoadAssembly is fail :" + (fault.InnerException ?? fault).Message);
+        }
     }
+
+    /// <summary>An ECDSA signature of the whole file; the public key is Base64.</summary>
+    private static bool IsSigned(byte[] code, byte[]? signature, string publicKey)
+    {
+        if (signature is null || publicKey.Length == 0)
+            return false;
+        try
+        {
+            using var key = ECDsa.Create();
+            key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
+            return key.VerifyData(code, signature, HashAlgorithmName.SHA256);
+        }
+        catch (Exception fault) when (fault is CryptographicException or FormatException)
+        {
+            return false;
+        }
+    }
+
+    private static byte[]? Load(string name) => ResManager.Instance.LoadObject<TextAsset>(name, Folder, ResType.HotFixRes)?.Bytes;
 }

@@ -1,6 +1,8 @@
 using System.Reflection;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Resources.Packs;
+using Dorvane.Client.Resources.Versions;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -8,8 +10,9 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Resources;
 
 /// <summary>Finds every asset: in its set's downloaded pack where there is one, else among the built-in files.</summary>
-public sealed class ResManager : Singleton<ResManager>
+public sealed class ResManager : Singleton<ResManager>, IDisposable
 {
+    private readonly AssetPack?[] m_AssetList = new AssetPack?[(int)ResType.MAX];
     private readonly Dictionary<(Type, string), object> m_Loaded = [];
 
     /// <summary>Starts without looking for a newer version.</summary>
@@ -18,17 +21,38 @@ public sealed class ResManager : Singleton<ResManager>
     /// <summary>Reads the windows' layouts; their texts follow the player's language.</summary>
     public LayoutReader Layouts { get; } = new(RunningClient.Current.Stage) { Words = key => StringTable.Instance.GetString(key) };
 
-    private static IAssets BuiltIn => RunningClient.Current.Host.Assets;
+    /// <summary>Knows which packs are present.</summary>
+    public VersionManager VersionManager { get; } = new();
 
     /// <summary>Runs again when the player returns to the update: templates are read anew, in his language of then.</summary>
     public void GlobalInit()
     {
         m_Loaded.Clear();
         LayoutComponents.Register(Layouts);
+        VersionManager.Init();
     }
 
-    /// <summary>Opens a set's pack. A set without one is served from the built-in files.</summary>
-    public bool BeginLoadRes(ResType dir, bool bManager) => true;
+    /// <summary>Opens a set's pack for the rest of the run. A set without one is served from the built-in files. False where it cannot be read.</summary>
+    public bool BeginLoadRes(ResType dir, bool bManager)
+    {
+        if (dir == ResType.MAX || m_AssetList[(int)dir] is not null)
+            return true;
+        var path = RuntimeInfo.Instance.GetResPersistentPath(dir);
+        try
+        {
+            m_AssetList[(int)dir] = new(path);
+            // Some of its assets may have been taken from the built-in files.
+            m_Loaded.Clear();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            LogMgr.Log($"Asset not load:{path}is not exists:");
+            if (fault is InvalidDataException)
+                DeleteRes(dir);
+            return fault is FileNotFoundException;
+        }
+    }
 
     public void EndLoadRes()
     {
@@ -36,6 +60,28 @@ public sealed class ResManager : Singleton<ResManager>
 
     public void UnloadManagerObjects()
     {
+    }
+
+    public bool IsExistsRes(ResType type) => File.Exists(RuntimeInfo.Instance.GetResPersistentPath(type));
+
+    /// <summary>The built-in files serve the set again, from the next start on.</summary>
+    public void DeleteRes(ResType type)
+    {
+        File.Delete(RuntimeInfo.Instance.GetResPersistentPath(type));
+        VersionManager.Forget(type);
+    }
+
+    /// <summary>Those of the hall, which every start looks after.</summary>
+    public void DeleteHallRes()
+    {
+        for (var type = ResType.GlobalRes; type <= ResType.HotFixRes; type++)
+            DeleteRes(type);
+    }
+
+    public void Dispose()
+    {
+        foreach (var pack in m_AssetList)
+            pack?.Dispose();
     }
 
     /// <summary>An asset by its name and folder: a text, a picture, a sound or a window's template. Null, and a line in the log, where there is none.</summary>
@@ -47,7 +93,7 @@ public sealed class ResManager : Singleton<ResManager>
         var kind = AssetKind.Of(typeof(T));
         foreach (var ending in kind.Endings)
         {
-            using var stream = BuiltIn.Open(path + id + ending);
+            using var stream = From(res).Open(path + id + ending);
             if (stream is null)
                 continue;
             var asset = (T)kind.Read(path + id + ending, stream);
@@ -62,14 +108,25 @@ public sealed class ResManager : Singleton<ResManager>
 
     /// <summary>The template of a window class; null, and a line in the log, where there is none.</summary>
     public Node? LoadLayout(Type window) =>
-        window.GetCustomAttribute<LayoutAttribute>() is { } layout
-            ? LoadObject<Node>(layout.Name, layout.Folder, Enum.TryParse<ResType>(layout.Folder.Split('/')[0], out var set) ? set : ResType.MAX)
-            : null;
+        window.GetCustomAttribute<LayoutAttribute>() is { } layout ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder)) : null;
 
     /// <summary>All assets of one kind in a folder, by name.</summary>
     public IReadOnlyList<T> LoadAllObject<T>(string path, ResType res) where T : class =>
-        [.. BuiltIn.List(path)
+        [.. From(res).List(path)
             .Where(file => AssetKind.Of(typeof(T)).Endings.Contains(Path.GetExtension(file)))
             .Select(file => LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res))
             .OfType<T>()];
+
+    /// <summary>The built-in folder of a set.</summary>
+    public static string FolderOf(ResType set) => set == ResType.Quorvik ? "QuorvikRes" : set.ToString();
+
+    private static ResType SetOf(string path)
+    {
+        var set = ResType.GlobalRes;
+        while (set < ResType.MAX && !path.StartsWith(FolderOf(set) + "/", StringComparison.Ordinal))
+            set++;
+        return set;
+    }
+
+    private IAssets From(ResType set) => set != ResType.MAX && m_AssetList[(int)set] is { } pack ? pack : RunningClient.Current.Host.Assets;
 }

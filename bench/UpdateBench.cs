@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Dorvane.Bake.Packs;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Net.Download;
+
+namespace Dorvane.Bench;
+
+/// <summary>64 MB over a line of 25 MB a second, against the time that the line itself takes.</summary>
+public static class UpdateBench
+{
+    private const int Size = 64_000_000;
+
+    public static string Download()
+    {
+        using var line = new SlowLine(Noise(Size));
+        NetCmdMapping.GlobalInit();
+        FTPClient.Instance.GlobalInit();
+        var start = Stopwatch.GetTimestamp();
+        var download = FTPClient.Instance.AddMultiResDownload(
+            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = "127.0.0.1", Port = line.Port }], [new() { ResUrl = "fishpublish/packs/0", ResSize = Size }])!;
+        while (!download.IsCompletion)
+            line.NextFrame();
+        return download.IsOK ? $"{line.TimesOfLine(start):0.00} x the line's own time (at most 1.15)" : "it failed";
+    }
+
+    /// <summary>The update as players have it. Noise takes the longest to unpack, and pictures and sounds are hardly better.</summary>
+    public static string Save()
+    {
+        using var line = new SlowLine([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);
+        ServerSetting.Instance.RunFtpPort = line.Port;
+        line.Client.Stage.World.Add(new SceneMain());
+        while (!line.Host.Lines.Contains("runFtp:127.0.0.1"))
+            line.NextFrame();
+
+        var (start, longest) = (Stopwatch.GetTimestamp(), 0.0);
+        while (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_UPDATE)
+            longest = Math.Max(longest, line.NextFrame());
+        return $"{line.TimesOfLine(start):0.00} x the line's own time until all is saved; the longest frame {longest:0.0} ms (at most 20)";
+    }
+
+    private static byte[] Noise(int size)
+    {
+        var noise = new byte[size];
+        new Random(1).NextBytes(noise);
+        return noise;
+    }
+}

@@ -1,0 +1,61 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Resources.Packs;
+using Dorvane.Client.Resources.Versions;
+using SharpCompress.Compressors.LZMA;
+
+namespace Dorvane.Bake.Packs;
+
+/// <summary>Turns baked assets into what a download server offers: packs, and the version file that announces them.</summary>
+public static class Publisher
+{
+    private const string Tree = "fishpublish";
+    private const string Folder = "packs";
+    private const int Dictionary = 4 * 1024 * 1024;
+
+    /// <summary>Publishes every set that has assets. The output is a download server's folder.</summary>
+    public static void Publish(string assets, string output, string package, string resVersion)
+    {
+        var inner = new InnerVersionFile(File.ReadAllBytes(Path.Combine(assets, "InnerRes", "Version.xml")));
+        var packs = Enum.GetValues<ResType>().AsParallel().AsOrdered().Select(set => Publish(set, assets, output)).OfType<DownResData>().ToList();
+        var place = Path.Combine(output, Tree, inner.VersionFolder, $"Android_{package}.xml");
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        File.WriteAllBytes(place, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
+    }
+
+    /// <summary>Publishes one set; null where it has no assets.</summary>
+    public static DownResData? Publish(ResType set, string assets, string output)
+    {
+        var folder = Path.Combine(assets, ResManager.FolderOf(set));
+        if (!Directory.Exists(folder))
+            return null;
+        var pack = new MemoryStream();
+        AssetPack.Write(pack, Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file))));
+
+        var packed = Pack(pack.ToArray());
+        var name = $"Android_{set}.pack";
+        Directory.CreateDirectory(Path.Combine(output, Tree, Folder));
+        File.WriteAllBytes(Path.Combine(output, Tree, Folder, name), packed);
+        return new() { ResType = set, ResUrl = name, ResCrc = Crc.Crc32(packed), ResSize = (uint)packed.Length, ResUnzipSize = (uint)pack.Length };
+    }
+
+    /// <summary>The form in which a pack travels.</summary>
+    public static byte[] Pack(byte[] content)
+    {
+        var packed = new MemoryStream();
+        packed.SetLength(ResPackFile.HeadSize);
+        packed.Position = ResPackFile.HeadSize;
+        byte[] properties;
+        using (var coder = LzmaStream.Create(new LzmaEncoderProperties(eos: false, Dictionary), isLzma2: false, packed))
+        {
+            properties = coder.Properties;
+            coder.Write(content);
+        }
+        packed.Position = 0;
+        packed.Write(properties);
+        packed.Write(BitConverter.GetBytes(content.Length));
+        return packed.ToArray();
+    }
+}

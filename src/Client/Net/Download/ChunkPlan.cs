@@ -1,0 +1,90 @@
+namespace Dorvane.Client.Net.Download;
+
+/// <summary>
+/// Cuts files into ranges and says which one is asked for next, and where. A range that keeps breaking off is asked for in smaller pieces, and scrambled:
+/// something on the way may dislike its bytes.
+/// </summary>
+public sealed class ChunkPlan
+{
+    private const int MAX_RETRY_COUNT = 2;
+    private const int MAX_XOR_SIZE = 512 * 1024;
+    private const int SmallestSplit = 16;
+    private const byte EveryNetwork = 2;
+
+    private readonly DownloadData m_Download;
+    private readonly int m_MaxRunning;
+    private readonly CheckServerIP[] m_Servers;
+    private readonly Queue<DownChunkData> m_Waiting = [];
+    private readonly Queue<DownChunkData> m_Retry = [];
+    private int m_Running;
+
+    public ChunkPlan(DownloadData download, int maxRunning, int chunkSize)
+    {
+        (m_Download, m_MaxRunning) = (download, maxRunning);
+        // Servers of the player's own network come first.
+        m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == EveryNetwork ? 2 * maxRunning : 0))];
+        foreach (var drd in download.Files.FileList)
+            Cut(new RecvFileDataFlag(drd), chunkSize);
+    }
+
+    public bool IsComplete => m_Download.Files.RecvCount == m_Download.Files.FileList.Count;
+
+    /// <summary>The next range and its server, unless enough are on their way. The caller begins it, and ends it in any case.</summary>
+    public (DownChunkData Chunk, CheckServerIP Server)? Next()
+    {
+        if (m_Running == m_MaxRunning || !(m_Waiting.TryDequeue(out var chunk) || m_Retry.TryDequeue(out chunk)))
+            return null;
+        m_Running++;
+        chunk.File.FileData ??= new byte[chunk.File.Drd.ResSize];
+        return (chunk, m_Servers.Aggregate((best, server) => server.IsBetterThan(best) ? server : best));
+    }
+
+    /// <summary>A range has come in, or its connection is lost.</summary>
+    public void End(DownChunkData chunk)
+    {
+        m_Running--;
+        chunk.End();
+        var file = chunk.File;
+        file.RecvSize += (uint)chunk.RecvSize;
+        if (file.RecvSize == file.Drd.ResSize)
+            m_Download.Files.Add(new(file.Drd, file.FileData!));
+        else if (!chunk.IsComplete)
+            TryAgain(chunk);
+    }
+
+    private void Cut(RecvFileDataFlag file, int chunkSize)
+    {
+        if (file.Drd.ResSize == 0)
+            m_Download.Files.Add(new(file.Drd, []));
+        for (int offset = 0, left = checked((int)file.Drd.ResSize); left > 0;)
+        {
+            // The last piece takes a small rest along.
+            var length = left < 2L * chunkSize ? left : chunkSize;
+            m_Waiting.Enqueue(new(m_Download, file, offset, length));
+            offset += length;
+            left -= length;
+        }
+    }
+
+    private void TryAgain(DownChunkData chunk)
+    {
+        var (offset, length) = (chunk.Offset + chunk.RecvSize, chunk.Length - chunk.RecvSize);
+        var retries = chunk.RetryCount + (chunk.State == ChunkState.CHUNK_RECV_DATA ? 1 : 0);
+        DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
+            new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };
+
+        if (retries < MAX_RETRY_COUNT)
+        {
+            m_Retry.Enqueue(Part(0, length, retries, chunk.XOR));
+        }
+        else if (length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit))
+        {
+            m_Waiting.Enqueue(Part(0, length / 2, retries, chunk.XOR));
+            m_Waiting.Enqueue(Part(length / 2, length - length / 2, retries, chunk.XOR));
+        }
+        else
+        {
+            m_Retry.Enqueue(Part(0, length, 0, true));
+        }
+    }
+}

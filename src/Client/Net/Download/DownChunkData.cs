@@ -1,0 +1,148 @@
+using System.Buffers.Binary;
+
+namespace Dorvane.Client.Net.Download;
+
+/// <summary>
+/// One range of a file and the talk with the server that sends it: a request, then words about the state of things, then exactly the announced bytes. A
+/// range that broke off keeps what it has and asks for the rest.
+/// </summary>
+public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, int offset, int length) : ILinkState
+{
+    private const uint ConnectTime = 3000;
+    private const uint IdleTime = 30_000;
+
+    private const uint Heartbeat = 0xEFFFFFFF;
+    private const uint SizeWords = 0xF0000000;
+    private const uint CountWords = 0xC0000000;
+    private const uint QueueWords = 0x80000000;
+
+    private readonly byte[] m_Word = new byte[4];
+    private int m_WordSize;
+    private byte[] m_Request = [];
+    private int m_Sent;
+    private uint m_BeginTick;
+    private uint m_RecvTick;
+
+    public ChunkState State { get; private set; }
+
+    public RecvFileDataFlag File { get; } = file;
+
+    public int Offset { get; } = offset;
+
+    /// <summary>0 asks for the whole file, however long it is.</summary>
+    public int Length { get; private set; } = length;
+
+    public int RecvSize { get; private set; }
+
+    /// <summary>How often it broke off on the way.</summary>
+    public int RetryCount { get; init; }
+
+    /// <summary>Asks for scrambled bytes.</summary>
+    public bool XOR { get; init; }
+
+    public CheckServerIP? Server { get; private set; }
+
+    /// <summary>The network that the server sees the client in.</summary>
+    public byte? ISP { get; private set; }
+
+    public bool IsComplete => State == ChunkState.CHUNK_COMPLETION;
+
+    public Span<byte> Room => State switch
+    {
+        // Word by word, so that no byte of the file lands anywhere but in its place.
+        ChunkState.CHUNK_RECV_SIZE => m_Word.AsSpan(m_WordSize),
+        ChunkState.CHUNK_RECV_DATA => File.FileData.AsSpan(Offset + RecvSize, Length - RecvSize),
+        _ => [],
+    };
+
+    public void Begin(byte[] request, CheckServerIP server, uint now)
+    {
+        (m_Request, m_Sent, m_WordSize, Server) = (request, 0, 0, server);
+        (State, m_BeginTick, m_RecvTick) = (ChunkState.CHUNK_CONNECT, now, now);
+        server.BeginUse();
+    }
+
+    public void Connected(uint now) => (State, m_RecvTick) = (ChunkState.CHUNK_SEND_CMD, now);
+
+    public bool IsSilent(uint now) => now - m_RecvTick >= (State == ChunkState.CHUNK_CONNECT ? ConnectTime : IdleTime);
+
+    /// <summary>A server that hangs up before it has given anything is not asked again at once.</summary>
+    public bool IsTooEarlyToFail(uint now) => RecvSize == 0 && now - m_BeginTick < ConnectTime;
+
+    public ReadOnlySpan<byte> Next(uint now) => State == ChunkState.CHUNK_SEND_CMD ? m_Request.AsSpan(m_Sent) : [];
+
+    public void Sent(int count, uint now)
+    {
+        m_Sent += count;
+        if (m_Sent == m_Request.Length)
+            (State, m_RecvTick) = (ChunkState.CHUNK_RECV_SIZE, now);
+    }
+
+    /// <summary>Throws where the server talks nonsense: then no other try helps either.</summary>
+    public bool Receive(int count, uint now)
+    {
+        if (count == 0)
+            return true;
+        m_RecvTick = now;
+        if (State == ChunkState.CHUNK_RECV_SIZE)
+            ReceiveWord(count);
+        else
+            ReceiveData(count);
+        return true;
+    }
+
+    public void End()
+    {
+        download.LeaveQueue();
+        Server?.EndUse(RecvSize > 0 || IsComplete);
+    }
+
+    private void ReceiveWord(int count)
+    {
+        m_WordSize += count;
+        if (m_WordSize < m_Word.Length)
+            return;
+        m_WordSize = 0;
+        var word = BinaryPrimitives.ReadUInt32LittleEndian(m_Word);
+        switch (word)
+        {
+            case Heartbeat:
+                break;
+            case >= SizeWords:
+                BeginData((int)(word & ~SizeWords));
+                break;
+            case >= CountWords:
+                ISP = (byte)(word >> 28 & 3);
+                if ((byte)word != 1)
+                    throw new InvalidDataException($"File Count Error,ServerCount:{(byte)word}, LocalCount:1");
+                break;
+            case >= QueueWords:
+                download.Queue = word & ~QueueWords;
+                break;
+            default:
+                throw new InvalidDataException($"未知的RecvSize数据:{word}");
+        }
+    }
+
+    private void BeginData(int size)
+    {
+        if (Length != 0 && size != Length)
+            throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}, LocalSize:{Length}");
+        if (Length == 0)
+            File.FileData = new byte[size];
+        Length = size;
+        download.LeaveQueue();
+        State = size == 0 ? ChunkState.CHUNK_COMPLETION : ChunkState.CHUNK_RECV_DATA;
+    }
+
+    private void ReceiveData(int count)
+    {
+        if (XOR)
+            foreach (ref var part in File.FileData.AsSpan(Offset + RecvSize, count))
+                part ^= ServerAgreement.ScrambleByte;
+        RecvSize += count;
+        download.DownloadBytes += (uint)count;
+        if (RecvSize == Length)
+            State = ChunkState.CHUNK_COMPLETION;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Buffers.Binary;
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+
+namespace Dorvane.Client.Net.Download;
+
+/// <summary>The one command that opens each connection to a download server.</summary>
+internal static class DownloadRequest
+{
+    private const int NameSize = 48;
+    private const ushort Scrambled = 0x8000;
+    private const byte Android = 1;
+
+    /// <summary>The version file's: the server learns whom it talks to, and may answer accordingly.</summary>
+    public static byte[] ForVersion(string path)
+    {
+        var request = new NetCmdCheckVer
+        {
+            Version = ServerSetting.Instance.AppVersion,
+            Plateform = Android,
+            ScreenWidth = (ushort)Resolution.Instance.m_nScreenWidth,
+            ScreenHeight = (ushort)Resolution.Instance.m_nScreenHeight,
+            MacAddress = Name(NativeInterface.GetMac()),
+            Package = Name(SDKMgr.Instance.PACKAGE_NAME),
+            Length = (ushort)path.Length,
+            FileName = Encoding.ASCII.GetBytes(path),
+        };
+        request.SetCmdType(NetCmdType.CMD_EXTRA_CHECK_VER);
+        return Bytes(request);
+    }
+
+    public static byte[] ForRange(DownChunkData chunk, int fileCount)
+    {
+        var path = chunk.File.Drd.ResUrl;
+        var name = new byte[8 + path.Length + 1];
+        BinaryPrimitives.WriteInt32LittleEndian(name, chunk.Offset);
+        BinaryPrimitives.WriteInt32LittleEndian(name.AsSpan(4), chunk.Length);
+        Encoding.ASCII.GetBytes(path, name.AsSpan(8));
+        var request = new NetCmdFileRequest
+        {
+            Length = (ushort)name.Length,
+            Count = (ushort)(fileCount | (chunk.XOR ? Scrambled : 0)),
+            FileName = name,
+        };
+        request.SetCmdType(NetCmdType.CMD_EXTRA_FILE_EX);
+        return Bytes(request);
+    }
+
+    private static byte[] Name(string text)
+    {
+        var name = new byte[NameSize];
+        Encoding.ASCII.GetBytes(text.AsSpan(0, Math.Min(text.Length, NameSize)), name);
+        return name;
+    }
+
+    private static byte[] Bytes<T>(T request) where T : NetCmdBase =>
+        NetCmdHelper.CmdToBytes(request, 0) ?? throw new InvalidDataException("CreateChunkCmdData Err:" + typeof(T).Name);
+}

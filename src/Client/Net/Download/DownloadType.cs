@@ -1,0 +1,19 @@
+namespace Dorvane.Client.Net.Download;
+
+/// <summary>What a download is for: it decides who reads the file.</summary>
+public enum DownloadType : byte
+{
+    /// <summary>Watched by whoever asked for it.</summary>
+    DOWNLOAD_DEFAULT,
+    DOWNLOAD_RANK_INFO,
+    DOWNLOAD_Month_Rank,
+    DOWNLOAD_CHECK_VER,
+    DOWNLOAD_MULTI_FILE,
+    DOWNLOAD_ANNOUNCEMENT,
+    DOWNLOAD_RANKQuib,
+    DOWNLOAD_RANKTrov,
+    DOWNLOAD_RANKPloom,
+    DOWNLOAD_RANKSkellan,
+    DOWNLOAD_Quorvik,
+    DOWNLOAD_Tamsel,
+}

@@ -1,0 +1,75 @@
+using System.Net;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Net.Download;
+
+/// <summary>The older way, which a server can ask for: each file whole, by FTP, one after the other.</summary>
+internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
+{
+    private const int Tries = 3;
+    private const int Patience = 30_000;
+
+    private static readonly TimeSpan m_Pause = TimeSpan.FromMilliseconds(500);
+
+    private readonly byte[] m_Buff = new byte[65536];
+
+    /// <summary>Every server gets three tries for a file before the next one is asked.</summary>
+    public bool Run()
+    {
+        var files = download.Files;
+        foreach (var server in files.FTPIPList)
+        {
+            LogMgr.Log($"<{server.ISP switch { 0 => "电信", 1 => "联通", _ => "移动" }}FTP:{server.IP}>");
+            for (var failed = 0; failed < Tries && !download.IsCancelled;)
+            {
+                if (files.RecvCount == files.FileList.Count)
+                    return true;
+                if (TryFetch(server, files.FileList[files.RecvCount]))
+                    failed = 0;
+                else if (++failed < Tries && ended.WaitOne(m_Pause))
+                    return false;
+            }
+        }
+        return files.RecvCount == files.FileList.Count;
+    }
+
+    private bool TryFetch(ServerIPData server, DownResData drd)
+    {
+        var before = download.DownloadBytes;
+        try
+        {
+            var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}");
+            // A request for one file does not know its size.
+            if (download.Type == DownloadType.DOWNLOAD_MULTI_FILE && data.Length != drd.ResSize)
+                throw new InvalidDataException($"{data.Length} bytes instead of {drd.ResSize}");
+            download.Files.Add(new(drd, data));
+            return true;
+        }
+        catch (Exception fault) when (fault is WebException or IOException or InvalidDataException or UriFormatException)
+        {
+            download.DownloadBytes = before;
+            LogMgr.Log("OLD_FTP下载失败:" + fault.Message);
+            return false;
+        }
+    }
+
+    private byte[] Fetch(string address)
+    {
+#pragma warning disable SYSLIB0014 // No newer class of the library speaks FTP.
+        var request = (FtpWebRequest)WebRequest.Create(new Uri(address));
+#pragma warning restore SYSLIB0014
+        (request.Method, request.UseBinary, request.KeepAlive) = (WebRequestMethods.Ftp.DownloadFile, true, false);
+        request.Timeout = request.ReadWriteTimeout = Patience;
+
+        using var response = request.GetResponse();
+        using var stream = response.GetResponseStream();
+        var data = new MemoryStream();
+        for (int read; !download.IsCancelled && (read = stream.Read(m_Buff)) > 0;)
+        {
+            data.Write(m_Buff, 0, read);
+            download.DownloadBytes += (uint)read;
+        }
+        return data.ToArray();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Text;
+using System.Xml.Linq;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Download;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Client.Resources.Versions;
+
+/// <summary>The server's first word at every start: the newest versions, where everything is, and which packs are published.</summary>
+public sealed class ServerVersionFile
+{
+    private const int Channel = 3;
+
+    private readonly XElement m_Root;
+    private readonly XElement m_Net;
+    private readonly XElement m_Client;
+
+    /// <summary>Throws an XmlException or a ConfigFault, like everything here, where something is missing or makes no sense.</summary>
+    public ServerVersionFile(byte[] xml)
+    {
+        m_Root = TableXml.Parse(xml);
+        m_Net = m_Root.Child("Net");
+        m_Client = m_Root.Child("Client");
+        m_Client.Attributes().Where(attribute => attribute.Value.Length == 0).Remove();
+        Version = VersionOf(m_Client.Value);
+    }
+
+    /// <summary>The newest client.</summary>
+    public uint Version { get; }
+
+    public string VersionText => m_Client.Value.Replace('_', '.');
+
+    /// <summary>Older clients must be replaced.</summary>
+    public uint MinVersion => m_Client.Attribute("minver") is { } oldest ? VersionOf(oldest.Value) : Version;
+
+    /// <summary>The newest resources; 0 where they are none but the built-in ones.</summary>
+    public uint ResVersion => m_Client.U32("resver", 0);
+
+    /// <summary>The servers that have the packs.</summary>
+    public IEnumerable<ServerIPData> ResServers => m_Net.Elements("FTP").Select(element =>
+    {
+        var server = InnerVersionFile.Server(element);
+        server.ISP = element.U8("dx");
+        return server;
+    });
+
+    /// <summary>Puts the servers and switches in force.</summary>
+    public void Apply()
+    {
+        var setting = ServerSetting.Instance;
+        var page = m_Net.Text("download");
+        setting.Download = WebAddress.TryRead(page, out _) ? $"{page}?channelID={Channel}" : "";
+        setting.RunFtpPort = m_Net.U16("ftpport", setting.RunFtpPort);
+        setting.SetRunFTP(m_Net.Text("runftp"));
+        setting.ServerList = [.. m_Net.Elements("IP").Select(InnerVersionFile.Server)];
+        setting.SERVICES_URL = "";
+        if (m_Root.Element("Reporter") is { } reporter)
+            (setting.ReporterIP, setting.ReporterPort) = (reporter.Value, reporter.U16("port"));
+        if (m_Root.Element("Share")?.Elements().ElementAtOrDefault(3) is { } share)
+            (setting.ShareWebUrl, setting.ShareTxt, setting.ShareImgUrl) = (share.Text("weburl"), share.Text("txt"), share.Text("imgurl"));
+
+        var downloads = FTPClient.Instance;
+        downloads.USE_NEW_FTP = m_Client.U8("ftp_newftp", downloads.USE_NEW_FTP);
+        downloads.MAX_CHUNK_COUNT = m_Client.U8("ftp_chunkcount", downloads.MAX_CHUNK_COUNT);
+        downloads.CHUNK_SIZE = m_Client.Attribute("ftp_chunksize") is null ? downloads.CHUNK_SIZE : m_Client.I32("ftp_chunksize");
+        setting.ShowGame = Bits("showgame") ?? setting.ShowGame;
+        setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
+    }
+
+    /// <summary>The published packs that differ from those present, of the types up to the last one.</summary>
+    public IEnumerable<DownResData> NewPacks(ResType last)
+    {
+        for (var type = ResType.GlobalRes; type <= last; type++)
+        {
+            if (m_Root.Element(type.ToString()) is not { } pack)
+            {
+                LogMgr.Log($"{type} is not exists, update skip");
+                continue;
+            }
+            var (crc, size) = (pack.U32("crc"), pack.U32("unzipsize"));
+            if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
+            {
+                var address = m_Net.Text("resftp") + pack.Text("url");
+                yield return new() { ResType = type, ResUrl = address, ResCrc = crc, ResSize = pack.U32("size"), ResUnzipSize = size };
+            }
+        }
+    }
+
+    /// <summary>What a server announces that offers these packs to a build's clients.</summary>
+    public static byte[] Write(InnerVersionFile build, uint resVersion, IEnumerable<DownResData> packs)
+    {
+        var servers = build.LogonServers.Select(server => new XElement("IP", new XAttribute("port", server.Port), server.IP));
+        return Encoding.UTF8.GetBytes(new XElement("Version",
+            new XElement("Net",
+                new XAttribute("resftp", build.ResFtp),
+                new XAttribute("runftp", build.RunFtp),
+                new XAttribute("download", build.Website),
+                servers),
+            new XElement("Client", new XAttribute("resver", resVersion), build.Version),
+            packs.Select(pack => new XElement(pack.ResType.ToString(),
+                new XAttribute("crc", pack.ResCrc),
+                new XAttribute("size", pack.ResSize),
+                new XAttribute("unzipsize", pack.ResUnzipSize),
+                new XAttribute("url", pack.ResUrl)))).ToString());
+    }
+
+    private static uint VersionOf(string text)
+    {
+        try
+        {
+            return Utility.VersionToUint(text);
+        }
+        catch (Exception fault) when (fault is FormatException or OverflowException or IndexOutOfRangeException)
+        {
+            throw new ConfigFault($"\"{text}\" is no version.");
+        }
+    }
+
+    /// <summary>A row of 0 and 1; the last digit is bit 0.</summary>
+    private long? Bits(string name)
+    {
+        if (m_Client.Attribute(name) is not { Value: var text })
+            return null;
+        try
+        {
+            return Convert.ToInt64(text, 2);
+        }
+        catch (Exception fault) when (fault is FormatException or OverflowException)
+        {
+            throw new ConfigFault($"{name}=\"{text}\" is no row of 0 and 1.");
+        }
+    }
+}

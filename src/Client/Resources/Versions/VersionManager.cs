@@ -1,0 +1,96 @@
+using System.Buffers.Binary;
+using System.Xml;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources.Packs;
+
+namespace Dorvane.Client.Resources.Versions;
+
+/// <summary>Knows which packs are present, so that only changed ones are fetched.</summary>
+public sealed class VersionManager
+{
+    private const int FileSize = 4 + 4 * (int)ResType.MAX;
+
+    private readonly ResVersion[] m_ResVer = new ResVersion[(int)ResType.MAX];
+    private readonly Lock m_Saving = new();
+
+    /// <summary>Whose repairs may run in this build; empty for nobody's.</summary>
+    public string HotFixKey { get; private set; } = "";
+
+    public void Init()
+    {
+        LoadInnerVersion();
+        lock (m_Saving)
+            ReadRecord();
+    }
+
+    /// <summary>Whether an announced pack is another than the one present.</summary>
+    public bool CheckVerAndCrc(ResType type, uint crc, uint unzipSize) => m_ResVer[(int)type] != new ResVersion(crc, unzipSize);
+
+    /// <summary>Notes a pack that has just been saved.</summary>
+    public void Save(DownResData pack)
+    {
+        lock (m_Saving)
+        {
+            m_ResVer[(int)pack.ResType] = new(pack.ResCrc, pack.ResUnzipSize);
+            var record = new byte[FileSize];
+            for (var type = 0; type < m_ResVer.Length; type++)
+                BinaryPrimitives.WriteUInt32LittleEndian(record.AsSpan(4 + 4 * type), m_ResVer[type].ResCrc);
+            BinaryPrimitives.WriteUInt32LittleEndian(record, Crc.Crc32(record.AsSpan(4)));
+            RuntimeInfo.Instance.SaveLocalFile(RuntimeInfo.Instance.GetVersionFileName(), record);
+        }
+    }
+
+    /// <summary>The pack is gone: whatever is announced is new again.</summary>
+    public void Forget(ResType type) => m_ResVer[(int)type] = default;
+
+    private void LoadInnerVersion()
+    {
+        var asset = ResManager.Instance.LoadObject<TextAsset>("Version", "InnerRes/", ResType.MAX) ?? throw new FileNotFoundException("InnerRes/Version");
+        try
+        {
+            Apply(new(asset.Bytes));
+        }
+        catch (XmlException fault)
+        {
+            LogMgr.Log(fault.Message);
+        }
+    }
+
+    private void Apply(InnerVersionFile file)
+    {
+        var setting = ServerSetting.Instance;
+        setting.SHOW_PING = file.ShowsPing;
+        setting.ResVersion = Utility.VersionToUint(file.Resource);
+        setting.AppVersion = Utility.VersionToUint(file.Version);
+        setting.TalkingData_AppID = file.TalkingData;
+        setting.Wechat_AppID = file.Wechat;
+        setting.IS_TEST = file.IsTest;
+        SceneObjMgr.Instance.m_VerText = (file.IsTest ? "Beta_V" : "V") + file.Version.Replace('_', '.');
+        SDKMgr.Instance.SDK_TYPE = file.Sdk;
+        setting.VERSION_DIR = file.VersionFolder;
+        if (file.Reporter is { } reporter)
+            (setting.ReporterIP, setting.ReporterPort) = (reporter.IP, reporter.Port);
+        setting.SetResAndRunFTP(file.ResFtp, file.RunFtp);
+        setting.SERVICES_URL = file.Services;
+        setting.ServerList = [.. file.LogonServers];
+        setting.ProxyServers = [.. file.Proxies];
+        setting.Website = setting.Website_Original = file.Website;
+        HotFixKey = file.HotFixKey;
+    }
+
+    private void ReadRecord()
+    {
+        var record = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetVersionFileName());
+        if (record is not { Length: FileSize } || BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4)))
+            return;
+        for (var type = ResType.GlobalRes; type < ResType.MAX; type++)
+        {
+            // Its size tells whether somebody else has touched it.
+            var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
+            m_ResVer[(int)type] = pack.Exists ? new(BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type)), (uint)pack.Length) : default;
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using System.Text;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.LocalHall.Downloads;
+
+/// <summary>Sends the files of one folder: one request on each connection, then words about the state of things, then the bytes.</summary>
+public sealed class DownloadServer : IDisposable
+{
+    private const uint Heartbeat = 0xEFFFFFFF;
+    private const uint QueueWord = 0x80000000;
+    private const uint OneFile = 0xD0000001;
+    private const uint SizeWord = 0xF0000000;
+    private const ushort Scrambled = 0x8000;
+    private const int VersionPath = 111;
+    private const int FilePath = 16;
+    private const int Piece = 16 * 1024;
+
+    private static readonly DownloadFaults m_NoFaults = new();
+    private static readonly TimeSpan m_PlaceTime = TimeSpan.FromMilliseconds(100);
+
+    private readonly IHost m_Host;
+    private readonly FileTree m_Files;
+    private readonly Pace m_Pace;
+    private readonly Door m_Door;
+
+    /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
+    public DownloadServer(IHost host, string root, ushort port = 0)
+    {
+        (m_Host, m_Files, m_Pace) = (host, new(root), new(host.Clock));
+        m_Door = new(port, Serve);
+    }
+
+    public ushort Port => m_Door.Port;
+
+    /// <summary>Of every file but the version's.</summary>
+    public DownloadFaults Faults { get; } = new();
+
+    /// <summary>The version file, while there is none in the folder.</summary>
+    public Func<byte[]>? UsualVersion { get; set; }
+
+    public void Dispose() => m_Door.Dispose();
+
+    private async Task Serve(NetworkStream client, CancellationToken closing)
+    {
+        var size = await Receive(client, 2, closing).ConfigureAwait(false);
+        byte[] request = [.. size, .. await Receive(client, BinaryPrimitives.ReadUInt16LittleEndian(size) - 2, closing).ConfigureAwait(false)];
+
+        var isVersion = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
+        var path = Encoding.ASCII.GetString(request.AsSpan(isVersion ? VersionPath : FilePath)).TrimEnd('\0');
+        using var file = Open(path, isVersion);
+        if (file is null)
+        {
+            m_Host.Log("Nobody has published " + path);
+            return;
+        }
+
+        var (length, isScrambled) = ((int)file.Length, false);
+        if (!isVersion)
+        {
+            isScrambled = (BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6)) & Scrambled) != 0;
+            file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
+            var asked = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
+            length = asked == 0 ? length : asked;
+        }
+        var faults = isVersion ? m_NoFaults : Faults;
+        await Announce(client, faults.IsShort ? length - 1 : length, closing).ConfigureAwait(false);
+        await Send(client, file, length, isScrambled, faults, closing).ConfigureAwait(false);
+    }
+
+    private Stream? Open(string path, bool isVersion) =>
+        m_Files.Find(path) is { } place ? File.OpenRead(place) : isVersion && UsualVersion is not null ? new MemoryStream(UsualVersion()) : null;
+
+    private async Task Announce(NetworkStream client, int length, CancellationToken closing)
+    {
+        for (var ahead = Faults.Queue; ahead > 0; ahead--)
+        {
+            await Say(client, QueueWord | (uint)ahead, closing).ConfigureAwait(false);
+            await Task.Delay(m_PlaceTime, closing).ConfigureAwait(false);
+            await Say(client, Heartbeat, closing).ConfigureAwait(false);
+        }
+        await Say(client, OneFile, closing).ConfigureAwait(false);
+        await Say(client, SizeWord | (uint)length, closing).ConfigureAwait(false);
+    }
+
+    private async Task Send(NetworkStream client, Stream file, int length, bool isScrambled, DownloadFaults faults, CancellationToken closing)
+    {
+        var piece = new byte[Piece];
+        for (int sent = 0, size; sent < length; sent += size)
+        {
+            size = Math.Min(Math.Min(length - sent, Piece), (faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue) - sent);
+            if (size <= 0)
+            {
+                if (faults.ClosesAfter is null)
+                    await Task.Delay(Timeout.Infinite, closing).ConfigureAwait(false);
+                return;
+            }
+            await file.ReadExactlyAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
+            if (faults.Spoils && file.Position == file.Length)
+                piece[size - 1] ^= 1;
+            if (isScrambled)
+                foreach (ref var part in piece.AsSpan(0, size))
+                    part ^= ServerAgreement.ScrambleByte;
+            await m_Pace.Wait(size, Faults.Speed, closing).ConfigureAwait(false);
+            await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
+        }
+    }
+
+    private static Task Say(NetworkStream client, uint word, CancellationToken closing)
+    {
+        var bytes = new byte[4];
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes, word);
+        return client.WriteAsync(bytes, closing).AsTask();
+    }
+
+    private static async Task<byte[]> Receive(NetworkStream client, int size, CancellationToken closing)
+    {
+        var bytes = new byte[size];
+        await client.ReadExactlyAsync(bytes, closing).ConfigureAwait(false);
+        return bytes;
+    }
+}

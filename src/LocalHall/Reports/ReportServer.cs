@@ -1,0 +1,46 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+using System.Text;
+using Dorvane.Engine.Hosting;
+using Dorvane.LocalHall.Downloads;
+
+namespace Dorvane.LocalHall.Reports;
+
+/// <summary>Takes the clients' reports of failures, one on each connection, and writes them to the log.</summary>
+public sealed class ReportServer : IDisposable
+{
+    private const uint Mark = 0xFEDCABCD;
+    private const int HeadSize = 6;
+
+    private readonly IHost m_Host;
+    private readonly Door m_Door;
+    private readonly ConcurrentQueue<string> m_Reports = [];
+
+    /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
+    public ReportServer(IHost host, ushort port = 0)
+    {
+        m_Host = host;
+        m_Door = new(port, Take);
+    }
+
+    public ushort Port => m_Door.Port;
+
+    /// <summary>All that came in, oldest first.</summary>
+    public IReadOnlyCollection<string> Reports => m_Reports;
+
+    public void Dispose() => m_Door.Dispose();
+
+    private async Task Take(NetworkStream client, CancellationToken closing)
+    {
+        var head = new byte[HeadSize];
+        await client.ReadExactlyAsync(head, closing).ConfigureAwait(false);
+        if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark)
+            return;
+        var text = new byte[BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(4))];
+        await client.ReadExactlyAsync(text, closing).ConfigureAwait(false);
+        var report = Encoding.ASCII.GetString(text);
+        m_Reports.Enqueue(report);
+        m_Host.Log("Reported: " + report);
+    }
+}
