@@ -12,5 +12,6 @@ public static class PlainFiles
     private static bool IsSource(string path) =>
         Tables.GameTables.IsSource(path) ||
         path.StartsWith("Look/Sound/", StringComparison.Ordinal) ||
-        path.StartsWith("Look/", StringComparison.Ordinal) && (path.EndsWith(".svg", StringComparison.Ordinal) || path is Look.Pictures.Table or Look.Creatures.Table);
+        path.StartsWith("Look/Paths/", StringComparison.Ordinal) ||
+        path.StartsWith("Look/", StringComparison.Ordinal) && (path.EndsWith(".svg", StringComparison.Ordinal) || path is Look.Pictures.Table or Look.Creatures.Table || path.StartsWith(Look.Scenes.Folder, StringComparison.Ordinal));
 }

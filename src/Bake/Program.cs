@@ -1,6 +1,7 @@
 using Dorvane.Bake;
 using Dorvane.Bake.Look;
 using Dorvane.Bake.Packs;
+using Dorvane.Bake.Paths;
 using Dorvane.Bake.Sound;
 using Dorvane.Bake.Tables;
 
@@ -10,8 +11,10 @@ Step[] steps =
     PlainFiles.Jobs,
     Pictures.Jobs,
     Creatures.Jobs,
-    Seas.Jobs,
+    Scenes.Jobs,
+    Tiles.Jobs,
     GameTables.Jobs,
+    SeaPaths.Jobs,
 ];
 
 switch (args)
@@ -21,6 +24,12 @@ switch (args)
         return 0;
     case ["sheet", var picture]:
         Trials.Sheet("assets", picture);
+        return 0;
+    case ["sheet", var picture, var start, var cell]:
+        Trials.Sheet("assets", picture, start, int.Parse(cell));
+        return 0;
+    case ["paths", var picture]:
+        SeaPaths.Show("assets", picture);
         return 0;
     case ["sounds", .. var names]:
         Sounds.Bake("assets", names);
@@ -40,6 +49,8 @@ switch (args)
                                              offers them to the clients of a package: a download server's folder
             Bake strip <creature> <png>      how it swims, taunts, attacks and dies, 8 frames each
             Bake sheet <png>                 all creatures with their names
+            Bake sheet <png> Icons/ <pixels> the pictures whose names begin so, each in a cell of this width
+            Bake paths <png>                 all ways that fish swim, and all figures
             Bake sounds [<file> ...]         renews the sound files among the assets
             Bake measure                     what each sound is for, its length, loudness and peak
             """);

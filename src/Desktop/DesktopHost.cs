@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Dorvane.Client.App;
 using Dorvane.Desktop.Sound;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Hosting;
@@ -14,7 +15,7 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public DesktopHost(GameWindow window, string dataFolder, string? assetFolder)
     {
-        Directory.CreateDirectory(dataFolder);
+        LocalFile.MakeFolder(dataFolder);
         m_Journal = new(Path.Combine(dataFolder, "log.txt"));
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);

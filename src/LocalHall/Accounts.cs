@@ -1,112 +1,235 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Text;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Who may come in: accounts, guests, and the pass that the log-on server gives and the hall asks for.</summary>
+/// <summary>The log-on server's half: who may come in. Whoever may gets a pass for the hall.</summary>
 public sealed class Accounts
 {
     private const byte LogOn = 1;
     private const byte Registration = 2;
+    private const uint WrongCode = 0xFFFFFFFD;
     private const uint Loopback = 0x0100007F;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
     private readonly Hall m_Hall;
-    private readonly Dictionary<string, Account> m_Accounts = [];
+    private readonly AccountBook m_Book;
     private readonly Dictionary<uint, uint> m_Passes = [];
     private readonly List<Action> m_Waiting = [];
-    private int m_Guests;
     private int m_Steps;
 
-    private sealed record Account(uint UserID, (uint, uint, uint) Password);
-
-    public Accounts(Hall hall)
+    internal Accounts(Hall hall, string? file)
     {
         m_Hall = hall;
-        hall.On<CL_Cmd_AccountLogon>(NetCmdType.CMD_CL_AccountLogon, OnLogOn);
-        hall.On<CL_Cmd_AccountRsg>(NetCmdType.CMD_CL_AccountRsg, OnRegister);
-        hall.On<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, OnGuest);
-        hall.On<CL_Cmd_AccountOnlyID>(NetCmdType.CMD_CL_AccountOnlyID, OnEnter);
+        m_Book = new(file);
+        hall.On<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, (session, cmd) =>
+            Admit(session, Known(Find(cmd.AccountName), [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), LogOn));
+        hall.On<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
+            Admit(session, Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), Registration));
+        hall.On<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
+        hall.On<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
+        hall.On<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
+            Admit(session, cmd.nCheckCode == PhoneCodes.Of(cmd.nPhone) ? OfPhone(cmd.nPhone).FirstOrDefault() : null, LogOn));
+        hall.On<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
+        {
+            uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+            Admit(session, OfPhone(cmd.PhoneNumber).FirstOrDefault(account => Known(account, password) is not null), LogOn);
+        });
+        hall.On<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
+        hall.On<CL_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, OnNewPassword);
+        ListenToOtherServices();
         hall.Stepped += MoveQueue;
     }
 
     /// <summary>When set, nobody gets in: the user id that says why.</summary>
     public uint? Refusal { get; set; }
 
+    /// <summary>When set, everybody is sent away to fetch this version.</summary>
+    public uint? NeededVersion { get; set; }
+
     /// <summary>Players who wait before the next one; each second one of them gets in.</summary>
     public int Ahead { get; set; }
 
-    private void OnLogOn(Session session, CL_Cmd_AccountLogon cmd)
+    /// <summary>New players still have to choose a name.</summary>
+    public bool NamesGuests { get; set; }
+
+    public Account? Find(string name) => m_Book.Find(name);
+
+    public Account? Find(uint userID) => m_Book.Find(userID);
+
+    /// <summary>False when the name is taken. A player without a record begins like all others.</summary>
+    public bool TryAdd(Account account)
     {
-        var known = m_Accounts.GetValueOrDefault(cmd.AccountName);
-        var password = (cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
-        Admit(session, known?.Password == password ? known : null, LogOn);
+        if (account.Role.dwUserID == 0)
+            account.Role = NewPlayers.Make(m_Book.All.Count(), m_Hall.Chance, NamesGuests);
+        if (!m_Book.TryAdd(account))
+            return false;
+        Save();
+        return true;
     }
 
-    private void OnRegister(Session session, CL_Cmd_AccountRsg cmd) =>
-        Admit(session, Add(cmd.AccountName, (cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)), Registration);
+    public bool TryRename(Account account, string name) => m_Book.TryRename(account, name);
+
+    public void Save() => m_Book.Save();
+
+    /// <summary>A pass is good for one entry.</summary>
+    internal Account? TakePass(uint userID, uint pass) =>
+        m_Passes.GetValueOrDefault(userID) == pass && m_Passes.Remove(userID) ? Find(userID) : null;
+
+    private static Account? Known(Account? account, uint[] password) => account?.Password.AsSpan().SequenceEqual(password) == true ? account : null;
+
+    private IEnumerable<Account> OfPhone(ulong phone) => m_Book.All.Where(account => account.Phone == phone);
 
     private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
     {
-        string name;
-        do
-            name = $"player_{++m_Guests}";
-        while (m_Accounts.ContainsKey(name));
+        Account? guest = null;
+        for (var number = m_Book.All.Count() + 1; guest is null; number++)
+            guest = Add($"player_{number}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
+        guest.Role.IsCanResetAccount = true;
 
-        var guest = Add(name, (cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3));
-        session.Send(NetCmdType.CMD_LC_GetNewAccount, new LC_Cmd_GetNewAccount
-        {
-            Result = true,
-            NewAccountName = name,
-            PasswordCrc1 = cmd.PasswordCrc1,
-            PasswordCrc2 = cmd.PasswordCrc2,
-            PasswordCrc3 = cmd.PasswordCrc3,
-        });
+        // The pass comes last: with it the client hangs up.
+        if (Refusal is null && NeededVersion is null)
+            session.Send(CMD_LC_GetNewAccount, new LC_Cmd_GetNewAccount
+            {
+                Result = true,
+                NewAccountName = guest.Name,
+                PasswordCrc1 = cmd.PasswordCrc1,
+                PasswordCrc2 = cmd.PasswordCrc2,
+                PasswordCrc3 = cmd.PasswordCrc3,
+            });
         Admit(session, guest, Registration);
     }
 
-    /// <summary>Null when the name is taken.</summary>
-    private Account? Add(string name, (uint, uint, uint) password)
+    /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now.</summary>
+    private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
     {
-        var account = new Account(100_001 + (uint)m_Accounts.Count, password);
-        return m_Accounts.TryAdd(name, account) ? account : null;
+        var phone = ulong.TryParse(cmd.AccountName, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        if (cmd.iCheckCode != PhoneCodes.Of(phone))
+        {
+            Refuse(session, WrongCode, Registration);
+            return;
+        }
+        var isNew = Find(cmd.AccountName) is null;
+        var account = Find(cmd.AccountName) ?? Add(cmd.AccountName, password)!;
+        (account.Phone, account.Password) = (phone, password);
+        Admit(session, account, isNew ? Registration : LogOn);
+    }
+
+    private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
+    {
+        var accounts = OfPhone((ulong)cmd.TELPHONE).Take(FishDataInfo.Max_Account).ToArray();
+        var reply = new LC_Pkt_GetAccountByTelphone
+        {
+            iTelephone = cmd.TELPHONE,
+            bSum = (byte)accounts.Length,
+            iUserIDArray = new uint[FishDataInfo.Max_Account],
+            szAccountName = new char[FishDataInfo.Max_Account * FishDataInfo.Max_AccountName],
+        };
+        for (var i = 0; i < accounts.Length; i++)
+        {
+            reply.iUserIDArray[i] = accounts[i].Role.dwUserID;
+            accounts[i].Name.CopyTo(0, reply.szAccountName, i * FishDataInfo.Max_AccountName, accounts[i].Name.Length);
+        }
+        session.Send(LC_Cmd_GetAccountByTelphone, reply);
+    }
+
+    private void OnNewPassword(Session session, CL_Pkt_ForgetPassword cmd)
+    {
+        var account = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(account => account.Role.dwUserID == cmd.dwUserID);
+        var isProved = account is not null && cmd.CHECKCODE == PhoneCodes.Of(account.Phone);
+        if (isProved)
+        {
+            account!.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+            Save();
+        }
+        session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
+    }
+
+    private void ListenToOtherServices()
+    {
+        m_Hall.On<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
+            AdmitFrom("WeiXin", session, cmd.CodeInfo, 2);
+        });
+        m_Hall.On<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
+            AdmitFrom("tap", session, cmd.CodeInfo, 3);
+        });
+        m_Hall.On<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
+            AdmitFrom("fb", session, cmd.CodeInfo, 3);
+        });
+        m_Hall.On<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
+            AdmitFrom("gp", session, cmd.CodeInfo, 3);
+        });
+    }
+
+    /// <summary>Who is known elsewhere needs no password here. His name there is told apart by its digest.</summary>
+    private void AdmitFrom(string service, Session session, TextList who, byte kind)
+    {
+        var text = who.Array is { Length: > 2 } bytes ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes)) : "";
+        var name = $"{service}_{Client.App.Utility.GetMd5(text)[..12]}";
+        var known = Find(name);
+        if (known is null)
+            session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });
+        Admit(session, text.Length == 0 ? null : known ?? Add(name, []), known is null ? Registration : LogOn);
+    }
+
+    /// <summary>Null when the name is taken.</summary>
+    private Account? Add(string name, uint[] password)
+    {
+        var account = new Account { Name = name, Password = password };
+        return TryAdd(account) ? account : null;
     }
 
     private void Admit(Session session, Account? account, byte kind)
     {
+        if (NeededVersion is { } version)
+        {
+            session.Send(CMD_LC_CheckVersionError, new LC_Cmd_CheckVersionError { VersionID = version });
+            return;
+        }
+        if (account?.FrozenUntil > m_Hall.Now)
+        {
+            session.Send(CMD_LC_AccountIsFreeze, new LC_Cmd_AccountIsFreeze { EndTime = account.FrozenUntil });
+            return;
+        }
         if (Ahead > 0)
         {
-            session.Send(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead });
+            session.Send(CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead });
             m_Waiting.Add(() => Admit(session, account, kind));
             return;
         }
-
-        var answer = new LC_Cmd_AccountOnlyID { dwUserID = Refusal ?? account?.UserID ?? 0, LogonTypeID = kind };
-        if (Refusal is null && account is not null)
+        if (Refusal is not null || account is null)
         {
-            answer.dwOnlyID = m_Passes[account.UserID] = (uint)m_Hall.Chance.Next(1, int.MaxValue);
-            answer.GateIp = answer.GameIp = Loopback;
-            answer.GatePort = answer.GamePort = m_Hall.GatePort;
-        }
-        session.Send(NetCmdType.CMD_LC_AccountOnlyID, answer);
-    }
-
-    private void OnEnter(Session session, CL_Cmd_AccountOnlyID cmd)
-    {
-        // A pass is good for one entry.
-        if (m_Passes.GetValueOrDefault(cmd.dwUserID) != cmd.dwOnlyID || !m_Passes.Remove(cmd.dwUserID))
-        {
-            session.Send(NetCmdType.CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
+            Refuse(session, Refusal ?? 0, kind);
             return;
         }
-
-        session.UserID = cmd.dwUserID;
-        session.Send(NetCmdType.CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess
+        var userID = account.Role.dwUserID;
+        m_Passes[userID] = m_Hall.NewKey();
+        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
         {
-            RandID = (uint)m_Hall.Chance.Next(1, int.MaxValue),
-            OperateIP = Loopback,
-            RoleInfo = new tagRoleInfo { dwUserID = cmd.dwUserID, NickName = $"Player{cmd.dwUserID}" },
+            dwUserID = userID,
+            dwOnlyID = m_Passes[userID],
+            GateIp = Loopback,
+            GatePort = m_Hall.GatePort,
+            GameIp = Loopback,
+            GamePort = m_Hall.GatePort,
+            LogonTypeID = kind,
         });
     }
+
+    private static void Refuse(Session session, uint why, byte kind) =>
+        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID { dwUserID = why, LogonTypeID = kind });
 
     private void MoveQueue()
     {

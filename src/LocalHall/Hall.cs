@@ -43,7 +43,10 @@ public sealed class Hall : IDisposable
             m_LogOnServer.Dispose();
             throw;
         }
-        Accounts = new Accounts(this);
+        // A hall on a port of its own is there again tomorrow, and knows its players.
+        Accounts = new Accounts(this, logOnPort == 0 ? null : Path.Combine(host.Device.DataFolder, "server", "accounts.json"));
+        Entrance = new Entrance(this);
+        FirstQuestions.Answer(this);
 
         m_Thread = new Thread(Run) { IsBackground = true, Name = nameof(Hall) };
         m_Thread.Start();
@@ -64,6 +67,13 @@ public sealed class Hall : IDisposable
     public LineFaults Faults { get; } = new();
 
     public Accounts Accounts { get; }
+
+    public Entrance Entrance { get; }
+
+    public DateTime LocalTime => m_Host.Clock.GetLocalNow().DateTime;
+
+    /// <summary>Seconds since 1970.</summary>
+    public long Now => m_Host.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Says who answers a command. The last word counts.</summary>
     public void On<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
@@ -86,6 +96,9 @@ public sealed class Hall : IDisposable
         });
         return done.Task;
     }
+
+    /// <summary>A number that nobody guesses, never 0.</summary>
+    internal uint NewKey() => (uint)Chance.Next(1, int.MaxValue);
 
     public void Log(string line) => m_Host.Log(line);
 

@@ -1,5 +1,9 @@
+using System.Text.Json.Nodes;
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 
 namespace Dorvane.Desktop.Tests;
@@ -10,7 +14,13 @@ internal static class Samples
     /// <summary>Whole screens and windows with several faces.</summary>
     public static readonly Dictionary<string, Action> Scenes = new()
     {
-        ["LogOnScreen"] = () => { },
+        ["LogOnScreen"] = () => LogOnScreen(),
+        ["LogOnScreenKnown"] = () => LogOnScreen("tiefseetaucher_2026"),
+        ["ForgottenAccounts"] = () =>
+        {
+            LogonRuntime.LogonLogicUI!.ChangeLogonWnd(LogonWnd_Status.LogonWnd_FindPS);
+            LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount([.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')], [7, 8], 2);
+        },
         ["MessageNotice"] = () => Message("服务器将于今晚 23:30 进行维护，预计需要两个小时。\n请提前离开渔场，维护结束后每位玩家将获得 8,000 金币补偿。", MssageType.SystemNotice),
         ["MessageOtherRoom"] = () => Message("金币太少了，换个适合你的渔场吧。", MssageType.GameRoom_Msg_2),
         ["MessageExit"] = () => Message("要离开游戏大厅吗？", MssageType.Exit_Msg_5),
@@ -26,10 +36,33 @@ internal static class Samples
             case ConfirmMessgeWnd confirm:
                 confirm.RefresUI(new() { Mode = ConfirmDialogType.ConfirmAndCancel, Message = "使用 200 钻石购买自动开炮卡（30 天）？" });
                 break;
+            case LogonQueueWnd queue:
+                queue.Show(128, 95);
+                break;
             case GlobalSystemTipsUI tips:
                 tips.ShowSystemTips("+1,286,500", 9, true);
                 break;
         }
+    }
+
+    public static void Prepare(BaseWnd window)
+    {
+        if (window is LogonChangeAccout)
+            foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
+                GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
+        if (window is not HallWnd)
+            return;
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "深海里的猎人", wLevel = 28, GameID = 100286, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020 });
+    }
+
+    /// <summary>Guests are welcome, as on our own servers.</summary>
+    private static void LogOnScreen(string account = "")
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
+        GlobalLogon.Instance.Remember(NormalAccountInfo.Of(account, "secret"));
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        LogonRuntime.LogonLogicUI.ChangeLogonWnd(LogonWnd_Status.LogonWnd_Init);
     }
 
     private static void Message(string text, MssageType kind) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, 0, 0);

@@ -52,6 +52,7 @@ public class WindowPicturesTests
     private static void Open(Type type)
     {
         var window = (BaseWnd)Activator.CreateInstance(type)!;
+        Samples.Prepare(window);
         window.OpenUI(OpenUIStyle.None);
         Samples.Fill(window);
     }

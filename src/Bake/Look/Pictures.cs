@@ -6,21 +6,38 @@ namespace Dorvane.Bake.Look;
 
 /// <summary>
 /// Flat drawings become the pictures of windows. A table says how: attributes stand on the root, on a folder or on a picture, the nearest one counts.
-/// size: longer side in window units; shaded: "no" keeps the drawing flat; round, inner, hue, gold: see <see cref="Finish"/>;
-/// of: another drawing of the folder, for one more kind of it.
+/// size: longer side in window units, 0 for the drawing's own; shaded: "no" keeps the drawing flat; round, inner, hue, gold: see <see cref="Finish"/>;
+/// also: other names of the same picture; turns: so many more pictures, "coin/0" and on, in which it turns once around; of: another drawing of the folder, for one more kind of it.
 /// </summary>
 public static class Pictures
 {
     public const string Table = "Look/pictures.xml";
 
-    // Windows may be drawn at twice their size.
-    private const int PixelsPerUnit = 2;
+    // Only scenes show them.
+    private const string Scenery = "Scenery/";
 
-    public static IEnumerable<Job> Jobs(string assets)
+    // Flying coins stop turning at this step.
+    private const int Front = 16;
+
+    public static IEnumerable<Job> Jobs(string assets) =>
+        from one in All(assets)
+        where !one.Name.StartsWith(Scenery, StringComparison.Ordinal)
+        select new Job($"Look/{one.Name}.png", [one.File], output =>
+        {
+            using var picture = one.Paint();
+            var file = Encode(picture);
+            foreach (var name in one.Also.Prepend($"Look/{one.Name}"))
+                output.Write(name + ".png", file);
+        })
+        {
+            Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {string.Join(' ', one.Also)}",
+        };
+
+    public static IEnumerable<FlatPicture> All(string assets)
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var look = Path.Combine(assets, "Look");
-        foreach (var place in Directory.EnumerateDirectories(look, "*", SearchOption.AllDirectories).Append(look))
+        foreach (var place in Directory.EnumerateDirectories(look, "*", SearchOption.AllDirectories).Append(look).Order(StringComparer.Ordinal))
         {
             var folder = Path.GetRelativePath(look, place).Replace('\\', '/');
             if (folder == "Creatures")
@@ -29,31 +46,22 @@ public static class Pictures
             var rules = table.Elements("folder").FirstOrDefault(rule => rule.Attribute("path")?.Value == folder) ?? new XElement("folder");
             var named = rules.Elements("picture").ToDictionary(rule => rule.Attribute("name")!.Value);
             var drawn = Directory.EnumerateFiles(place, "*.svg").Select(file => Path.GetFileNameWithoutExtension(file));
-            foreach (var name in drawn.Union(named.Keys))
+            foreach (var name in drawn.Union(named.Keys).Order(StringComparer.Ordinal))
             {
                 var own = named.GetValueOrDefault(name);
                 string? Find(string rule) => (own?.Attribute(rule) ?? rules.Attribute(rule) ?? table.Attribute(rule))?.Value;
                 float Number(string rule) => float.Parse(Find(rule) ?? "0", CultureInfo.InvariantCulture);
 
-                var source = Path.Combine(place, (Find("of") ?? name) + ".svg");
-                var finish = new Finish(Number("round"), Number("inner"), Number("hue"), Number("gold"));
-                var (size, shaded) = ((int)(Number("size") * PixelsPerUnit), Find("shaded") != "no");
-                var path = $"Look/{(folder == "." ? "" : folder + "/")}{name}.png";
-                yield return new(path, [source], output => output.Write(path, Paint(Drawing.Load(source), finish, size, shaded)))
-                {
-                    Settings = $"{finish} {size} {shaded}",
-                };
+                var also = from more in (own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                           select more.Contains('/') ? more : $"Look/{folder}/{more}";
+                var picture = new FlatPicture(folder == "." ? name : $"{folder}/{name}", Path.Combine(place, (Find("of") ?? name) + ".svg"),
+                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")), Number("size"), Find("shaded") != "no", [.. also], 0);
+                yield return picture;
+                var steps = (int)Number("turns");
+                for (var step = 0; step < steps; step++)
+                    yield return picture with { Name = $"{picture.Name}/{step}", Also = [], Turns = (float)(step - Front) / steps };
             }
         }
-    }
-
-    private static byte[] Paint(Drawing drawing, Finish finish, int size, bool shaded)
-    {
-        using var picture = shaded ? Painting.Of(drawing, finish, size * 2).Show(size) : drawing.Sheet(size);
-        if (!shaded)
-            foreach (var layer in drawing.Layers)
-                drawing.Paint(picture, layer);
-        return Encode(picture);
     }
 
     public static byte[] Encode(SKBitmap picture)

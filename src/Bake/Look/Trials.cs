@@ -5,7 +5,7 @@ namespace Dorvane.Bake.Look;
 /// <summary>Pictures for whoever draws: they are looked at and thrown away.</summary>
 public static class Trials
 {
-    private const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
+    public const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
 
     public static void Strip(string assets, string id, string picture)
     {
@@ -17,10 +17,22 @@ public static class Trials
     public static void Sheet(string assets, string picture)
     {
         var kinds = Creatures.Kinds(assets);
-        var shown = new (string, SKBitmap)[kinds.Count];
-        Parallel.For(0, shown.Length, i => shown[i] = ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture)));
+        Show(assets, picture, 400, kinds.Count, i => ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture)));
+    }
+
+    /// <summary>The pictures whose names begin so: "Icons/" are all icons.</summary>
+    public static void Sheet(string assets, string picture, string start, int cell)
+    {
+        var all = Pictures.All(assets).Where(one => one.Name.StartsWith(start, StringComparison.Ordinal)).ToList();
+        Show(assets, picture, cell, all.Count, i => (Path.GetFileName(all[i].Name), all[i].Paint()));
+    }
+
+    private static void Show(string assets, string picture, int cell, int count, Func<int, (string, SKBitmap)> paint)
+    {
+        var shown = new (string, SKBitmap)[count];
+        Parallel.For(0, count, i => shown[i] = paint(i));
         using var face = SKTypeface.FromFile(Path.Combine(assets, Font));
-        using var sheet = ContactSheet.Of(shown, face);
+        using var sheet = ContactSheet.Of(shown, face, cell);
         File.WriteAllBytes(picture, Pictures.Encode(sheet));
     }
 }

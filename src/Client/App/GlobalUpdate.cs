@@ -1,4 +1,5 @@
 using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
@@ -24,6 +25,7 @@ public static class GlobalUpdate
         GlobalAudioMgr.Instance.GlobalInit();
         GlobalLoading.Instance.GlobalInit();
         PlayerRole.Instance.OnInit();
+        PlayerRole.Instance.m_NetMsgHandle.Logon = GlobalLogon.Instance.Handle;
     }
 
     /// <summary>After the active state, each frame. Received commands are handled first.</summary>

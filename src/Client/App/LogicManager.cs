@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
@@ -279,7 +280,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         Try(() =>
         {
             NetServices.Instance.CmdHandler = null;
-            NetServices.Instance.Disconnect();
+            ServerRoad.Instance.Leave();
         });
     }
 }

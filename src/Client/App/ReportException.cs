@@ -68,12 +68,23 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
             var setting = ServerSetting.Instance;
             if (string.IsNullOrEmpty(setting.ReporterIP) || !m_ErrList.HasItem)
                 continue;
-            var link = new TCPClient(null);
-            if (link.Connect(setting.ReporterIP, setting.ReporterPort, 0, 0, bThread: false))
-                link.Send(Frame(m_ErrList.GetItem()));
-            else
-                m_ErrList.GetItem();
-            link.Disconnect();
+            try
+            {
+                Send(m_ErrList.GetItem(), setting.ReporterIP, setting.ReporterPort);
+            }
+            catch (Exception fault)
+            {
+                // The address comes from a server, and a fault on this thread would end the program.
+                LogMgr.Log("A report was lost: " + fault.Message);
+            }
         }
+    }
+
+    private static void Send(string report, string address, ushort port)
+    {
+        var link = new TCPClient(null);
+        if (link.Connect(address, port, 0, 0, bThread: false))
+            link.Send(Frame(report));
+        link.Disconnect();
     }
 }

@@ -39,6 +39,9 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetPlatformString() => Platform;
 
+    /// <summary>The same as a number.</summary>
+    public byte GetPlatform() => 1;
+
     public string GetFTPVersionURL()
     {
         var setting = ServerSetting.Instance;
@@ -53,7 +56,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetLocalImagePath(string fileName) => $"{LocalDir}/images/{fileName}";
 
-    public IReadOnlyList<string> GetLocalFiles() => Directory.GetFiles($"{LocalDir}/data");
+    public IReadOnlyList<string> GetLocalFiles() => Directory.Exists($"{LocalDir}/data") ? Directory.GetFiles($"{LocalDir}/data") : [];
 
     public void SaveLocalFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.Write(GetLocalPath(fileName), data);
 

@@ -12,7 +12,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.App;
 
 /// <summary>The root of the client: it starts every service in its order, and all that runs later runs because it calls it, once a frame.</summary>
-public sealed class SceneMain : Behaviour
+public sealed partial class SceneMain : Behaviour
 {
     /// <summary>A longer gap between two frames means that the fish table must be asked for anew.</summary>
     private const float StallSeconds = 5;
@@ -20,6 +20,9 @@ public sealed class SceneMain : Behaviour
     private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
 
     private readonly ConsoleLog m_Console = new();
+
+    // Made with the root, so that it misses no sleep of the machine.
+    private readonly SystemTime m_ServerTime = SystemTime.Instance;
     private uint m_FrameTick;
     private DateTime m_LastTick;
     private DateTime m_LastGameTime;
@@ -92,6 +95,8 @@ public sealed class SceneMain : Behaviour
     /// <summary>The machine slept and is awake again.</summary>
     public void OnSlept(TimeSpan slept)
     {
+        // On some machines the steady clock stands still meanwhile, on others it goes on.
+        m_ServerTime.Skip(slept - TimeSpan.FromSeconds(Utility.TickSpan(m_FrameTick)));
         OnApplicationPause(true);
         m_LastGameTime -= slept;
         OnApplicationPause(false);

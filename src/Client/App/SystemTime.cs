@@ -30,6 +30,9 @@ public sealed class SystemTime : Singleton<SystemTime>
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
+    /// <summary>Time that passed while the steady clock stood still.</summary>
+    public void Skip(TimeSpan time) => m_LogSystemTime += time;
+
     public uint GetSystemTimeTotalSecond() => GetTimeTotalSecond(GetSystemDateTime);
 
     /// <summary>Seconds since 1970 of a moment on this device's calendar.</summary>

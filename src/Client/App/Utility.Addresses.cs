@@ -31,10 +31,20 @@ public static partial class Utility
         return ip;
     }
 
-    /// <summary>The address that the web site saw, or else the network card's.</summary>
-    public static string GetClientIP() => RunningClient.Current.Get<OwnAddress>().Text ??= IPManager.GetIP(ADDRESSFAM.IPv4) ?? "";
+    /// <summary>The client's own address as the web site saw it. Empty as long as nobody knows it.</summary>
+    public static string ExternalIP
+    {
+        get => RunningClient.Current.Get<OwnAddress>().Text;
+        set => RunningClient.Current.Get<OwnAddress>().Text = value;
+    }
 
-    public static void SetClientIP(string address) => RunningClient.Current.Get<OwnAddress>().Text = address;
+    /// <summary>Where the web site has told none, the network card's. A machine without a network is asked again.</summary>
+    public static string GetClientIP()
+    {
+        if (ExternalIP.Length == 0)
+            ExternalIP = IPManager.GetIP(ADDRESSFAM.IPv4) ?? "";
+        return ExternalIP;
+    }
 
     /// <summary>Text such as 1_2_3.</summary>
     public static uint VersionToUint(string text)
@@ -48,7 +58,18 @@ public static partial class Utility
 
     public static string VerToDotStr(uint ver) => $"{(byte)(ver >> 16)}.{(byte)(ver >> 8)}.{(byte)ver}";
 
-    public static string GetMacAddress() => NativeInterface.GetMac();
+    /// <summary>The installation's name. Where it can't be kept, a fixed one: the log-on goes on without.</summary>
+    public static string GetMacAddress()
+    {
+        try
+        {
+            return NativeInterface.GetMac();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return "MAC_NONE";
+        }
+    }
 
     /// <summary>The password of an account that was registered by phone: the same device and number always give the same one.</summary>
     public static string CalcPassword(string mobile)
@@ -63,6 +84,6 @@ public static partial class Utility
 
     private sealed class OwnAddress
     {
-        public string? Text;
+        public string Text = "";
     }
 }

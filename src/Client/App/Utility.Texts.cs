@@ -25,7 +25,8 @@ public static partial class Utility
     /// <summary>At most so many decimals; the rest is cut, not rounded, and no zeros stand at the end.</summary>
     public static string myToString(float num, int scale)
     {
-        var text = num.ToString("G7", CultureInfo.InvariantCulture);
+        // As a decimal: a float's seven sure digits, and never an exponent.
+        var text = ((decimal)num).ToString(CultureInfo.InvariantCulture);
         var point = text.IndexOf('.');
         return point < 0 ? text : text[..Math.Min(text.Length, point + 1 + scale)].TrimEnd('0').TrimEnd('.');
     }
@@ -37,8 +38,13 @@ public static partial class Utility
 
     public static string GetMedalNumShow(float v) => myToString(v / FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, 2);
 
-    /// <summary>A long name is cut and gets three dots.</summary>
-    public static string GetNameStr(string nick, int n) => n < nick.Length ? nick[..n] + "..." : nick;
+    /// <summary>A long name is cut and gets three dots. Rare characters take two places and are never cut in half.</summary>
+    public static string GetNameStr(string nick, int n)
+    {
+        if (n >= nick.Length)
+            return nick;
+        return nick[..(char.IsLowSurrogate(nick[n]) ? n - 1 : n)] + "...";
+    }
 
     /// <summary>Whole days, negative when the end comes first.</summary>
     public static int GetNumberDays(DateTime start, DateTime end) => (int)(end - start).TotalDays;

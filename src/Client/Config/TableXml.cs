@@ -44,8 +44,14 @@ public static class TableXml
     /// <summary>A day in three attributes, and a time on it.</summary>
     public static DateTime Date(this XElement element, int hour, int minute)
     {
-        var (year, month, day) = (element.I32("BeginYear"), element.I32("BeginMonth"), element.I32("BeginDay"));
-        return DateTime.TryParse($"{year:0000}-{month}-{day} {hour}:{minute}", CultureInfo.InvariantCulture, out var moment) ? moment : throw element.Fault("begins at no date and time");
+        try
+        {
+            return new(element.I32("BeginYear"), element.I32("BeginMonth"), element.I32("BeginDay"), hour, minute, 0);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            throw element.Fault("begins at no date and time");
+        }
     }
 
     /// <summary>An enumeration's value by its name, or its number.</summary>

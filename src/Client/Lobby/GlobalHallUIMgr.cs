@@ -44,6 +44,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         ShutDownConfirmMessgeWnd();
         ShutDownLoadingUIWithBg();
         CloserShopLoading();
+        CloseReconnectOrLogonWnd();
     }
 
     /// <summary>Forgets what belongs to one player's log-on.</summary>

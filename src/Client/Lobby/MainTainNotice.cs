@@ -9,6 +9,9 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     {
     }
 
+    /// <summary>True while the servers are being looked after; the player is told so.</summary>
+    public bool IsShwoNotice() => false;
+
     public void Update(float delta)
     {
     }

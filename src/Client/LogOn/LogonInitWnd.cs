@@ -1,25 +1,210 @@
+using System.Globalization;
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
+using static Dorvane.Client.LogOn.LogonInitWndBtnType;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The first screen after the start.</summary>
-[Layout("LogonRes/UI/", "LogonInit")]
-public sealed class LogonInitWnd : BaseWnd
+/// <summary>The first screen: one large button leads into the hall, small ones to the other ways there.</summary>
+[Layout("LogonRes/UI/", "LogonWidget0")]
+public sealed class LogonInitWnd : LogonWnd
 {
-    [At("Start")] private readonly PushButton m_Start = null!;
-    [At("Version")] private readonly Label m_Version = null!;
+    /// <summary>So long a phone needs no new proof.</summary>
+    private static readonly TimeSpan m_PhoneTrust = TimeSpan.FromDays(30);
+
+    [At("AllBtns")] private readonly Node m_AllBtns = null!;
+    [At("AllBtns/Right")] private readonly Grid m_Ways = null!;
+    [At("AllBtns/More")] private readonly Grid m_MoreWays = null!;
+    [At("AllBtns/Bottom/vertext")] private readonly Label m_Vertext = null!;
+    [At("AllBtns/Welcome")] private readonly Label m_Welcome = null!;
+    [At("AllBtns/Hint")] private readonly Label m_Hint = null!;
+    private readonly Dictionary<LogonInitWndBtnType, PushButton> m_Buttons = [];
+    private readonly LanguageList m_Languages = new();
+    private bool m_IsAgree = true;
 
     protected override PanleLayer Layer => PanleLayer.Normal;
 
+    private static ServerSetting Setting => ServerSetting.Instance;
+
+    private static bool IsKnown => Remembered.AccountInfo.UID.Length > 0;
+
+    public override void Open()
+    {
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+    }
+
+    /// <summary>The same as a click on the large button.</summary>
+    public void OnEnter()
+    {
+        if (m_BaseWndObject is not null)
+            OnBtnClick(m_Buttons[BtnLogon_Guest].Node.Shown ? BtnLogon_Guest : BtnStartGame);
+    }
+
     protected override void InitAndBindEvent()
     {
-        m_Version.Text = SceneObjMgr.Instance.m_VerText;
-        m_Start.Clicked += () =>
+        ThirdLogon.Instance.m_blogon = false;
+        m_Buttons.Clear();
+        foreach (var button in m_AllBtns.All<PushButton>())
+            if (Enum.TryParse<LogonInitWndBtnType>(button.Node.Name, out var type))
+            {
+                m_Buttons.Add(type, button);
+                button.Clicked += () => OnBtnClick(type);
+            }
+        m_Languages.Init(m_Buttons[BtnLang].Node);
+        m_Vertext.Text = $"{SceneObjMgr.Instance.m_VerText}_{Setting.ResVersion}_3";
+        ShowAgreement();
+        ShowWays();
+    }
+
+    private void ShowAgreement() => m_Buttons[BtnBeAgree].Node.At("Selected").Shown = m_IsAgree;
+
+    private void ShowWays()
+    {
+        var (isService, isAccount) = (Setting.ShowKeFu, Setting.IsShowSystem(GameSystem.AccountLogon));
+        var isGuest = Setting.ReadServerConfig("guest", false);
+        (LogonInitWndBtnType Button, bool IsShown)[] buttons =
+        [
+            (BtnAboutOur, isService && Setting.IsShowSystem(GameSystem.KeFu)),
+            (BtnLogon_Phone_Resgiter, isService && Setting.IsShowSystem(GameSystem.PhoneRegister)),
+            (BtnLogon_Account_Resgiter, Setting.IsShowSystem(GameSystem.AccountRegister)),
+            (BtnLogon_Account, isAccount),
+            // There is nothing to choose from before the first log-on.
+            (BtnLogonChangeAccout, isAccount && GlobalLogon.Instance.AccountList.AccountInfoList.Count > 0),
+            (BtnLogon_Guest, isGuest),
+            // Both lead a known player straight in: one of them is enough.
+            (BtnStartGame, !isGuest),
+            (BtnLogon_Facebook, SDKFacebook.Instance.Service.IsAvailable),
+            (BtnLogon_Google, SDKGoogle.Instance.Service.IsAvailable),
+            (BtnLogon_WeiXin, SDKMgr.Instance.AndroidObj is not null),
+        ];
+        foreach (var (button, isShown) in buttons)
+            m_Buttons[button].Node.Shown = isShown;
+
+        foreach (var line in (Grid[])[m_Ways, m_MoreWays])
         {
-            PlayBtnMusic();
-            LogicManager.Instance.Forward(null);
-        };
+            line.Reposition();
+            line.Node.Place = line.Node.Place with { X = -line.Extent.X / 2 };
+        }
+
+        var name = Remembered.AccountInfo.UID;
+        if (IsKnown)
+            m_Welcome.Text = StringTable.Instance.GetString("Logon_WelcomeBack");
+        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", name) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+    }
+
+    private void OnBtnClick(LogonInitWndBtnType type)
+    {
+        PlayBtnMusic();
+        if (type is BtnLogon_Facebook or BtnLogon_Google or BtnLogon_Guest && !m_IsAgree)
+        {
+            TellAgreement();
+            return;
+        }
+        var isStopped = type is BtnStartGame or BtnLogon_Account_Resgiter or BtnLogon_Phone_Resgiter or BtnLogon_Account or BtnLogon_Phone
+            or BtnLogon_Facebook or BtnLogon_WeiXin or BtnLogon_Google && MainTainNotice.Instance.IsShwoNotice();
+        if (isStopped)
+            return;
+        Do(type);
+        if (type != BtnLang)
+            m_Languages.Hide();
+    }
+
+    private void Do(LogonInitWndBtnType type)
+    {
+        switch (type)
+        {
+            case BtnBeAgree:
+                m_IsAgree = !m_IsAgree;
+                ShowAgreement();
+                if (!m_IsAgree)
+                    TellAgreement();
+                break;
+            case BtnShowAgreemnet:
+                Browse("agreement.html");
+                break;
+            case BtnPrivacyPolicy:
+                Browse("PrivacyPolicy.html");
+                break;
+            case BtnAboutOur:
+                GlobalHallUIMgr.Instance.ShowAboutOurWnd();
+                break;
+            case BtnLang:
+                m_Languages.Show();
+                break;
+            case BtnLogon_Guest:
+                GlobalEffectMgr.Instance.ShowLoadingMessage();
+                Logic?.GuestLogon();
+                break;
+            case BtnStartGame when IsKnown && Setting.IsShowSystem(GameSystem.AccountLogon):
+                LogOnAsRemembered();
+                break;
+            case BtnStartGame or BtnLogon_Account_Resgiter:
+                GoTo(LogonWnd_Status.LogonWnd_Resgiter);
+                break;
+            case BtnLogon_Phone_Resgiter:
+                GoTo(LogonWnd_Status.LogonWnd_phoneRegister);
+                break;
+            case BtnLogon_Phone when IsTrustedPhone():
+                LogOnAsRemembered();
+                break;
+            case BtnLogon_Phone:
+                ShutDown();
+                GoTo(LogonWnd_Status.LogonWnd_phoneRegister);
+                break;
+            case BtnLogon_Account:
+                ShutDown();
+                GoTo(LogonWnd_Status.LogonWnd_Account);
+                break;
+            case BtnLogonChangeAccout:
+                ShutDown();
+                GoTo(LogonWnd_Status.LogonChangeAccout);
+                break;
+            case BtnLogon_Facebook:
+                SDKFacebook.Instance.Login(ShutDown);
+                break;
+            case BtnLogon_Google:
+                SDKGoogle.Instance.Login(ShutDown);
+                break;
+            case BtnLogon_WeiXin when ChatAppFile.Read() is { } openid:
+                Logic?.OnHandleLogonResult(openid, "");
+                break;
+            case BtnLogon_WeiXin:
+                NativeInterface.WeiXinLogin();
+                break;
+        }
+    }
+
+    private static void TellAgreement()
+    {
+        var seconds = StringTable.Instance.GetStringShowTime("Not_Agree_useragreement", out var text);
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, seconds, false);
+    }
+
+    private static void Browse(string page) => RunningClient.Current.Host.Device.Browse($"{Setting.Website}/{page}");
+
+    /// <summary>A phone that logged on here within a month need not prove itself again.</summary>
+    private static bool IsTrustedPhone()
+    {
+        var preferences = RunningClient.Current.Host.Preferences;
+        if (!long.TryParse(preferences.Get(LogonLogic.FirstLogonKey), NumberStyles.None, CultureInfo.InvariantCulture, out var since))
+            return false;
+        if (LogonLogic.LocalTicks - since < m_PhoneTrust.Ticks)
+            return Utility.IsMobilePhone(Remembered.AccountInfo.UID);
+        preferences.Set(LogonLogic.FirstLogonKey, null);
+        return false;
+    }
+
+    private void LogOnAsRemembered()
+    {
+        ShutDown();
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        Logic?._Logon(Remembered.AccountInfo);
     }
 }

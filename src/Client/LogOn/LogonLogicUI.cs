@@ -1,25 +1,115 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using static Dorvane.Client.LogOn.LogonWnd_Status;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The first screen after the start. Logging on is not built yet.</summary>
+/// <summary>Shows one window of the log-on after the other. When an attempt fails, the one that the player was using comes back.</summary>
 public sealed class LogonLogicUI : ILogicUI
 {
-    private readonly LogonInitWnd m_First = new();
+    private readonly LogonInitWnd m_LogonInitWnd = new();
+    private readonly LogonRegisterWnd m_LogonRegisterWnd = new();
+    private readonly LogonQueueWnd m_Queue = new();
+    private readonly Dictionary<LogonWnd_Status, LogonWnd> m_Windows;
+    private LogonLogic m_Logic = null!;
+    private LogonWnd_Status m_CurLogonStatus;
+    private bool m_IsInit;
+
+    public LogonLogicUI() => m_Windows = new()
+    {
+        [LogonWnd_Init] = m_LogonInitWnd,
+        [LogonWnd_Account] = new LogonNormalWnd(),
+        [LogonWnd_Phone] = new PhoneLogon(),
+        [LogonWnd_FindPS] = ForgetPassWord,
+        [LogonWnd_Resgiter] = m_LogonRegisterWnd,
+        [LogonWnd_Status.LogonChangeAccout] = new LogonChangeAccout(),
+        [LogonUserAgreement] = new LogonUserAgreemnet(),
+        [LogonWnd_phoneRegister] = new LogonPhoneRegister(),
+        [LogonWnd_PhoneAndCodeLogon] = new LogonPhoneAndCode(),
+    };
+
+    public ForgetPassWord ForgetPassWord { get; } = new();
 
     public bool Init(ILogic logic, object? obj)
     {
-        SceneObjMgr.Instance.ResetBackTex();
+        m_Logic = (LogonLogic)logic;
+        if (SDKMgr.Instance.IS_SDK_CHANNEL || m_Logic.State == LogonState.LOGON_INIT)
+            BeginChangeLogonWnd();
+        // The lobby greets the next player with all its news again.
+        GlobalHallUIMgr.Instance.CheckopenuI = 0;
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_LOGON, null);
-        GlobalLoading.Instance.Hide();
-        m_First.OpenUI(OpenUIStyle.None);
+        SceneObjMgr.Instance.ResetBackTex();
         LogicManager.Instance.InitCompletion();
         return true;
     }
 
     public void Update(float delta)
     {
+        if (SDKMgr.Instance.IS_SDK_CHANNEL)
+            return;
+        if (!m_IsInit && m_Logic.IsWaitLogon)
+        {
+            BeginChangeLogonWnd();
+        }
+        else if (m_Logic.State == LogonState.LOGON_ERROR)
+        {
+            m_Logic.State = LogonState.LOGON_INIT;
+            ChangeLogonWnd(m_CurLogonStatus);
+            GlobalEffectMgr.Instance.CloseLoadingMessage();
+        }
+        if (m_Logic.State != LogonState.LOGON_WRITE)
+            CloseQueue();
+        foreach (var window in m_Windows.Values)
+            window.Update(delta);
+
+        var isFree = m_CurLogonStatus == LogonWnd_Init && m_Logic.IsWaitLogon && !WndManager.Instance.HasTopWnd;
+        if (isFree && RunningClient.Current.Stage.Touches.WentDown(Key.Enter))
+            m_LogonInitWnd.OnEnter();
     }
 
-    public void Shutdown() => m_First.ShutDown();
+    public void Shutdown()
+    {
+        m_Queue.ShutDown();
+        foreach (var window in m_Windows.Values)
+            window.ShutDown();
+    }
+
+    public void BeginChangeLogonWnd()
+    {
+        GlobalLoading.Instance.Hide();
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        m_IsInit = true;
+        ChangeLogonWnd(LogonWnd_Init);
+    }
+
+    /// <summary>Whoever leaves a window closes it.</summary>
+    public void ChangeLogonWnd(LogonWnd_Status status)
+    {
+        m_CurLogonStatus = status;
+        m_Windows[status].Open();
+    }
+
+    /// <summary>A registration is over: its window takes input again.</summary>
+    public void RegisterFail() => m_LogonRegisterWnd.RegisterDisable(true);
+
+    public void CloseLogonInitWnd() => m_LogonInitWnd.ShutDown();
+
+    public void ShowQueue(uint place, uint seconds)
+    {
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        m_Queue.Show(place, seconds);
+    }
+
+    /// <summary>The player's turn has come, or he gave up.</summary>
+    private void CloseQueue()
+    {
+        if (m_Queue.m_BaseWndObject is null)
+            return;
+        m_Queue.ShutDown();
+        if (!m_Logic.IsWaitLogon)
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+    }
 }

@@ -1,12 +1,22 @@
+using System.Text;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>What the client asks of the machine. Messages may be raised on any thread; the queue shows them on the main one.</summary>
+/// <summary>
+/// What the client asks of the machine. A phone's own program answers by name; where there is none, a desktop does it or the wish comes to nothing.
+/// Messages may be raised on any thread; the queue shows them on the main one.
+/// </summary>
 public static class NativeInterface
 {
+    private static IActivity? Activity => SDKMgr.Instance.AndroidObj;
+
+    private static string ImageFolder => RuntimeInfo.Instance.LocalDir + "/images";
+
     public static void ShowMsg(string msgid, ushort code, bool bclose, bool bblock) => BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, false);
 
     /// <summary>A message that stops everything and ends the program when it is answered.</summary>
@@ -38,13 +48,85 @@ public static class NativeInterface
         return false;
     }
 
+    /// <summary>The digests by which a password is known outside. The first text plays no part.</summary>
+    public static bool ComputeCrc(string str, string pwd, out uint crc1, out uint crc2, out uint crc3)
+    {
+        var suffixes = PublisherSettings.PasswordSuffixes;
+        (crc1, crc2, crc3) = (Digest(suffixes[0]), Digest(suffixes[1]), Digest(suffixes[2]));
+        return true;
+
+        uint Digest(string suffix) => Crc.Crc32(Encoding.Latin1.GetBytes((pwd + suffix).ToLowerInvariant().Trim()));
+    }
+
     /// <summary>There is no store entry on this platform.</summary>
     public static void RefreshAppStore()
     {
     }
 
-    /// <summary>No social log-on is built yet.</summary>
+    /// <summary>Lets the player choose a picture of himself.</summary>
+    public static void OpenPhoto()
+    {
+        if (Activity is { } activity)
+            activity.Call("_OpenPhoto", ImageFolder);
+        else
+            SceneMain.Instance.StartInnerCoroutine(ChoosePicture());
+    }
+
+    /// <summary>Says so once the text is really there.</summary>
+    public static bool CopyToClipboard(string text)
+    {
+        var device = RunningClient.Current.Host.Device;
+        if (Activity is { } activity)
+            activity.Call("_CopyToClipboard", text);
+        else
+            device.Clipboard = text;
+        if (Activity is null && device.Clipboard != text)
+            return false;
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("CopySucdess"), 3, false);
+        return true;
+    }
+
+    public static string GetClipboard() => Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
+
+    /// <summary>Logs on with the chat app. Test builds do without it.</summary>
     public static void WeiXinLogin()
     {
+        if (Activity is { } activity)
+            activity.Call("_WeiXinLogin");
+        else if (ServerSetting.Instance.IS_TEST)
+            SceneMain.Instance.OnThirdLogin(PublisherSettings.DevelopmentOpenID + ",");
+        else
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("NotOnThisDevice"), 2, false);
+    }
+
+    /// <param name="circleOfFriends">For all friends to see, not for one.</param>
+    public static void WeiXinShareUrl(string url, string title, string description, bool circleOfFriends) =>
+        Share("_WeiXinShareUrl", url, title, description, circleOfFriends);
+
+    public static void WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends) =>
+        Share("_WeiXinShareImage", imagePath, title, description, circleOfFriends);
+
+    // Desktops have no such numbers.
+    public static string GetDeviceIMEI() => Activity?.Imei ?? "";
+
+    public static string GetAndroidID() => Activity?.AndroidID is { Length: > 0 } id ? id : "none";
+
+    public static string GetOAID() => "";
+
+    /// <summary>Without the chat app the player gets the link, to pass it on himself.</summary>
+    private static void Share(string method, string what, string title, string description, bool circleOfFriends)
+    {
+        if (Activity is { } activity)
+            activity.Call(method, what, title, description, circleOfFriends);
+        else if (CopyToClipboard(what))
+            SceneMain.Instance.OnWXShared("");
+    }
+
+    private static IEnumerable<Wait> ChoosePicture()
+    {
+        var chosen = RunningClient.Current.Host.Device.ChoosePicture();
+        yield return Wait.For(chosen);
+        if (chosen.IsCompletedSuccessfully && chosen.GetAwaiter().GetResult() is { } path)
+            SceneMain.Instance.OnPhotoMsg(path);
     }
 }

@@ -1,11 +1,38 @@
 using Dorvane.Client.App;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>The social network's side: not available on a desktop.</summary>
-public sealed class SDKFacebook : Singleton<SDKFacebook>
+public sealed class SDKFacebook : SocialNetwork
 {
+    public static SDKFacebook Instance => RunningClient.Current.Get<SDKFacebook>();
+
+    protected override string Name => "Facebook";
+
     public void OnApplicationPause(bool paused)
     {
+        if (!paused)
+            Service.Note("Activated");
+    }
+
+    /// <summary>Without the network's program the player gets the link to pass on himself.</summary>
+    public void ShareLink(string shareUrl)
+    {
+        if (Service.IsAvailable)
+            SceneMain.Instance.StartInnerCoroutine(Share(shareUrl));
+        else
+            NativeInterface.CopyToClipboard(shareUrl);
+    }
+
+    protected override string OpenIdOf(SocialUser user) => CreateOpendID(user.Id);
+
+    private static string CreateOpendID(string id) =>
+        Utility.GetMd5(PublisherSettings.FacebookSalts.Before + id + PublisherSettings.FacebookSalts.Behind);
+
+    private IEnumerable<Wait> Share(string address)
+    {
+        var shared = Service.Share(address);
+        yield return Wait.For(shared);
+        LogMgr.Log(shared.IsCompletedSuccessfully && shared.GetAwaiter().GetResult() ? "ShareLink success!" : "ShareLink Error: not shared");
     }
 }

@@ -1,29 +1,159 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's state: one manager for each feature of the server. Most are not built yet.</summary>
-public sealed class PlayerRole : Singleton<PlayerRole>
+/// <summary>All that the servers say about the player: one manager for each of their features.</summary>
+public sealed partial class PlayerRole : Singleton<PlayerRole>
 {
+    private readonly RoleManager[] m_LogoutOrder;
+    private readonly RoleManager[] m_ResetOrder;
+
+    public PlayerRole()
+    {
+        m_LogoutOrder =
+        [
+            RoleInfo, ItemManager, RelationManager, MailManager, TaskManager, AchievementManager, ActionManager, EntityManager, GiffManager, CharmManager,
+            QueryManager, TableManager, TitleManager, ChestManager, ShopManager, MonthManager, RankManager, RoleOnlineReward, RoleGameData, RolePackage,
+            RoleLauncher, RoleAnnouncement, RoleOperate, RoleStatesMessage, RoleLottery, RoleChallenge, RoleChar, RoleRelationRequest,
+        ];
+        m_ResetOrder =
+        [
+            AchievementManager, ActionManager, EntityManager, RoleGameData, ItemManager, MailManager, RankManager, RelationManager, TaskManager,
+            RoleAnnouncement, MonthManager, RoleChar,
+        ];
+
+        // These keep what they know when the player goes.
+        RoleManager[] lasting =
+            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame];
+        foreach (var manager in m_LogoutOrder.Concat(lasting))
+            foreach (var type in manager.MainTypes)
+                m_NetMsgHandle.Add(type, manager.HandleCmd);
+        NetServices.Instance.FinalHandler = m_NetMsgHandle;
+    }
+
+    /// <summary>Takes the commands that nobody else wanted to the managers.</summary>
+    public ClientMsgHandle m_NetMsgHandle { get; } = new();
+
+    /// <summary>The number of the player who invited this one, 0 for none. Bound to him in the hall, and forgotten.</summary>
+    public uint Inviter_GameID { get; set; }
+
+    /// <summary>How fast the player wants his cannon to fire.</summary>
+    public byte byCrazyMultiple { get; set; } = 1;
+
+    public RoleMe RoleMe => RoleInfo.RoleMe;
+
     public RoleInfo RoleInfo { get; } = new();
 
-    public RoleMe RoleMe { get; } = new();
-
-    public RoleTable TableManager { get; } = new();
+    public RoleItem ItemManager { get; } = new();
 
     public RoleRelation RelationManager { get; } = new();
 
+    public RoleMail MailManager { get; } = new();
+
+    public RoleTaskManager TaskManager { get; } = new();
+
+    public RoleCheck CheckManager { get; } = new();
+
+    public RoleAchievementManager AchievementManager { get; } = new();
+
+    public RoleActionManager ActionManager { get; } = new();
+
+    public RoleMonth MonthManager { get; } = new();
+
+    public RoleEntity EntityManager { get; } = new();
+
+    public RoleGiff GiffManager { get; } = new();
+
+    public RoleCharm CharmManager { get; } = new();
+
+    public RoleRank RankManager { get; } = new();
+
+    public RoleQuery QueryManager { get; } = new();
+
+    public RoleTable TableManager { get; } = new();
+
+    public RoleTitle TitleManager { get; } = new();
+
+    public RoleChest ChestManager { get; } = new();
+
     public RoleShop ShopManager { get; } = new();
+
+    public RoleOnlineReward RoleOnlineReward { get; } = new();
+
+    public RoleGameData RoleGameData { get; } = new();
+
+    public RolePackage RolePackage { get; } = new();
 
     public RoleLauncher RoleLauncher { get; } = new();
 
-    public RoleMiNiGame RoleMiniGame { get; } = new();
+    public RoleMessage RoleMessage { get; } = new();
 
-    public void OnInit()
+    public RoleRecharge RoleRecharge { get; } = new();
+
+    public RoleAnnouncement RoleAnnouncement { get; } = new();
+
+    public RoleOperate RoleOperate { get; } = new();
+
+    public RoleStatesMessage RoleStatesMessage { get; } = new();
+
+    public RoleExChange RoleExChange { get; } = new();
+
+    public RoleFunds RoleFunds { get; } = new();
+
+    public RolePromoter RolePromoter { get; } = new();
+
+    public RoleLottery RoleLottery { get; } = new();
+
+    public RoleVip RoleVip { get; } = new();
+
+    public RoleMonthCard RoleMonthCard { get; } = new();
+
+    public RoleMiNiGame RoleMiNiGame { get; } = new();
+
+    public RoleChar RoleChar { get; } = new();
+
+    public RoleRelationRequest RoleRelationRequest { get; } = new();
+
+    public RoleChallenge RoleChallenge { get; } = new();
+
+    public void OnInit() => CachedLists.RemoveOld();
+
+    /// <summary>The player goes: what the server said of him goes too.</summary>
+    public void OnUserLogout() => Array.ForEach(m_LogoutOrder, static manager => manager.OnClear());
+
+    /// <summary>The server has sent the whole record anew: what else it knows of him is asked for again.</summary>
+    public void OnRoleResetOtherInfo() => Array.ForEach(m_ResetOrder, static manager => manager.ResetInfo());
+
+    public void OnUserLeaveTable()
     {
+        RoleMe.SetSeat(RoleMe.NoSeat);
+        TableManager.OnClear();
+        ChestManager.OnClear();
+        MonthManager.OnLeaveTable();
+        RoleMe.SetMonthInfo(null);
     }
 
-    public void OnUserLogout()
+    public void UpdateDayByServer()
     {
+        RoleInfo.UpdateDayByServer();
+        GiffManager.OnDayChange();
+        RankManager.OnDayChange();
+    }
+
+    /// <summary>Something that tasks, achievements or activities may count.</summary>
+    public void HandleEvent(EventTargetType eventID, uint bindParam, uint param)
+    {
+        TaskManager.OnHandleEvent(eventID, bindParam, param);
+        AchievementManager.OnHandleEvent(eventID, bindParam, param);
+        ActionManager.OnHandleEvent(eventID, bindParam, param);
+    }
+
+    /// <summary>Something new counts: it sees at once what the player has already reached.</summary>
+    public void UpdateRoleEventHandle()
+    {
+        HandleEvent(EventTargetType.ET_MaxGlobelSum, 0, RoleMe.GetGlobel());
+        HandleEvent(EventTargetType.ET_ToLevel, 0, RoleMe.GetLevel());
+        HandleEvent(EventTargetType.ET_MaxCurren, 0, RoleMe.GetCurrency());
     }
 }

@@ -1,12 +1,201 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-public sealed class RoleInfo
+/// <summary>The own player: takes what the server changes in his record, and sends what he wants changed.</summary>
+public sealed partial class RoleInfo : RoleManager
 {
-    /// <summary>Asks the server to look for paid orders.</summary>
-    public bool SendOrderPaid() => true;
+    /// <summary>Built-in faces have smaller ids, pictures of the player's own have larger ones.</summary>
+    private const uint FirstCustomFace = 101;
 
-    /// <summary>The first bullet rate that the player has not unlocked.</summary>
-    public byte GetRoleUnLockRateIndex() => 0;
+    public RoleInfo()
+    {
+        Change<LC_Cmd_ChangRoleExp>(CMD_LC_ChangeRoleExp, cmd => RoleMe.SetExp(cmd.dwExp));
+        On<LC_Cmd_ChangeRoleLevel>(CMD_LC_ChangeRoleLevel, HandleLevel);
+        Change<LC_Cmd_ChangeRoleGender>(CMD_LC_ChangeRoleGender, cmd =>
+        {
+            RoleMe.SetGender(cmd.bGender);
+            Tell(UOM_Role_Gender_Sucess);
+        });
+        On<LC_Cmd_ChangeRoleNickName>(CMD_LC_ChangeRoleNickName, HandleNickName);
+        Change<LC_Cmd_ChangeRoleFaceID>(CMD_LC_ChangeRoleFaceID, cmd =>
+        {
+            RoleMe.SetFaceID(cmd.dwFaceID);
+            Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
+            EventMgr.Instance.Call_ChangeHeadIconEvent();
+        });
+        On<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, HandleGold);
+        Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
+        {
+            RoleMe.SetMedal(cmd.dwMedalNum);
+            RoleMe.SetTotalUseMedal(cmd.TotalUseMedal);
+        });
+        Change<LC_Cmd_ChangeRoleCurrency>(CMD_LC_ChangeRoleCurrency, cmd => RoleMe.SetCurrency(cmd.dwCurrencyNum));
+        Change<LC_Cmd_ChangeRoleTitle>(CMD_LC_ChangeRoleTitle, cmd =>
+        {
+            RoleMe.SetTitleID(cmd.TitleID);
+            Tell(UOM_Title_Sucess);
+        });
+        Change<LC_Cmd_ChangeRoleAchievementPoint>(CMD_LC_ChangeRoleAchievementPoint, cmd => RoleMe.SetAchievementPoint(cmd.dwAchievementPoint));
+        Change<LC_Cmd_ChangeRoleCharmValue>(CMD_LC_ChangeRoleCharmValue, cmd => RoleMe.SetCharmInfo(cmd.CharmArray));
+        Change<LC_Cmd_ChangeRoleSendGiffSum>(CMD_LC_ChangeRoleSendGiffSum, cmd => RoleMe.SetSendGiffSum(cmd.SendGiffSum));
+        Change<LC_Cmd_ChangeRoleAcceptGiffSum>(CMD_LC_ChangeRoleAcceptGiffSum, cmd => RoleMe.SetAcceptGiffSum(cmd.AcceptGiffSum));
+        Change<LC_Cmd_ChangeRoleTaskStates>(CMD_LC_ChangeRoleTaskStates, cmd => int256Function.SetBitStates(RoleMe.GetTaskStates(), cmd.Index, cmd.States));
+        Change<LC_Cmd_ChangeRoleAchievementStates>(
+            CMD_LC_ChangeRoleAchievementStates, cmd => int256Function.SetBitStates(RoleMe.GetAchievementStates(), cmd.Index, cmd.States));
+        Change<LC_Cmd_ChangeRoleActionStates>(CMD_LC_ChangeRoleActionStates, cmd => int256Function.SetBitStates(RoleMe.GetActionStates(), cmd.Index, cmd.States));
+        On<LC_Cmd_DayChange>(CMD_LC_DayChange, static cmd =>
+        {
+            if (cmd.IsDayUpdate)
+                Player.UpdateDayByServer();
+            else
+                SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
+        });
+        Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd => RoleMe.SetAchievementIndex(cmd.AchievementIndex));
+        Change<LC_Cmd_ResetRoleGlobel>(CMD_LC_ResetRoleGlobel, cmd =>
+        {
+            RoleMe.SetGlobel(cmd.TotalGlobelSum);
+            RoleMe.SetLotteryScore(cmd.LotteryScore);
+        });
+        Change<LC_Cmd_ResetRoleInfo>(CMD_LC_ResetRoleInfo, HandleResetUserInfo);
+        On<LC_Cmd_ChangeRoleCheckData>(CMD_LC_ChangeRoleCheckData, cmd =>
+        {
+            RoleMe.SetCheckData(cmd.CheckData);
+            Raise(new tagCheckChangeEvent());
+        });
+        Change<LC_Cmd_ChangeRoleIsShowIpAddress>(CMD_LC_ChangeRoleIsShowIpAddress, cmd =>
+        {
+            RoleMe.SetIsShowIpAddress(cmd.IsShowIpAddress);
+            Tell(UOM_Role_IsShowIpAddress_Sucess);
+        });
+        On<LC_Cmd_NewDay>(CMD_LC_NewDay, static _ =>
+        {
+            Player.MailManager.UpdateByNewDay();
+            Player.RelationManager.UpdateByDay();
+            Player.GiffManager.OnNewDay();
+        });
+        Change<LC_Cmd_ChangeRoleExChangeStates>(CMD_LC_ChangeRoleExChangeStates, cmd => RoleMe.SetExChangeStates(cmd.States));
+        Change<LC_Cmd_ChangeRoleTotalRecharge>(CMD_LC_ChangeRoleTotalRecharge, cmd => RoleMe.SetTotalRechargeSum(cmd.Sum));
+        On<LC_Cmd_RoleProtect>(CMD_LC_RoleProtect, static _ => Raise(new tagRoleProtectEvent()));
+        Change<LC_Cmd_ChangeRoleIsFirstPayGlobel>(CMD_LC_ChangeRoleIsFirstPayGlobel, cmd => RoleMe.SetIsFirstPayGlobel(cmd.bIsFirstPayGlobel));
+        Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd => RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey));
+        On<LC_Cmd_ChangeRoleMonthCardInfo>(CMD_LC_ChangeRoleMonthCardInfo, cmd =>
+        {
+            // A better card can be claimed on its first day, whatever the old one gave.
+            if (RoleMe.GetMonthCardID() < cmd.MonthCardID)
+                RoleMe.SetMonthCardRewardTime(0);
+            RoleMe.SetMonthCardID(cmd.MonthCardID);
+            RoleMe.SetMonthCardEndTime(cmd.MonthCardEndTime);
+            Raise(new tagRoleMonthCardChangeEvent());
+        });
+        On<LC_Cmd_ChangeRoleRateValue>(CMD_LC_ChangeRoleRateValue, cmd =>
+        {
+            RoleMe.SetRateValue(cmd.RateValue);
+            Raise(new tagRoleRateValueChangeEvent(cmd.OpenRateIndex));
+        });
+        On<LC_Cmd_GetMonthCardReward>(CMD_LC_GetMonthCardReward, cmd =>
+        {
+            if (cmd.Result)
+                RoleMe.SetMonthCardRewardTime(SystemTime.Instance.GetSystemTimeTotalSecond());
+            Raise(new tagRoleMonthCardRewardEvent(cmd.Result));
+        });
+        On<LC_Cmd_ChangeRoleVipLevel>(CMD_LC_ChangeRoleVipLevel, cmd =>
+        {
+            RoleMe.SetVipLevel(cmd.VipLevel);
+            SDKFirebase.Instance.EventVipLevel(cmd.VipLevel);
+            Raise(new tagRoleVipChangeEvent());
+        });
+        Change<LC_Cmd_ChangeRoleCashSum>(CMD_LC_ChangeRoleCashSum, cmd =>
+        {
+            RoleMe.SetCashSum(cmd.CashSum);
+            RoleMe.SetTotalCashSum(cmd.TotalCashSum);
+        });
+        Change<LC_Cmd_ChangeRoleParticularStates>(CMD_LC_ChangeRoleParticularStates, cmd => RoleMe.SetParticularStates(cmd.ParticularStates));
+        Change<LC_Cmd_ChangeRoleShareStates>(CMD_LC_ChangeRoleShareStates, cmd => RoleMe.SetShareStates(cmd.ShareStates));
+        On<LC_Cmd_OpenShareUI>(CMD_LC_OpenShareUI, static _ => Raise(new tagRoleOpenShareUIEvent()));
+        Change<LC_Pkt_ChangeRoleLotteryScore>(CMD_LC_ChangeRoleLotteryScore, cmd => RoleMe.SetLotteryScore(cmd.dwLotteryScore));
+        HandleAccount();
+    }
 
-    public bool ChangeRoleRateValue(byte addRateIndex) => false;
+    /// <summary>Lives as long as the client; his record comes and goes.</summary>
+    public RoleMe RoleMe { get; } = new();
+
+    public override void OnClear()
+    {
+        RoleMe.SetRoleInfo(null);
+        RoleMe.SetMonthInfo(null);
+        RoleMe.SetSeat(RoleMe.NoSeat);
+    }
+
+    /// <summary>Today's counts begin anew.</summary>
+    public void UpdateDayByServer()
+    {
+        RoleMe.SetGameTime(0);
+        RoleMe.SetProduction(0);
+        RoleMe.SetSendGiffSum(0);
+        RoleMe.SetAcceptGiffSum(0);
+        RoleMe.BeneFitCount = 0;
+        RoleMe.BenefitTime = 0;
+        int256Function.Clear(RoleMe.GetTaskStates());
+        RoleMe.SetOnlineMin(0);
+        RoleMe.SetOnlineRewardStates(0);
+        SystemTime.Instance.ClearLogTimeByDay();
+        Raise(new tagRoleChangeEvent());
+        Raise(new tagOnlineRewardChangeEvent());
+    }
+
+    private void Change<T>(NetCmdType id, Action<T> store) where T : NetCmdBase => On<T>(id, cmd =>
+    {
+        store(cmd);
+        Raise(new tagRoleChangeEvent());
+    });
+
+    private void HandleLevel(LC_Cmd_ChangeRoleLevel cmd)
+    {
+        var old = RoleMe.GetLevel();
+        RoleMe.SetLevel(cmd.wLevel);
+        Raise(new tagRoleChangeEvent());
+        Raise(new tagRoleLevelChangeEvent(old, cmd.wLevel, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap.GetValueOrDefault(cmd.wLevel)));
+    }
+
+    private void HandleNickName(LC_Cmd_ChangeRoleNickName cmd)
+    {
+        if (!cmd.Result)
+        {
+            Tell(UOM_Role_NickName_Failed_3);
+            return;
+        }
+        RoleMe.SetNickName(cmd.NickName);
+        Raise(new tagRoleChangeEvent());
+        GlobalHallUIMgr.Instance.ShutDownChangeNickname();
+        Tell(UOM_Role_NickName_Sucess);
+    }
+
+    /// <summary>A change, not a sum. One that leads out of what can be held is not ours to guess at.</summary>
+    private void HandleGold(LC_Cmd_ChangeRoleGlobe cmd)
+    {
+        var gold = RoleMe.GetGlobel() + (long)cmd.dwGlobeNum;
+        if (gold is < 0 or > uint.MaxValue)
+        {
+            LogMgr.Log($"The server changes the gold by {cmd.dwGlobeNum}, to {gold}: left as it is.");
+            return;
+        }
+        RoleMe.SetGlobel((uint)gold);
+        Raise(new tagRoleChangeEvent());
+    }
+
+    private void HandleResetUserInfo(LC_Cmd_ResetRoleInfo cmd)
+    {
+        RoleMe.SetRoleInfo(cmd.RoleInfo);
+        ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
+        Player.RoleExChange.SetPlayerRoleIsShowExChange();
+        Player.TableManager.ClearTableInfo();
+        Player.OnRoleResetOtherInfo();
+    }
 }

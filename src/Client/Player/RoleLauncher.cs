@@ -1,7 +1,41 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
 namespace Dorvane.Client.Player;
 
-public sealed class RoleLauncher
+/// <summary>Which cannons the player owns.</summary>
+public sealed class RoleLauncher : RoleManager
 {
-    /// <summary>Whether the player owns this kind of cannon for good.</summary>
-    public bool IsCanUseLauncherByAllTime(byte launcher) => false;
+    private const byte Kinds = 5;
+
+    private uint m_LauncherData;
+
+    public RoleLauncher() => On<LC_Cmd_LauncherData>(NetCmdType.CMD_LC_LauncherData, cmd =>
+    {
+        m_LauncherData = cmd.LauncherData;
+        Raise(new tagLauncherDataChangeEvent(m_LauncherData));
+    });
+
+    /// <summary>The lowest bit belongs to no cannon.</summary>
+    public bool IsCanUseLauncher(byte launcherType) => launcherType < Kinds && (m_LauncherData >> (launcherType + 1) & 1) != 0;
+
+    public List<byte> GetCanUseLauncher() => [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
+
+    /// <summary>The VIP level that brings the cannon, 0 for none.</summary>
+    public byte LauncherIsVipUse(byte launcherType) => FishConfig.Instance.m_VipConfig.GetVipLevelBuLauncherType(launcherType);
+
+    /// <summary>For how many seconds the cannon stays, 0 for good. False when he does not own it.</summary>
+    public bool GetLauncherEndTime(byte launcherType, out uint endTime)
+    {
+        endTime = 0;
+        if (!IsCanUseLauncher(launcherType))
+            return false;
+        var cannons = LauncherSetting.Instance.LauncherDataList;
+        return launcherType >= cannons.Length || cannons[launcherType] is { nItemid: 0 } or { nItemcount: 0 }
+            || Player.ItemManager.GetItemEndTime(cannons[launcherType].nItemid, cannons[launcherType].nItemcount, out endTime);
+    }
+
+    public bool IsCanUseLauncherByAllTime(byte launcher) => GetLauncherEndTime(launcher, out var endTime) && endTime == 0;
+
+    public override void OnClear() => m_LauncherData = 0;
 }

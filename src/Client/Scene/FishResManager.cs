@@ -1,9 +1,25 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The templates of all fish: none are built yet.</summary>
+/// <summary>The fish's bodies, by kind. Each takes some milliseconds at its first use: a room asks for all while it loads.</summary>
 public sealed class FishResManager : Singleton<FishResManager>
 {
-    public bool Init() => true;
+    private const string Folder = "Look/Creatures/";
+
+    private string[] m_Kinds = [];
+
+    public int FishObjCount => m_Kinds.Length;
+
+    public bool Init()
+    {
+        m_Kinds = ResManager.Instance.LoadObject<TextAsset>("kinds", Folder, ResType.FishRes)?.Text.Split('\n') ?? [];
+        return m_Kinds.Length > 0;
+    }
+
+    /// <summary>Null for a kind without a body.</summary>
+    public Relief? GetFishObj(byte type) =>
+        type < m_Kinds.Length ? ResManager.Instance.LoadObject<Relief>(m_Kinds[type], Folder, ResType.FishRes) : null;
 }

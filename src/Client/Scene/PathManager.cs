@@ -1,9 +1,45 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The ways that fish swim: none are built yet.</summary>
+/// <summary>Reads the fish's paths, on a thread of its own, while the client starts.</summary>
 public sealed class PathManager : Singleton<PathManager>
 {
-    public bool Init() => true;
+    private volatile bool m_InitOK, m_HasFailed;
+
+    /// <summary>Empty until <see cref="IsInitOK"/>.</summary>
+    public FishPathFile File { get; } = new();
+
+    public bool IsInitOK => m_InitOK;
+
+    /// <summary>The file is missing or damaged: no room can be played.</summary>
+    public bool HasFailed => m_HasFailed;
+
+    public bool Init()
+    {
+        var asset = ResManager.Instance.LoadObject<TextAsset>("NewFishData", "PathRes/", ResType.PathRes);
+        m_HasFailed = asset is null;
+        if (asset is null)
+            return false;
+        new Thread(() => Read(asset.Bytes)) { IsBackground = true, Name = "Fish paths" }.Start();
+        return true;
+    }
+
+    private void Read(byte[] bytes)
+    {
+        try
+        {
+            using var file = new BinaryReader(new MemoryStream(bytes));
+            if (!File.Read(file))
+                LogMgr.Log("路径文件结束不正确.");
+            m_InitOK = true;
+        }
+        catch (Exception fault)
+        {
+            // Nobody else would catch it on this thread, and the process would end.
+            LogMgr.Log("The fish paths cannot be read: " + fault.Message);
+            m_HasFailed = true;
+        }
+    }
 }

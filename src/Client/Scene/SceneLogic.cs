@@ -2,7 +2,7 @@ using Dorvane.Client.App;
 
 namespace Dorvane.Client.Scene;
 
-public sealed class SceneLogic : ILogic
+public sealed partial class SceneLogic : ILogic
 {
     public bool Init(ILogicUI logicUI, object? obj) => true;
 

@@ -2,7 +2,7 @@ using Dorvane.Client.App;
 
 namespace Dorvane.Client.Scene;
 
-public sealed class SceneLogicUI : ILogicUI
+public sealed partial class SceneLogicUI : ILogicUI
 {
     public bool Init(ILogic logic, object? obj)
     {

@@ -3,7 +3,7 @@ using Dorvane.Client.App;
 namespace Dorvane.Client.Scene;
 
 /// <summary>The running fish scene, while there is one.</summary>
-public sealed class SceneRuntime
+public sealed partial class SceneRuntime
 {
     public static SceneRuntime? Instance => null;
 

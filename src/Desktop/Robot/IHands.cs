@@ -16,5 +16,8 @@ public interface IHands
 
     void Type(string text);
 
+    /// <summary>Out of another program.</summary>
+    void Paste(string text);
+
     void Resize(int width, int height);
 }

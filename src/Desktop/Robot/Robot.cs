@@ -1,12 +1,14 @@
 using System.Globalization;
 using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
 /// Plays a script in the real window, with the pointer and keys of the system where there is a way to move them. One step a line:
-/// "until LOGIC_LOGON", "see Path/Of/Node", "gone Path", "tap Path", "key Escape", "type words", "wait 0.5", "picture name", "window 800x600".
+/// "until LOGIC_LOGON", "see Path/Of/Node", "gone Path", "tap Path", "key Escape", "type words", "paste words",
+/// "reads Path words" for the text in a field, "wait 0.5", "picture name", "window 800x600".
 /// </summary>
 public sealed class Robot(string[] lines, IHands hands, Action<string> picture, Action<string> log)
 {
@@ -64,6 +66,11 @@ public sealed class Robot(string[] lines, IHands hands, Action<string> picture, 
             case "type":
                 hands.Type(what);
                 return true;
+            case "paste":
+                hands.Paste(what);
+                return true;
+            case "reads" when what.IndexOf(' ') is var end and > 0:
+                return stage.Find(what[..end])?.Get<TextField>()?.Text == what[(end + 1)..];
             case "wait":
                 return m_Waited.TotalSeconds >= double.Parse(what, CultureInfo.InvariantCulture);
             case "picture":

@@ -5,7 +5,9 @@ using Dorvane.Desktop.Window;
 
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>Moves the pointer and the keys of the whole X screen, so that everything between them and the game takes part. Needs "xdotool".</summary>
+/// <summary>
+/// Moves the pointer and the keys of the whole X screen, so that everything between them and the game takes part. Needs "xdotool" and "xclip".
+/// </summary>
 internal sealed class SystemHands(GameWindow window) : IHands
 {
     private Process? m_Moving;
@@ -22,6 +24,16 @@ internal sealed class SystemHands(GameWindow window) : IHands
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
     public void Type(string text) => Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", "100", text);
+
+    public void Paste(string text)
+    {
+        // It goes on behind the scenes as the program that the text comes from, and takes a moment to say so.
+        using var other = Process.Start(new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true })!;
+        other.StandardInput.Write(text);
+        other.StandardInput.Close();
+        other.WaitForExit();
+        Run("sleep", "0.2", "windowfocus", "--sync", window.SystemNumber, "key", "ctrl+v");
+    }
 
     public void Resize(int width, int height) => window.Resize(width, height);
 

@@ -11,6 +11,9 @@ namespace Dorvane.Engine.Skin;
 /// </summary>
 public sealed class Gallery
 {
+    // Tables and code name an item's picture without its folder.
+    private const string Icons = "Icons/";
+
     private readonly IAssets m_Assets;
     private readonly Dictionary<(string Name, int Width, int Height), Picture> m_Pictures = [];
     private readonly Dictionary<string, Picture> m_Added = [];
@@ -44,7 +47,8 @@ public sealed class Gallery
         Version++;
     }
 
-    public bool Has(string name) => m_Added.ContainsKey(name) || SkinTable.Has(name) || FilePicture.FromAssets(m_Assets, name, default) is not null;
+    public bool Has(string name) => m_Added.ContainsKey(name) || SkinTable.Has(name)
+        || FilePicture.FromAssets(m_Assets, name, default) is not null || FilePicture.FromAssets(m_Assets, Icons + name, default) is not null;
 
     /// <summary>A picture for showing at a size; without one, at its own. It may be smaller one way: it keeps its proportions.</summary>
     public Picture Find(string name, Vector2 size = default)
@@ -58,7 +62,7 @@ public sealed class Gallery
         if (m_Pictures.TryGetValue(key, out var known))
             return known;
 
-        var picture = FilePicture.FromAssets(m_Assets, name, size) ?? SkinTable.Find(name, size);
+        var picture = FilePicture.FromAssets(m_Assets, name, size) ?? SkinTable.Find(name, size) ?? FilePicture.FromAssets(m_Assets, Icons + name, size);
         if (picture is null)
         {
             m_Unknown.Add(name);

@@ -46,7 +46,7 @@ public sealed class FieldText : Widget
             Mark(canvas, text, field.Selected, Style.Size * 1.3f, 0, m_Selection);
 
         m_Label.Node = Node;
-        m_Label.Text = text.Length > 0 || field.HasFocus ? text : field.Hint;
+        m_Label.Text = text.Length > 0 ? text : field.Hint;
         m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
         m_Label.Draw(canvas);
 

@@ -21,6 +21,17 @@ public class SystemTimeTests : IDisposable
         Assert.Equal(10, Time.GetOnlineSec());
     }
 
+    // On some machines the steady clock stands still during a sleep, on others it goes on.
+    [Theory, InlineData(0), InlineData(5)]
+    public void Game_time_goes_on_while_the_machine_sleeps(int minutesOnTheSteadyClock)
+    {
+        m_Client.Step();
+        Time.SetSystemTime(26, 7, 1, 12, 0, 0);
+        m_Client.Host.Time.Step(TimeSpan.FromMinutes(minutesOnTheSteadyClock));
+        SceneMain.Instance.OnSlept(TimeSpan.FromMinutes(5));
+        Assert.Equal(new DateTime(2026, 7, 1, 12, 5, 0), Time.GetSystemDateTime, TimeSpan.FromMilliseconds(1));
+    }
+
     [Theory, InlineData(1), InlineData(7)]
     public void Seconds_since_1970_are_right_in_winter_and_in_summer(byte month)
     {

@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.App;
 
@@ -36,7 +37,21 @@ public class UtilityTests : IDisposable
         Assert.Equal("456.70", Utility.GetMedalNumShow(45670u));
         Assert.Equal("456.7", Utility.GetMedalNumShow1(45670u));
         Assert.Equal("456.99", Utility.GetMedalNumShow(45699f));
+        Assert.Equal("12345680", Utility.GetMedalNumShow(1234567800f));
         Assert.Equal("-1,234", Utility.NumberToStr(-1234));
+    }
+
+    [Theory, InlineData(1, "a..."), InlineData(2, "a..."), InlineData(3, "a𠮷..."), InlineData(4, "a𠮷b")]
+    public void A_name_is_never_cut_inside_a_rare_character(int length, string shown) => Assert.Equal(shown, Utility.GetNameStr("a𠮷b", length));
+
+    [Fact]
+    public void A_servers_text_names_every_month_and_item_and_leaves_blanks_for_unknown_ones()
+    {
+        FishConfig.Instance.m_MatchInfo.m_MonthStr[3] = new(3, "Spring Cup", "", "");
+        FishConfig.Instance.m_ItemInfo.m_ItemMap[1001] = new(1001, default, 0, "Pearl", "", "");
+        FishConfig.Instance.m_ItemInfo.m_ItemMap[1002] = new(1002, default, 0, "Coral", "", "");
+        Assert.Equal("Spring Cup: Pearl, Coral, Pearl, [ ][ ]", ServerStringHandle.HandleServerString(
+            "{MonthName:MonthID=3}: {ItemName:ItemID=1001}, {ItemName:ItemID=1002}, {ItemName:ItemID=1001}, [{ItemName:ItemID=7}][{ItemName:ItemID=x}]"));
     }
 
     [Theory]

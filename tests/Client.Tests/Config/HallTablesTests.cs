@@ -134,6 +134,9 @@ public class HallTablesTests
             Assert.Equal(Enumerable.Range(1, (int)contest.MaxConvertSum), contest.m_ConvertMap.Keys.Order().Select(static count => (int)count));
             Assert.Equal(Enumerable.Range(1, contest.RankSum), contest.m_MonthReward.Keys.Select(static place => (int)place));
             Assert.All(contest.m_MonthTime.Values, static runs => Assert.Equal(runs.AllLastMin + runs.WriteLastMin, runs.StarWriteMin + runs.SratLastMin));
+
+            // Before players may enter, the lobby would name the start of another day.
+            Assert.All(contest.m_MonthTime.Values, runs => Assert.True(contest.m_MonthTime.Count == 1 || runs.StarWriteMin <= runs.SignWriteMin, $"Contest {contest.MonthID}"));
         }
     }
 

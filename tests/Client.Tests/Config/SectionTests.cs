@@ -99,6 +99,7 @@ public class SectionTests : IDisposable
     [InlineData("FishTitles", """<Title ID="300" Name="" />""", "FishTitles/Title ID=\"300\" has ID=\"300\", which is out of its range")]
     [InlineData("FishTables", """<Table ID="9" MinGlobelSum="-1" />""", "FishTables/Table ID=\"9\" has no MaxGlobelSum")]
     [InlineData("FishActions", """<Action ID="9" BeginYear="2026" BeginMonth="2" BeginDay="30" BeginHour="0" LastHour="1" />""", "begins at no date")]
+    [InlineData("FishActions", """<Action ID="9" BeginYear="2026" BeginMonth="2" BeginDay="3" BeginHour="-1" LastHour="1" />""", "begins at no date")]
     public void A_wrong_entry_is_named_with_its_place(string name, string entry, string fault)
     {
         var section = ShippedTables.Section(name);

@@ -35,6 +35,11 @@ public class ShippedTablesTests
     }
 
     [Fact]
+    public void Every_fish_finds_its_sound() =>
+        Assert.All(m_Fish.FishDataList.Where(static fish => fish.Music != -1), static fish =>
+            Assert.True(File.Exists(Path.Combine(TestClient.Artifacts, $"baked/ExtraRes/Audio/0{fish.Music}.ogg")), $"{fish.Name}: {fish.Music}"));
+
+    [Fact]
     public void A_higher_vip_level_never_loses_anything_and_its_friends_find_room()
     {
         var levels = m_Config.m_VipConfig.VipMap.Values.Select(static vip => vip.CurrceyLevel).ToList();

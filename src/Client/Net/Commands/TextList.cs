@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Text;
 using Dorvane.Client.App;
 
 namespace Dorvane.Client.Net.Commands;
@@ -8,4 +10,18 @@ public abstract class TextList
     [TypeInfo(0)] public byte HandleSum; // texts
     [TypeInfo(1)] public uint Sum; // bytes of Array
     [TypeInfo(2, bVarType: true), Secret] public byte[]? Array;
+
+    public static T Of<T>(Encoding encoding, params ReadOnlySpan<string> texts) where T : TextList, new()
+    {
+        List<byte> bytes = [];
+        Span<byte> length = stackalloc byte[2];
+        foreach (var text in texts)
+        {
+            var letters = encoding.GetBytes(text);
+            BinaryPrimitives.WriteUInt16LittleEndian(length, checked((ushort)letters.Length));
+            bytes.AddRange(length);
+            bytes.AddRange(letters);
+        }
+        return new() { HandleSum = (byte)texts.Length, Sum = (uint)bytes.Count, Array = [.. bytes] };
+    }
 }

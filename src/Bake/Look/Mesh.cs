@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>An irregular mesh over a tile that repeats without seams: cracks in ice, light on the ground, lava between rocks.</summary>
+public sealed class Mesh
+{
+    private readonly int m_Cells;
+    private readonly Vector3[] m_Knots;
+
+    /// <param name="cells">On each side of the tile.</param>
+    public Mesh(int cells, int seed)
+    {
+        var dice = new Random(seed);
+        m_Cells = cells;
+        m_Knots = [.. Enumerable.Range(0, cells * cells).Select(i => new Vector3(i % cells + dice.NextSingle(), i / cells + dice.NextSingle(), dice.NextSingle()))];
+    }
+
+    /// <summary>For a place on the tile, 0 to 1 both ways: how far its cell's border is, in cells, and the cell's own shade, 0 to 1.</summary>
+    public (float Border, float Shade) At(Vector2 place)
+    {
+        var at = place * m_Cells;
+        var (nearest, second, shade) = (float.MaxValue, float.MaxValue, 0f);
+        foreach (var knot in m_Knots)
+        {
+            var way = at - new Vector2(knot.X, knot.Y);
+            way -= m_Cells * new Vector2(MathF.Round(way.X / m_Cells), MathF.Round(way.Y / m_Cells));
+            var far = way.Length();
+            if (far < nearest)
+                (nearest, second, shade) = (far, nearest, knot.Z);
+            else
+                second = Math.Min(second, far);
+        }
+        return (second - nearest, shade);
+    }
+}

@@ -1,0 +1,166 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Water, ground and light of a scene: whatever has no drawing.</summary>
+internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
+{
+    private const int FirstSeed = 5;
+    private int m_Seed = FirstSeed;
+
+    public SKShader Water(XElement part)
+    {
+        var water = SKShader.CreateLinearGradient(default, new(0, size.Y), part.Colours("colours"), SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = water };
+        canvas.DrawPaint(paint);
+        return water;
+    }
+
+    public void Paint(XElement part)
+    {
+        // Each has dice of its own: changing one leaves the others as they are.
+        var dice = new Random((int)part.Number("seed", m_Seed++));
+        switch (part.Name.LocalName)
+        {
+            case "hills":
+                Hills(part, dice);
+                break;
+            case "sand":
+                Sand(part, dice);
+                break;
+            case "shafts":
+                Shafts(part, dice);
+                break;
+            case "glow":
+                Glow(part.Point("at"), part.Number("size"), part.Colours("colours")[0]);
+                break;
+            case "bubbles":
+                Bubbles(part, dice);
+                break;
+            case "dust":
+                Dust(part, dice);
+                break;
+            case "shade":
+                Shade(part);
+                break;
+            default:
+                throw new InvalidDataException($"nobody can paint <{part.Name}>");
+        }
+    }
+
+    /// <summary>Far rocks: high at the sides, low in the middle, where the fish are.</summary>
+    private void Hills(XElement part, Random dice)
+    {
+        var (ground, high) = (part.Number("y"), part.Number("high"));
+        using var line = new SKPathBuilder();
+        line.MoveTo(-100, size.Y + 100);
+        for (var x = -100f; x < size.X + 100;)
+        {
+            var side = MathF.Abs(x - size.X / 2) / (size.X / 2);
+            var (wide, top) = (high * (0.7f + 1.7f * dice.NextSingle()), high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side));
+            line.LineTo(x, ground + dice.NextSingle() * 16);
+            line.LineTo(x + wide * 0.28f, ground - top);
+            line.LineTo(x + wide * 0.66f, ground - top * (0.82f + 0.3f * dice.NextSingle()));
+            x += wide * 1.1f;
+        }
+        line.LineTo(size.X + 100, size.Y + 100);
+        line.Close();
+        using var hills = line.Detach();
+        using var light = SKShader.CreateLinearGradient(new(0, ground - high * 1.6f), new(0, ground + high), part.Colours("colours"), SKShaderTileMode.Clamp);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Number("blur", 1));
+        using var round = SKPathEffect.CreateCorner(high * 0.5f);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = soft, PathEffect = round };
+        canvas.DrawPath(hills, paint);
+    }
+
+    private void Sand(XElement part, Random dice)
+    {
+        var y = part.Number("y");
+        using var line = new SKPathBuilder();
+        line.MoveTo(-20, size.Y + 20);
+        var (first, second) = (dice.NextSingle() * 6, dice.NextSingle() * 6);
+        for (var x = -20f; x <= size.X + 20; x += 20)
+            line.LineTo(x, y + 11 * MathF.Sin(x * 0.0062f + first) + 5 * MathF.Sin(x * 0.017f + second));
+        line.LineTo(size.X + 20, size.Y + 20);
+        line.Close();
+        using var dune = line.Detach();
+        using var colours = SKShader.CreateLinearGradient(new(0, y - 10), new(0, size.Y), part.Colours("colours"), SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = colours };
+        canvas.DrawPath(dune, paint);
+
+        // The net of light that the waves cast lies flat: it runs together towards the horizon.
+        using var tile = Tiles.Paint(Tiles.Ripples);
+        var (middle, horizon) = (size.X / 2, y - 70);
+        var flat = new SKMatrix(1.5f, middle / tile.Height, middle, 0, horizon / tile.Height, size.Y, 0, 1f / tile.Height, 1);
+        using var mesh = SKImage.FromBitmap(tile);
+        using var net = mesh.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), flat);
+        paint.Shader = net;
+        paint.BlendMode = SKBlendMode.Plus;
+        paint.ColorF = new(1, 1, 1, part.Number("ripples", 0.3f));
+        canvas.DrawPath(dune, paint);
+    }
+
+    private void Shafts(XElement part, Random dice)
+    {
+        var sun = part.Point("from");
+        var tint = part.Attribute("colours") is null ? SKColors.White : part.Colours("colours")[0];
+        var light = part.Number("light", 0.25f);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 11);
+        using var fade = SKShader.CreateLinearGradient(default, new(0, size.Y * 0.9f),
+            [tint.WithAlpha((byte)(255 * light)), tint.WithAlpha((byte)(110 * light)), tint.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade, MaskFilter = soft, BlendMode = SKBlendMode.Plus };
+        for (var i = -7; i <= 7; i++)
+        {
+            var (angle, wide) = (i * 0.1f + (dice.NextSingle() - 0.5f) * 0.08f, 0.01f + dice.NextSingle() * 0.028f);
+            var length = size.Y - sun.Y;
+            using var shaft = new SKPathBuilder();
+            shaft.MoveTo(sun);
+            shaft.LineTo(sun.X + MathF.Tan(angle - wide) * length, size.Y);
+            shaft.LineTo(sun.X + MathF.Tan(angle + wide) * length, size.Y);
+            shaft.Close();
+            using var path = shaft.Detach();
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    private void Glow(SKPoint at, float radius, SKColor colour)
+    {
+        using var light = SKShader.CreateRadialGradient(at, radius, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.32f)), colour.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
+        canvas.DrawCircle(at, radius, paint);
+    }
+
+    private void Bubbles(XElement part, Random dice)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = part.Number("count"); i > 0; i--)
+        {
+            var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
+            // Few in the middle, where windows and titles stand.
+            var side = dice.NextSingle() * 0.34f;
+            var at = new SKPoint(size.X * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * size.Y * 0.85f);
+            using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x26ffffff), new(0x88ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
+            (paint.Shader, paint.Color) = (body, SKColors.White);
+            canvas.DrawCircle(at, radius, paint);
+            (paint.Shader, paint.Color) = (null, new(0xb0ffffff));
+            canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
+        }
+    }
+
+    private void Dust(XElement part, Random dice)
+    {
+        var colour = part.Colours("colours")[0];
+        for (var i = part.Number("count"); i > 0; i--)
+            Glow(new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y), 2 + MathF.Pow(dice.NextSingle(), 4) * 12, colour.WithAlpha((byte)(60 + dice.Next(150))));
+    }
+
+    /// <summary>Darker corners lead the eye to the middle.</summary>
+    private void Shade(XElement part)
+    {
+        var corner = part.Colours("colours")[0];
+        using var dark = SKShader.CreateRadialGradient(new(size.X / 2, size.Y * 0.42f), size.X * 0.68f, [corner.WithAlpha(0), corner.WithAlpha(0), corner], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = dark };
+        canvas.DrawPaint(paint);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>
+/// Paints one scene from back to front. Lengths are window units, colours lie from top to bottom.
+/// water: colours; hills: y, high, colours, blur; layer: haze (share of the water's colour), blur, shadow, with things inside;
+/// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
+/// shafts: from, light, colours; glow: at, size, colours; bubbles, dust: count; shade: light of the corners, 0 to 1.
+/// </summary>
+public sealed class ScenePainter(string assets, XElement scene)
+{
+    // Drawings are painted once for each scene and then shown smaller or a little larger.
+    private const float PaintedLarger = 1.25f;
+
+    private readonly SKPoint m_Size = scene.Attribute("size") is null ? new(1280, 720) : scene.Point("size");
+    private readonly float m_PixelsPerUnit = scene.Number("pixels", 1.5f);
+    private readonly Dictionary<string, SKImage> m_Painted = [];
+    private SKShader? m_Water;
+
+    public static string Drawing(string assets, XElement thing) => Path.Combine(assets, "Look", thing.Text("of") + ".svg");
+
+    public SKBitmap Paint()
+    {
+        var picture = new SKBitmap(new SKImageInfo((int)(m_Size.X * m_PixelsPerUnit), (int)(m_Size.Y * m_PixelsPerUnit), SKColorType.Rgba8888, SKAlphaType.Premul));
+        picture.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(m_PixelsPerUnit);
+        var nature = new SceneNature(canvas, m_Size);
+        foreach (var part in scene.Elements())
+            switch (part.Name.LocalName)
+            {
+                case "water":
+                    m_Water = nature.Water(part);
+                    break;
+                case "layer":
+                    Layer(canvas, part);
+                    break;
+                default:
+                    nature.Paint(part);
+                    break;
+            }
+        foreach (var painted in m_Painted.Values)
+            painted.Dispose();
+        m_Water?.Dispose();
+        return picture;
+    }
+
+    /// <summary>What is far takes on the water's colour and loses its edges.</summary>
+    private void Layer(SKCanvas canvas, XElement layer)
+    {
+        var blur = layer.Number("blur");
+        using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
+        using var whole = new SKPaint { ImageFilter = soft };
+        canvas.SaveLayer(whole);
+        foreach (var thing in layer.Elements("thing"))
+            Thing(canvas, thing, layer.Number("shadow"));
+        if (m_Water is not null)
+        {
+            using var haze = new SKPaint { Shader = m_Water, BlendMode = SKBlendMode.SrcATop, ColorF = new(1, 1, 1, layer.Number("haze")) };
+            canvas.DrawPaint(haze);
+        }
+        canvas.Restore();
+    }
+
+    private void Thing(SKCanvas canvas, XElement thing, float shadow)
+    {
+        var picture = Painted(thing);
+        var (at, high) = (thing.Point("at"), thing.Number("high"));
+        var wide = high * picture.Width / picture.Height;
+        if (shadow > 0)
+        {
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.05f);
+            using var dark = new SKPaint { Color = new(0, 20, 50, (byte)(255 * shadow)), MaskFilter = soft };
+            canvas.DrawOval(at.X + wide * 0.05f, at.Y - high * 0.01f, wide * 0.5f, wide * 0.07f, dark);
+        }
+        canvas.Save();
+        canvas.Translate(at);
+        canvas.RotateDegrees(thing.Number("turn"));
+        if (thing.Attribute("flip") is not null)
+            canvas.Scale(-1, 1);
+        canvas.DrawImage(picture, SKRect.Create(-wide / 2, -high, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Restore();
+    }
+
+    private SKImage Painted(XElement thing)
+    {
+        var finish = new Finish(Hue: thing.Number("hue"), Gold: thing.Number("gold"));
+        var key = $"{thing.Text("of")} {finish}";
+        if (m_Painted.TryGetValue(key, out var known))
+            return known;
+
+        var drawing = Look.Drawing.Load(Drawing(assets, thing));
+        var size = (int)(Math.Max(drawing.Box.Width, drawing.Box.Height) * m_PixelsPerUnit * PaintedLarger);
+        using var picture = Painting.Of(drawing, finish, size).Show(size);
+        return m_Painted[key] = SKImage.FromBitmap(picture);
+    }
+}

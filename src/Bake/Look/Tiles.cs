@@ -1,0 +1,86 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Textures without seams. Skills lay them over fish: fire, ice, frost, and the grain by which a fish dissolves.</summary>
+public static class Tiles
+{
+    private const int Size = 256;
+    private const string Effects = "SceneRes/Textures/Effect/Other/";
+
+    private static readonly Mesh m_Coarse = new(5, seed: 3);
+    private static readonly Mesh m_Fine = new(11, seed: 8);
+
+    private static readonly (string File, Func<Vector2, Vector4> Colour)[] m_All =
+    [
+        ("Look/Glow/ripples", Ripples),
+        (Effects + "Fire_09_T", Fire),
+        (Effects + "Other_12_T", Ice),
+        (Effects + "Other_13_T", Frost),
+        (Effects + "Other_19_T", Grain),
+    ];
+
+    public static IEnumerable<Job> Jobs(string assets) => m_All.Select(tile => new Job(tile.File, [], output =>
+    {
+        using var picture = Paint(tile.Colour);
+        output.Write(tile.File + ".png", Pictures.Encode(picture));
+    }));
+
+    public static unsafe SKBitmap Paint(Func<Vector2, Vector4> colour)
+    {
+        var tile = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var pixels = new Span<uint>((void*)tile.GetPixels(), Size * Size);
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = Light.Pack(colour(new Vector2(i % Size, i / Size) / Size));
+        return tile;
+    }
+
+    /// <summary>The net of light that waves cast on the ground.</summary>
+    public static Vector4 Ripples(Vector2 at)
+    {
+        // Thin and bright here, wide and faint there.
+        at = Bend(at, 0.045f);
+        var focus = 0.5f + 0.5f * Wave(at.X + at.Y) * Wave(at.X - 2 * at.Y);
+        var light = MathF.Pow(Math.Clamp(1 - m_Coarse.At(at).Border * 1.1f, 0, 1), 3 + 4 * focus);
+        return new(light * (0.35f + 0.65f * focus));
+    }
+
+    private static Vector4 Fire(Vector2 at)
+    {
+        var (coarse, fine) = (m_Coarse.At(Bend(at, 0.05f)).Border, m_Fine.At(Bend(at, 0.03f)).Border);
+        var heat = Math.Clamp(1.15f - coarse * 1.3f - fine * 0.3f, 0, 1);
+        return Ramp(heat, new(0.16f, 0.03f, 0.02f), new(0.75f, 0.12f, 0.03f), new(1, 0.5f, 0.08f), new(1, 0.93f, 0.55f));
+    }
+
+    private static Vector4 Ice(Vector2 at)
+    {
+        var (border, shade) = m_Coarse.At(Bend(at, 0.02f));
+        return Ramp(Math.Max(shade * 0.7f, 1 - border * 7), new(0.30f, 0.66f, 0.93f), new(0.52f, 0.83f, 0.98f), new(0.74f, 0.93f, 1), Vector3.One);
+    }
+
+    private static Vector4 Frost(Vector2 at)
+    {
+        var (border, shade) = m_Fine.At(at);
+        var white = Math.Clamp(0.25f * shade + 1 - border * 4, 0, 1);
+        return new(white * 0.86f, white * 0.96f, white, white);
+    }
+
+    private static Vector4 Grain(Vector2 at)
+    {
+        var (coarse, fine) = (m_Coarse.At(Bend(at, 0.06f)), m_Fine.At(Bend(at, 0.02f)));
+        var grey = Math.Clamp(0.55f * coarse.Border + 0.3f * fine.Border + 0.25f * fine.Shade, 0, 1);
+        return new(grey, grey, grey, 1);
+    }
+
+    /// <summary>Bent meshes look grown, straight ones like a fence.</summary>
+    private static Vector2 Bend(Vector2 at, float by) => at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
+
+    private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
+
+    private static Vector4 Ramp(float share, params ReadOnlySpan<Vector3> colours)
+    {
+        var step = Math.Clamp(share, 0, 0.999f) * (colours.Length - 1);
+        return new(Vector3.Lerp(colours[(int)step], colours[(int)step + 1], step - (int)step), 1);
+    }
+}

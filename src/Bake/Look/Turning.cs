@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>Shows a painting as a thick piece that turns upright, with the same face on both sides: a coin in the air.</summary>
+public static class Turning
+{
+    /// <summary>A share of the picture's width.</summary>
+    private const float Thickness = 0.1f;
+
+    public static unsafe SKBitmap Show(Painting painting, float turns, int size)
+    {
+        var body = Body.Join([.. painting.Parts.Select(part => part.Body)]);
+        var (width, height) = (painting.Size.Width, painting.Size.Height);
+
+        // After half a turn the other face looks just like this one.
+        var angle = MathF.PI * (turns * 2 - MathF.Round(turns * 2));
+        var (sin, cos) = MathF.SinCos(angle);
+        var shift = Thickness / 2 * width * sin;
+
+        using var lit = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        lit.Erase(SKColors.Transparent);
+        var pixels = new Span<uint>((void*)lit.GetPixels(), width * height);
+        Span<int> filled = new int[body.Area.Width + 1];
+        for (var y = body.Area.Top; y < body.Area.Bottom; y++)
+        {
+            var row = (y - body.Area.Top) * body.Area.Width;
+            var colours = body.Colours.AsSpan(row, body.Area.Width);
+            var normals = body.Normals.AsSpan(row, body.Area.Width);
+            for (var i = 0; i < colours.Length; i++)
+                filled[i + 1] = filled[i] + (colours[i].W >= 0.5f ? 1 : 0);
+            if (filled[^1] == 0)
+                continue;
+
+            var edge = Edge(colours[filled.IndexOf(1) - 1], y, height, sin, cos);
+            for (var x = 0; x < width; x++)
+            {
+                // The back lies as far to one side as the front to the other; whatever is between them is the edge.
+                var (front, back) = (Column(x, shift), Column(x, -shift));
+                if (filled[Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length)] == filled[Math.Clamp(Math.Min(front, back), 0, colours.Length)])
+                    continue;
+
+                var (end, colour, normal) = (Math.Max(Column(x + 1, shift), front + 1), Vector4.Zero, Vector3.Zero);
+                for (var i = Math.Max(front, 0); i < Math.Min(end, colours.Length); i++)
+                    (colour, normal) = (colour + colours[i] / (end - front), normal + normals[i]);
+                var face = colour.W == 0 ? default : Light.Fall(colour.AsVector3() / colour.W,
+                    Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin)));
+                pixels[y * width + x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
+            }
+
+            int Column(int x, float by) => (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
+        }
+        return lit.Resize(new SKSizeI(size * width / Math.Max(width, height), size * height / Math.Max(width, height)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>The side that shows beside the face, lit as part of a round rim.</summary>
+    private static Vector3 Edge(Vector4 colour, int y, int height, float sin, float cos)
+    {
+        var up = Math.Clamp(1 - 2f * y / height, -1, 1);
+        var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
+        return Light.Fall(0.85f * colour.AsVector3() / colour.W, Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f)));
+    }
+}

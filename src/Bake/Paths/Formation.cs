@@ -1,0 +1,43 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Many fish that draw a figure together: it follows a line, turns, opens and closes. Each fish gets a path of its own.</summary>
+public sealed class Formation(XElement table, Lane lane)
+{
+    private const int Samples = 160;
+
+    public string Name { get; } = table.Word("name");
+
+    /// <summary>A launch for each of these kinds.</summary>
+    public string[] Kinds { get; } = table.Words("of");
+
+    public float Scale { get; } = table.Number("scale", 1);
+
+    public FishPathFile.PathGroup ToGroup()
+    {
+        FishPathFile.PathPair[] pairs = [.. Places.Of(table.Word("form"), (int)table.Number("count", 12)).Select((place, number) => Path(place, number).ToPair())];
+        return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
+    }
+
+    /// <summary>The points of the line and the sizes follow each other at equal times, so that a figure can wait.</summary>
+    private Swim Path(Vector3 place, int number)
+    {
+        var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(Sheet.Number)]))]);
+        float[] sizes = [.. table.Words("size").Select(Sheet.Number)];
+        var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
+        var (turns, start, lag) = (table.Number("turns", 0), table.Number("start", 0), table.Number("follow", 0));
+        var points = new Vector3[Samples];
+        for (var i = 0; i < Samples; i++)
+        {
+            var share = i / (Samples - 1f);
+            var onLine = share * (1 + lag * (table.Number("count", 12) - 1)) - lag * number;
+            var figure = Vector3.Transform(place, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * share)));
+            points[i] = line.At(onLine * (table.Points().Length - 1)) + figure * opening.At(share * (sizes.Length - 1)).X;
+        }
+        return new(points, table.Number("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Dorvane.Bake.Look;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>How long one kind of fish is, and how fast it usually swims.</summary>
+public sealed record Kind(Creature Creature, byte Number, float Long, float Speed)
+{
+    private const float Thickness = 0.35f;
+
+    public static IReadOnlyList<Kind> All(string assets, XElement table)
+    {
+        var rows = table.Elements("fish").ToDictionary(row => row.Word("name"));
+        return
+        [
+            .. Creatures.Kinds(assets).Select((creature, number) => rows.TryGetValue(creature.Id, out var row)
+                ? new Kind(creature, (byte)number, row.Number("long", 0), row.Number("speed", 1))
+                : throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"")),
+        ];
+    }
+
+    public ResFishData ToData()
+    {
+        var page = XDocument.Load(Creature.File).Root!.Word("viewBox").Split(' ').Select(Sheet.Number).ToArray();
+        var (wide, high) = (page[2], page[3]);
+        var size = new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
+        return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);
+    }
+}

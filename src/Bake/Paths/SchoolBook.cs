@@ -1,0 +1,51 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Turns the table of schools into launches: each one to the right and, mirrored, one to the left.</summary>
+public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kind> kinds)
+{
+    private const float Space = 1.1f;
+
+    public IEnumerable<GroupDataList> Groups =>
+        from launch in table.Elements("launch")
+        from toLeft in (bool[])[false, true]
+        select Group(launch, toLeft);
+
+    public GroupDataList Of(Formation formation, int number, string id)
+    {
+        var kind = Find(id);
+        return new() { PathGroupData = new() { PathGroupIndex = (ushort)number, FishIndex = kind.Number, Speed = 1, FishScaling = formation.Scale } };
+    }
+
+    private GroupDataList Group(XElement launch, bool toLeft)
+    {
+        GroupData[] schools = [.. launch.Elements("school").Select(School)];
+        var front = schools.SelectMany(school => school.PosList).Max(place => place.X);
+        var ahead = toLeft ? -1 : 1;
+        return new()
+        {
+            PathList = paths.Find(launch.Words("ways"), launch.Words("lanes"), toLeft),
+            GroupDataArray = [.. schools.Select(school => school with { PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })] })],
+        };
+    }
+
+    private GroupData School(XElement school)
+    {
+        var kind = Find(school.Word("of"));
+        var scale = school.Number("scale", 1);
+        var space = kind.Long * scale * school.Number("space", Space);
+        var middle = new Vector3(-school.Number("behind", 0), school.Number("above", 0), school.Number("deeper", 0));
+        return new()
+        {
+            FishIndex = kind.Number,
+            Speed = school.Number("speed", kind.Speed),
+            FishScaling = scale,
+            PosList = [.. Places.Of(school.Attribute("form")?.Value ?? "school", (int)school.Number("count", 1)).Select(place => place * space + middle)],
+        };
+    }
+
+    private Kind Find(string id) => kinds.FirstOrDefault(kind => kind.Creature.Id == id) ?? throw new InvalidDataException($"there is no fish \"{id}\"");
+}

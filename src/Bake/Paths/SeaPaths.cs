@@ -1,0 +1,62 @@
+using System.Xml.Linq;
+using Dorvane.Bake.Look;
+using Dorvane.Client.Scene;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Two tables for people, one of ways and one of schools, become the file by which the client's fish swim.</summary>
+public static class SeaPaths
+{
+    private const string Ways = "Look/Paths/ways.xml", Schools = "Look/Paths/schools.xml";
+
+    public static IEnumerable<Job> Jobs(string assets)
+    {
+        var tables = new[] { Ways, Schools, Creatures.Table }.Select(file => Path.Combine(assets, file));
+        yield return new("PathRes/NewFishData", [.. tables, .. Creatures.Kinds(assets).Select(kind => kind.File)], output =>
+        {
+            using var bytes = new MemoryStream();
+            Read(assets).Write(new(bytes));
+            output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+        });
+    }
+
+    public static FishPathFile Read(string assets)
+    {
+        var (ways, schools) = (XElement.Load(Path.Combine(assets, Ways)), XElement.Load(Path.Combine(assets, Schools)));
+        var (paths, kinds, formations) = (new PathBook(ways), Kind.All(assets, schools), Formations(ways));
+        var book = new SchoolBook(schools, paths, kinds);
+        return new()
+        {
+            Paths = paths.Paths,
+            PathGroups = [.. formations.Select(formation => formation.ToGroup())],
+            Fish = [.. kinds.Select(kind => kind.ToData())],
+            Groups = [.. book.Groups, .. formations.SelectMany((formation, number) => formation.Kinds.Select(kind => book.Of(formation, number, kind)))],
+            BoLang = Storms.Wave(ways.Element("wave")!),
+            DouDongPath = Storms.Shake(ways.Element("shake")!),
+            LongJuanFeng = [.. ways.Elements("whirl").Select(Storms.Whirl)],
+        };
+    }
+
+    /// <summary>All ways with their lanes, and all figures, on one picture.</summary>
+    public static void Show(string assets, string picture)
+    {
+        var ways = XElement.Load(Path.Combine(assets, Ways));
+        var paths = new PathBook(ways);
+        float[] second = [.. Enumerable.Range(0, 16).Select(i => i / 16f)];
+        using var face = SKTypeface.FromFile(Path.Combine(assets, Look.Trials.Font));
+        using var sheet = ContactSheet.Of(
+        [
+            .. ways.Elements("way").Select(way => way.Word("name")).Select(name =>
+                (name, Trail.Of(paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal), second, withLine: true))),
+            .. Formations(ways).Select(formation => (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))),
+        ], face, 400);
+        File.WriteAllBytes(picture, Pictures.Encode(sheet));
+    }
+
+    private static Formation[] Formations(XElement ways)
+    {
+        var lanes = Lane.All(ways);
+        return [.. ways.Elements("formation").Select(row => new Formation(row, lanes[row.Word("lane")]))];
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Paths that no fish chooses: a wave that carries all away, a quake, whirls.</summary>
+public static class Storms
+{
+    private const int Samples = 240;
+
+    /// <summary>From the place where it meets a fish, ahead along x.</summary>
+    public static PathLinearInterpolator Wave(XElement table)
+    {
+        var (points, _, length) = new Curve([.. table.Points().Select(point => new Vector3(Sheet.Number(point[0]), Sheet.Number(point[1]), 0))]).Even(Samples);
+        return new Swim(points, length).ToPath();
+    }
+
+    /// <summary>Only its height counts: it swings between -1 and 1 and calms down.</summary>
+    public static PathLinearInterpolator Shake(XElement table) =>
+        Path(table, share => new(share, MathF.Sin(MathF.Tau * table.Number("beats", 1) * share) * (1 - share * share), 0));
+
+    /// <summary>Winds up from its foot and widens.</summary>
+    public static PathLinearInterpolator Whirl(XElement table)
+    {
+        var (high, foot, top, turns, start) =
+            (table.Number("high", 0), table.Number("foot", 0), table.Number("top", 0), table.Number("turns", 1), table.Number("start", 0));
+        return Path(table, share =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * share));
+            var wide = foot + (top - foot) * share * share;
+            return new(cos * wide, high * share, sin * wide);
+        });
+    }
+
+    private static PathLinearInterpolator Path(XElement table, Func<float, Vector3> place) =>
+        new Swim([.. Enumerable.Range(0, Samples).Select(i => place(i / (Samples - 1f)))], table.Number("length", 600)).ToPath();
+}

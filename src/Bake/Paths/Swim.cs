@@ -1,0 +1,71 @@
+using System.Numerics;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Where a fish is at equal times, made into a path: it looks where it goes, and its belly stays below.</summary>
+/// <param name="Length">Units that a fish of speed 1 swims in the same time as this path lasts, at 30 units a second.</param>
+public sealed record Swim(Vector3[] Points, float Length)
+{
+    /// <summary>A fish that rises or sinks steeply also turns to the viewer, so that it comes round without lying on its back.</summary>
+    private const float Facing = 0.35f;
+
+    /// <summary>How fast it is where it stops, and how long before it slows down.</summary>
+    private const float Slowest = 0.25f, Slowing = 0.05f;
+
+    /// <summary>Long enough that the fastest fish cannot jump over it.</summary>
+    private const int EventSamples = 3;
+
+    /// <summary>How far a fish leans into its slope, in degrees: 0 keeps it level.</summary>
+    public float Lean { get; init; } = 90;
+
+    /// <summary>How often it pushes and glides.</summary>
+    public int Pushes { get; init; }
+
+    public IReadOnlyList<Halt> Halts { get; init; } = [];
+
+    /// <summary>Where on the way (0 to 1) a fish does something.</summary>
+    public readonly record struct Halt(float Share, LinearNodeData What);
+
+    public FishPathFile.PathPair ToPair() => new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
+
+    public PathLinearInterpolator ToPath() => ToPath(Points);
+
+    private PathLinearInterpolator ToPath(Vector3[] points)
+    {
+        var nodes = new List<LinearNodeData> { default };
+        var nodeOf = new short[points.Length];
+        foreach (var halt in Halts)
+        {
+            var from = (int)(halt.Share * points.Length);
+            nodes.Add(halt.What);
+            nodeOf.AsSpan(from, EventSamples).Fill((short)(nodes.Count - 1));
+            nodes.Add(default);
+            nodeOf.AsSpan(from + EventSamples).Fill((short)(nodes.Count - 1));
+        }
+        var samples = new SplineSampleData[points.Length];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = new(points[i], Turn(points, i), Pace((float)i / points.Length), nodeOf[i]);
+
+        // The last point is reached one sample before the path's time is over.
+        return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
+    }
+
+    private Quaternion Turn(Vector3[] points, int at)
+    {
+        var way = Vector3.Normalize(points[Math.Min(at + 2, points.Length - 1)] - points[Math.Max(at - 2, 0)]);
+        var depth = way.Z - Facing * way.Y * way.Y;
+        var slope = MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + depth * depth));
+        var most = Lean * (MathF.PI / 180);
+        var lean = most > 0 ? most * MathF.Tanh(slope / most) : 0;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, way.X)) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
+    }
+
+    private float Pace(float share)
+    {
+        var pace = 1 + 0.55f * MathF.Sin(MathF.Tau * Pushes * share);
+        foreach (var halt in Halts)
+            pace *= 1 - (1 - Slowest) * MathF.Exp(-MathF.Pow((share - halt.Share) / Slowing, 2));
+        return pace;
+    }
+}

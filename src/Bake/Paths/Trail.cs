@@ -1,0 +1,52 @@
+using System.Numerics;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Paths;
+
+/// <summary>Paths as a player would see them, for whoever draws them up. The frame is the screen.</summary>
+public static class Trail
+{
+    private const int Width = 372, Height = 240;
+    private const float Scale = 0.26f;
+
+    /// <param name="times">Path times at which a fish is drawn, the later the brighter.</param>
+    public static SKBitmap Of(IEnumerable<PathLinearInterpolator> paths, float[] times, bool withLine)
+    {
+        var picture = new SKBitmap(Width, Height);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(Width / 2f, Height / 2f);
+        canvas.Scale(Scale, -Scale);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, Color = new(255, 255, 255, 120) };
+        canvas.DrawRect(-Stage.Width / 2, -Stage.Height / 2, Stage.Width, Stage.Height, paint);
+        foreach (var path in paths)
+        {
+            // Near ones are white, far ones blue.
+            var colour = new SKColor((byte)Math.Clamp(330 - path.GetPos(0).Z * 0.35f, 0, 255), (byte)Math.Clamp(380 - path.GetPos(0).Z * 0.25f, 0, 255), 255);
+            (paint.IsStroke, paint.Color) = (true, colour.WithAlpha(150));
+            if (withLine)
+                for (var i = 1; i < path.Samples.Length; i++)
+                    canvas.DrawLine(Point(path.Samples[i - 1].pos), Point(path.Samples[i].pos), paint);
+            paint.IsStroke = false;
+            for (var i = 0; i < times.Length; i++)
+            {
+                paint.Color = colour.WithAlpha((byte)(255 * (i + 1) / times.Length));
+                DrawFish(canvas, path, times[i], paint);
+            }
+        }
+        return picture;
+    }
+
+    private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
+    {
+        path.GetPosRotTimeScaling(time, out var place, out var turn);
+        SKPoint[] body = [.. new Vector3[] { new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0) }.Select(corner => Point(place + Vector3.Transform(corner, turn)))];
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(body);
+        using var shape = outline.Detach();
+        canvas.DrawPath(shape, paint);
+    }
+
+    private static SKPoint Point(Vector3 place) => Lens.ToScreen(place) is var at ? new(at.X, at.Y) : default;
+}

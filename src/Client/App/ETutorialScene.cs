@@ -1,0 +1,9 @@
+namespace Dorvane.Client.App;
+
+public enum ETutorialScene
+{
+    Logon,
+    Hall,
+    Game,
+    Lottery,
+}

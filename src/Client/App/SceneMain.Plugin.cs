@@ -1,0 +1,46 @@
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Client.App;
+
+/// <summary>What a phone's own program calls by name.</summary>
+public partial class SceneMain
+{
+    /// <summary>The player has chosen a picture of himself.</summary>
+    public void OnPhotoMsg(string path)
+    {
+        if (path.Length > 0)
+            HeaderManager.Instance.UploadHeader(path);
+    }
+
+    public void OnPhotoErrMsg(string err) => LogMgr.Log("OhPhotoErrMsg:" + err);
+
+    public void OnPayCallback(string str) => SDKMgr.Instance.PayCallback(str == "success");
+
+    /// <summary>The store's order.</summary>
+    public void OnAppStorePayCallback(string str) => PlayerRole.Instance.RoleRecharge.OnSendIOSRecharge(str);
+
+    public void SetPackageName(string name) => SDKMgr.Instance.PACKAGE_NAME = name;
+
+    /// <summary>The chat app knows the player: an open id and a token, parted by a comma.</summary>
+    public void OnThirdLogin(string openid_access_token)
+    {
+        if (openid_access_token.Split(',') is [var openid, var token, ..])
+            LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
+    }
+
+    /// <summary>The player let the chat app speak for him.</summary>
+    public void OnWXAuthed(string code) => StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
+
+    /// <summary>A link was passed on. What the player gets for it is not built yet.</summary>
+    public void OnWXShared(string msg)
+    {
+    }
+
+    /// <summary>Asks how many cards are left in the shop: not built yet.</summary>
+    public void GetEntityCardFromWeb()
+    {
+    }
+}

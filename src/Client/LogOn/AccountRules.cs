@@ -1,0 +1,16 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>What names and passwords may be. The servers ask for the same.</summary>
+public static class AccountRules
+{
+    private static ErrorString Words => FishConfig.Instance.m_ErrorString;
+
+    public static bool IsName(string text) =>
+        Words.CheckStringIsError(FishDataInfo.AccountNameMinLength, FishDataInfo.AccountNameLength, text, StringCheckType.SCT_AccountName);
+
+    public static bool IsPassword(string text) =>
+        Words.CheckStringIsError(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength, text, StringCheckType.SCT_Password);
+}

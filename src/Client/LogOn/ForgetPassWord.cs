@@ -1,0 +1,155 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>A new password for an account whose phone the player has. He asks for the code by pulling a knob to the other end.</summary>
+[Layout("LogonRes/UI/", "LogonWidget3")]
+public sealed class ForgetPassWord : CodeWnd
+{
+    /// <summary>So far the knob must be pulled.</summary>
+    private const float Pull = 0.6f * Stage.UnitsOfWorld;
+
+    /// <summary>Accounts of the chat app have no password.</summary>
+    private const string ChatAppName = "WeiXin";
+
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("Account")] private readonly PushButton m_AccountNum = null!;
+    [At("Account/Label")] private readonly Label m_AccountChoose = null!;
+    [At("Slide")] private readonly Sprite m_Slide = null!;
+    [At("Slide/Label")] private readonly Label m_SilderLabel = null!;
+    [At("Slide/Knob")] private readonly PushButton m_Knob = null!;
+    [At("Code")] private readonly TextField m_Code = null!;
+    [At("Password")] private readonly TextField m_Password = null!;
+    [At("Again")] private readonly TextField m_Again = null!;
+    [At("Confirm")] private readonly PushButton m_Confirm = null!;
+    [At("Accounts")] private readonly TouchArea m_Accounts = null!;
+    [At("Accounts/List/Grid")] private readonly Grid m_Grid = null!;
+    private (string Name, uint UserID) m_Chosen = ("", 0);
+
+    /// <summary>It outlives the log-on.</summary>
+    protected override CodeWait Wait => CodeWait.Instance;
+
+    private float Rest => -m_Slide.Size.X / 2 + KnobRoom;
+
+    private float End => m_Slide.Size.X / 2 - KnobRoom;
+
+    private float KnobRoom => m_Knob.Node.Need<Sprite>().Size.X / 2 + 4;
+
+    /// <summary>The server's answer: ten names of fixed length, and whose they are.</summary>
+    public void ShowAllAccount(char[] accountArray, uint[] iUserIDArray, byte accountNum)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        var found = accountArray.Chunk(FishDataInfo.Max_AccountName).Select(Utility.CharToString).Zip(iUserIDArray).Take(accountNum);
+        m_Grid.Node.DropChildren();
+        m_Grid.Fill([.. found.Where(account => !account.First.StartsWith(ChatAppName, StringComparison.Ordinal))], (row, account) =>
+        {
+            row.SetText("Label", account.First);
+            row.Need<PushButton>().Clicked += () => Choose(account);
+        });
+        m_Accounts.Node.Shown = true;
+    }
+
+    /// <summary>The new password is good: straight in with it.</summary>
+    public void LogOn()
+    {
+        var account = new AccountInfo(m_Chosen.Name, m_Password.Text);
+        Wait.Stop();
+        ShutDown();
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        Logic?.Logon(account);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += Close;
+        m_AccountNum.Clicked += AskForAccounts;
+        m_PhoneInput.Submitted += _ => AskForAccounts();
+        m_Knob.Dragged += by => MoveKnob(m_Knob.Node.Place.X + by.X);
+        m_Knob.Pressed += isDown =>
+        {
+            if (!isDown)
+                LetGo();
+        };
+        m_Confirm.Clicked += Submit;
+        m_Again.Submitted += _ => Submit();
+        m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
+        m_Accounts.Node.Shown = false;
+        m_Chosen = Wait.Account;
+        ShowWaiting(false);
+        base.InitAndBindEvent();
+        Focus(m_PhoneInput.Text.Length == 0 ? m_PhoneInput : m_Code);
+    }
+
+    protected override void ShowWaiting(bool isWaiting)
+    {
+        base.ShowWaiting(isWaiting);
+        if (!isWaiting && Wait.Left <= 0)
+            m_Chosen = ("", 0);
+        MoveKnob(isWaiting ? End : Rest);
+        m_Knob.IsEnabled = m_Knob.IsOn = m_AccountNum.IsOn = !isWaiting;
+        m_SilderLabel.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
+        m_AccountChoose.Text = m_Chosen.Name.Length > 0 ? m_Chosen.Name : StringTable.Instance.GetString("Select_Account");
+    }
+
+    protected override void ShowSeconds(int seconds) => m_SilderLabel.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
+
+    protected override void TellFailure(string error) => Tip("UOM_Operate_BindPhone_Failed_3", 1.5f);
+
+    private void AskForAccounts()
+    {
+        PlayBtnMusic();
+        if (ReadPhone(m_PhoneInput.Text) is not 0 and var phone)
+            Logic?._GetAccount((long)phone);
+    }
+
+    private void Choose((string Name, uint UserID) account)
+    {
+        m_Chosen = account;
+        m_AccountChoose.Text = account.Name;
+        m_Accounts.Node.Shown = false;
+    }
+
+    private void MoveKnob(float x) => m_Knob.Node.Place = m_Knob.Node.Place with { X = Math.Clamp(x, Rest, End) };
+
+    private void LetGo()
+    {
+        if (!m_Knob.IsOn)
+            return;
+        if (m_Knob.Node.Place.X - Rest >= Pull && HasPhone() && HasAccount())
+        {
+            AskForCode(m_Chosen);
+            Focus(m_Code);
+            return;
+        }
+        m_Knob.Node.Stage!.Motions.Place(m_Knob.Node, null, m_Knob.Node.Place with { X = Rest }, 0.2f, new(Ease.Out));
+    }
+
+    private bool HasAccount()
+    {
+        if (m_Chosen.UserID == 0)
+            Tip("EC_BindPhone_AccountIsEmpty", 1.5f);
+        return m_Chosen.UserID != 0;
+    }
+
+    private void Submit()
+    {
+        PlayBtnMusic();
+        string[] texts = [m_PhoneInput.Text, m_Code.Text, m_Password.Text, m_Again.Text];
+        if (m_Chosen.UserID == 0 || texts.Contains(""))
+            return;
+        if (m_Password.Text != m_Again.Text)
+        {
+            Tip("UOM_FetchPs_Notsame", 1.5f);
+            return;
+        }
+        Logic?._CheckCode((long)ReadPhone(m_PhoneInput.Text), ReadCode(m_Code.Text), m_Password.Text, m_Chosen.UserID);
+    }
+}

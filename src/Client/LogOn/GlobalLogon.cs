@@ -1,0 +1,205 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>
+/// Who is logged on, in every state of the application: the remembered accounts, the key back into the hall, and the way back after a lost link.
+/// </summary>
+public sealed class GlobalLogon : Singleton<GlobalLogon>
+{
+    private readonly CmdTable m_Commands = new();
+
+    public GlobalLogon()
+    {
+        AccountData = new(AccountList);
+        m_Commands.On<LC_Cmd_AccountOnlyIDSuccess>(CMD_LC_AccountOnlyIDSuccess, OnBack);
+        m_Commands.On<LC_Cmd_AccountLogonToScreen>(CMD_LC_AccountLogonToScreen, OnBackAtTable);
+        m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnTableJoined);
+        m_Commands.On<LC_Cmd_ResetLogonGameServer>(CMD_LC_ResetLogonGameServer, _ =>
+        {
+            LogOff(UOM_Logon_Reset_Error);
+            EndTip();
+        });
+        m_Commands.On<LC_Cmd_ServerChangeSocket>(CMD_LC_ServerChangeSocket, _ =>
+        {
+            Tip("Account_OtherLogon", 2);
+            SceneMain.Instance.StartInnerCoroutine(DelayToLogOff(2));
+        });
+        m_Commands.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, _ => LogOff(UOM_Logon_Version_Error));
+        m_Commands.On<LC_Cmd_AccountIsFreeze>(CMD_LC_AccountIsFreeze, cmd =>
+        {
+            TellFreeze(cmd);
+            LogOff(UOM_Logon_Account_Freeze_2);
+        });
+        m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
+        {
+            MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
+            EndTip();
+        });
+        m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
+            Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
+    }
+
+    public AccountList AccountList { get; } = new();
+
+    public AccountData AccountData { get; }
+
+    public PhoneLogonData PhoneLogonData { get; } = new();
+
+    /// <summary>The hall's key for this log-on: with it the player comes back after a lost link.</summary>
+    public uint OnlyID { get; set; }
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    /// <summary>False for what others have to handle.</summary>
+    public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack.cmd);
+
+    /// <summary>The link to the hall is lost: asks for a new one with the key of the old.</summary>
+    public void ReconnectServer()
+    {
+        GlobalHallUIMgr.Instance.ShutDowNotic();
+        Tip("ReConnect", 15);
+        ServerRoad.Instance.ToHall(isConnected =>
+        {
+            if (isConnected)
+            {
+                ResetLogonGameServer();
+                return;
+            }
+            LogicManager.Instance.LogOff();
+            LogonLogic.ShowLogonErrMsg();
+        });
+    }
+
+    public void SaveAccountPassWord(uint crc1, uint crc2, uint crc3)
+    {
+        if (AccountData.bIsSavePassword)
+            Remember(AccountData.AccountInfo with { CRC1 = crc1, CRC2 = crc2, CRC3 = crc3 });
+    }
+
+    public void SavePhoneNum(ulong phone)
+    {
+        AccountData.PhoneInfo = AccountData.PhoneInfo with { PhoneNumber = phone };
+        AccountData.SaveAccountData();
+    }
+
+    public void SavePhonePassWord(string password)
+    {
+        if (!AccountData.bIsSavePhonePassword)
+            return;
+        NativeInterface.ComputeCrc("", password, out var crc1, out var crc2, out var crc3);
+        AccountData.PhoneInfo = new(AccountData.PhoneInfo.PhoneNumber, crc1, crc2, crc3);
+        AccountData.SaveAccountData();
+    }
+
+    /// <summary>The servers have named the player's account.</summary>
+    public void Remember(NormalAccountInfo account)
+    {
+        AccountData.AccountInfo = account;
+        AccountData.SaveAccountData();
+    }
+
+    /// <summary>The hall has let the player in, with all it knows of him.</summary>
+    internal void Enter(LC_Cmd_AccountOnlyIDSuccess cmd)
+    {
+        ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
+        PlayerRole.Instance.RoleExChange.SetPlayerRoleIsShowExChange();
+        if (PlayerRole.Instance.Inviter_GameID is not 0 and var inviter)
+        {
+            PlayerRole.Instance.RolePromoter.OnBindInviteRelation(inviter);
+            PlayerRole.Instance.Inviter_GameID = 0;
+        }
+        KeepKey(cmd.RandID);
+    }
+
+    internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd)
+    {
+        const long endOfTime = 253_402_214_400;
+        MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(Math.Clamp(cmd.EndTime, 0, endOfTime))));
+    }
+
+    private static void Tip(string key, float seconds) =>
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key), seconds, false);
+
+    /// <summary>Nobody needs to read on that the link is being restored.</summary>
+    private static void EndTip() => GlobalHallUIMgr.Instance.UpdateSystemTipsUITime(0.5f);
+
+    private static void LogOff(UserOperateMessage reason)
+    {
+        LogicManager.Instance.LogOff();
+        MsgEventHandle.HandleMsg(new tagUserOperationEvent(reason, []));
+    }
+
+    /// <summary>The player may be faster, and even be back by then.</summary>
+    private IEnumerable<Wait> DelayToLogOff(float seconds)
+    {
+        var key = OnlyID;
+        yield return Wait.Seconds(seconds);
+        if (OnlyID == key && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON)
+            LogicManager.Instance.LogOff();
+    }
+
+    private void ResetLogonGameServer()
+    {
+        var cmd = new CL_Cmd_ResetLogonGameServer
+        {
+            UserID = Me.GetUserID(),
+            RandID = OnlyID,
+            VersionID = ServerSetting.Instance.AppVersion,
+            PathCrc = ServerSetting.Instance.ResVersion,
+        };
+        cmd.SetCmdType(CMD_CL_ResetLogonGameServer);
+        NetServices.Instance.Send(cmd);
+        if (GlobalHallUIMgr.Instance.IsInQuib)
+            GlobalHallUIMgr.Instance.OnJoinQuibRoom();
+    }
+
+    private void KeepKey(uint key)
+    {
+        OnlyID = key;
+        AccountData.TAG = (byte)(Me.GetIsCanResetAccount() ? 1 : 0);
+        AccountData.SaveAccountData();
+    }
+
+    private void OnBack(LC_Cmd_AccountOnlyIDSuccess cmd)
+    {
+        Me.SetRoleInfo(cmd.RoleInfo);
+        Enter(cmd);
+        LogicManager.Instance.SkipToHall();
+        PlayerRole.Instance.OnRoleResetOtherInfo();
+        EndTip();
+    }
+
+    private void OnBackAtTable(LC_Cmd_AccountLogonToScreen cmd)
+    {
+        KeepKey(cmd.RandID);
+        LogicManager.Instance.SkipToScene(
+            new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy));
+        EndTip();
+    }
+
+    private void OnTableJoined(LC_Cmd_JoinTableResult cmd)
+    {
+        if (SceneRuntime.SceneLogic is not { } scene)
+        {
+            LogMgr.Log("A table was joined, but there is none on the screen.");
+        }
+        else if (cmd.Result)
+        {
+            Me.SetTableTypeID(cmd.bTableTypeID);
+            scene.ResetPlayerData(
+                new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy), false);
+        }
+        EndTip();
+    }
+}

@@ -1,0 +1,53 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>Hangs below the first screen's language button. Another language needs a new start.</summary>
+internal sealed class LanguageList
+{
+    private Node m_List = null!;
+    private Node m_Backdrop = null!;
+
+    private static StringTable Texts => StringTable.Instance;
+
+    public void Init(Node button)
+    {
+        (m_List, m_Backdrop) = (button.At("Lang"), button.At("LangBg"));
+        m_Backdrop.Need<TouchArea>().Clicked += Hide;
+        var current = Texts.HasStringTable(Texts.GetLanguage()) ? Texts.GetLanguage() : StringTable.DefaultLanguage;
+        m_List.At("Grid").Need<Grid>().Fill(FishConfig.Instance.m_LanguageList, (row, language) =>
+        {
+            row.Name = language.Code;
+            row.SetText("Label", language.Title);
+            var isMine = language.Code == current;
+            row.Need<PushButton>().Look = isMine ? "row-on" : "row";
+            row.Need<PushButton>().Clicked += () => OnClick_Language(language);
+            if (isMine)
+                button.SetText("Label", language.Title);
+        });
+        Hide();
+    }
+
+    /// <summary>A second time it closes.</summary>
+    public void Show() => m_List.Shown = m_Backdrop.Shown = !m_List.Shown;
+
+    public void Hide() => m_List.Shown = m_Backdrop.Shown = false;
+
+    private void OnClick_Language(tagLanguage language)
+    {
+        Hide();
+        if (!Texts.HasStringTable(language.Code))
+        {
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(Texts.GetString("LanguageNotExist", language.Title), 3, false);
+            return;
+        }
+        Texts.LanguageSwitchNext = language.Code;
+        GlobalEffectMgr.Instance.ShowMessageBox(Texts.GetString("LanguageSwitch", language.Title), MssageType.LanguageSwitch, 0, 0);
+    }
+}

@@ -1,0 +1,78 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>All accounts that were used on this device: one is chosen, the others can be forgotten.</summary>
+[Layout("LogonRes/UI/", "LogonWidget5")]
+public sealed class LogonChangeAccout : LogonWnd
+{
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("Logon")] private readonly PushButton m_Logon = null!;
+    [At("List/Grid")] private readonly Grid m_Grid = null!;
+    private string m_LastClickUID = "";
+
+    private static AccountList Accounts => GlobalLogon.Instance.AccountList;
+
+    public void RefreshAccoutList()
+    {
+        m_Grid.Node.DropChildren();
+        m_Grid.Fill([.. Accounts.AccountInfoList.Keys], (row, name) =>
+        {
+            row.Name = name;
+            row.SetText("Label", name);
+            row.Need<PushButton>().Clicked += () => Select(name);
+            row.OnClick("Delete", () => Delete(name));
+        });
+        ShowSelection();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        ThirdLogon.Instance.m_blogon = false;
+        m_Close.Clicked += Close;
+        m_Logon.Clicked += LogOn;
+        var last = Remembered.AccountInfo.UID;
+        m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last) ? last : Accounts.AccountInfoList.Keys.FirstOrDefault("");
+        RefreshAccoutList();
+    }
+
+    private void Select(string name)
+    {
+        m_LastClickUID = name;
+        ShowSelection();
+    }
+
+    private void ShowSelection()
+    {
+        foreach (var row in m_Grid.Node.Children)
+        {
+            var isSelected = row.Name == m_LastClickUID;
+            row.Need<PushButton>().Look = isSelected ? "row-on" : "row";
+            row.At("Delete").Shown = !isSelected;
+        }
+    }
+
+    private void Delete(string name)
+    {
+        if (Accounts.Delete(name))
+            RefreshAccoutList();
+    }
+
+    private void LogOn()
+    {
+        PlayBtnMusic();
+        ShutDown();
+        if (Accounts.AccountInfoList.TryGetValue(m_LastClickUID, out var account))
+        {
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+            Logic?._Logon(account);
+            return;
+        }
+        LogMgr.Log("当前没有这个账户,账户名是：" + m_LastClickUID);
+        GoTo(LogonWnd_Status.LogonWnd_Init);
+    }
+}

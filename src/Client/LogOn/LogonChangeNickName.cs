@@ -1,0 +1,45 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>A new player takes a name. There is no way round it: the server's consent closes the window.</summary>
+[Layout("ExtraRes/UI/Predab/", "LogonChangeNickName")]
+public sealed class LogonChangeNickName : BaseWnd
+{
+    /// <summary>The kind of log-on in which the chat app knows a name.</summary>
+    private const uint ByChatApp = 2;
+
+    [At("Confirm")] private readonly PushButton m_Confirm = null!;
+    [At("Name")] private readonly TextField m_NickInput = null!;
+
+    /// <summary>Nobody is asked for his name.</summary>
+    public bool isNull => m_BaseWndObject is null;
+
+    protected override bool IsPopUp => true;
+
+    public void ShowChangeNickName()
+    {
+        if (isNull)
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        if (GlobalHallUIMgr.Instance.logonType == ByChatApp)
+            m_NickInput.Text = GlobalHallUIMgr.Instance.nickname;
+        m_Confirm.Clicked += TakeName;
+        m_NickInput.Submitted += _ => TakeName();
+        m_NickInput.Node.Stage!.Touches.Focus = m_NickInput;
+    }
+
+    private void TakeName()
+    {
+        PlayBtnMusic();
+        if (m_NickInput.Text.Length > 0)
+            PlayerRole.Instance.RoleInfo.FirstNickName(m_NickInput.Text);
+    }
+}

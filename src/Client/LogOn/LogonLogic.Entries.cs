@@ -1,0 +1,225 @@
+using System.Globalization;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using static Dorvane.Client.LogOn.LogonState;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>The ways to ask for it. While one attempt runs, no other begins.</summary>
+public partial class LogonLogic
+{
+    private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
+
+    /// <summary>With the remembered account; without one, as a new guest.</summary>
+    public void GuestLogon()
+    {
+        if (Account.AccountInfo.UID.Length > 0)
+            _Logon(Account.AccountInfo);
+        else
+            Begin(LOGON_FAST_LOGINNING);
+    }
+
+    public void Logon(AccountInfo rd)
+    {
+        if (!IsWaitLogon)
+            return;
+        if (!AccountRules.IsName(rd.UID))
+            Refuse(UOM_Logon_NormalLogon_Failed_1);
+        else if (!AccountRules.IsPassword(rd.PWD))
+            Refuse(UOM_Logon_NormalLogon_Failed_2);
+        else
+            _Logon(NormalAccountInfo.Of(rd.UID, rd.PWD));
+    }
+
+    /// <summary>With digests that are known already.</summary>
+    public void _Logon(NormalAccountInfo entry) => Begin(LOGON_NORMAL_LOGINNING, entry);
+
+    public void RegisterLogon(AccountInfo rd)
+    {
+        if (IsWaitLogon && IsGoodForNew(rd))
+            Begin(LOGON_REGISTER_LOGINNING, NormalAccountInfo.Of(rd.UID, rd.PWD));
+        else
+            LogicUI.RegisterFail();
+    }
+
+    /// <summary>The code from the text message is in the phone data already.</summary>
+    public void PhoneRegisterLogon(AccountInfo rd)
+    {
+        if (!IsWaitLogon)
+            return;
+        if (!AccountRules.IsPassword(rd.PWD))
+        {
+            Refuse(UOM_Logon_Register_Failed_2);
+            return;
+        }
+        GlobalHallUIMgr.Instance.phoneRegister = true;
+        Begin(LOGON_REGISTER_PHONE, NormalAccountInfo.Of(rd.UID, rd.PWD));
+    }
+
+    public void SecPasswordLogon(PhoneAccountInfo entry)
+    {
+        if (!IsWaitLogon)
+            return;
+        if (!FishDataInfo.IsCanUsePhone(entry.PhoneNumber))
+        {
+            Account.ClearPhoneInfo();
+            Refuse(UOM_SecPass_Failed_1);
+            return;
+        }
+        Account.ClearPending();
+        Account.TempPhoneInfo = entry;
+        Begin(LOGON_PHONE_SECPWD);
+    }
+
+    public void SecPasswordLogon(AccountInfo rd)
+    {
+        var phone = ReadNumber(rd.UID);
+        if (FishDataInfo.IsCanUsePhone(phone) && !AccountRules.IsPassword(rd.PWD))
+        {
+            Account.ClearPhoneInfo();
+            Refuse(UOM_SecPass_Failed_2);
+            return;
+        }
+        NativeInterface.ComputeCrc("", rd.PWD, out var crc1, out var crc2, out var crc3);
+        SecPasswordLogon(new PhoneAccountInfo(phone, crc1, crc2, crc3));
+    }
+
+    public void PhoneAndCodeLogon(AccountInfo rd)
+    {
+        (Phone.PhoneNumber, Phone.Password) = (ReadNumber(rd.UID), (uint)ReadNumber(rd.PWD));
+        Begin(LOGON_PHONEANDCODELOGON);
+    }
+
+    /// <summary>Which accounts belong to a phone?</summary>
+    public void _GetAccount(long phone)
+    {
+        Phone.TelPhone = phone;
+        Begin(LOGON_GETACCOUNT);
+    }
+
+    /// <summary>A new password for one of them.</summary>
+    public void _CheckCode(long phone, uint code, string newPassword, uint userID)
+    {
+        (Phone.TelPhone, Phone.CheckCode, Phone.NewPassword, Phone.dwUserID) = (phone, code, newPassword, userID);
+        Begin(LOGON_CHECKCODE_REQUEST);
+    }
+
+    public bool _GetPhoneLogonCheck(ulong phone)
+    {
+        if (!FishDataInfo.IsCanUsePhone(phone))
+            return false;
+        Phone.PhoneNumber = phone;
+        Begin(LOGON_PHONE_GETCHECK);
+        return true;
+    }
+
+    public void _PhoneLogon(ulong phone, uint password, string newPassword, bool isFirstOrSecond)
+    {
+        (Phone.Password, Phone.NewPassword, Phone.IsFirOrSec) = (password, newPassword, isFirstOrSecond);
+        Begin(LOGON_PHONE_LOGINNING);
+    }
+
+    /// <summary>The chat app knows the player.</summary>
+    public void OnHandleLogonResult(string openid, string token)
+    {
+        if (!IsWaitLogon)
+            return;
+        LogicUI.CloseLogonInitWnd();
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        BeginOpenID(LOGON_WEIXIN_LOGINNING, openid, token);
+    }
+
+    public void _QQLogon(string openid, string token) => BeginOpenID(LOGON_QQ_LOGINNING, openid, token);
+
+    public void OnChannelLogon(string signOnID, string nickname) => BeginOpenID(LOGON_Channel_LOGINNING, signOnID, nickname);
+
+    public void OnShanYanlLogon(string openid, string phone) => BeginOpenID(LOGON_SHANYANLOGON, openid, phone);
+
+    public void OnFacebookLogon(string openid, string accessToken) => BeginOpenID(LOGON_FACEBOOK_LOGON, openid, accessToken);
+
+    public void OnGoogleLogon(string email, string idToken) => BeginOpenID(LOGON_GOOGLE_LOGON, email, idToken);
+
+    /// <summary>Lets the publisher's service ask the player.</summary>
+    public void SDKLogin()
+    {
+        if (State is not (LOGON_INIT or LOGON_ERROR))
+            return;
+        if (!SDKMgr.Instance.InitOK)
+        {
+            Tip("sdkiniterr", 3);
+            State = LOGON_INIT;
+            return;
+        }
+        State = LOGON_SDK_LOGON_WAIT;
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        SDKMgr.Instance.SDKLogin();
+    }
+
+    public void SDKLogoned(bool result)
+    {
+        if (!IsWaitLogon && State != LOGON_SDK_LOGON_WAIT)
+            return;
+        State = LOGON_INIT;
+        if (!result)
+            return;
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        Begin(LOGON_SDK_LOGINNING);
+    }
+
+    /// <summary>0 for what is no number.</summary>
+    private static ulong ReadNumber(string text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    private void BeginOpenID(LogonState state, string openid, string token)
+    {
+        if (!IsWaitLogon)
+            return;
+        (m_Requests.OpenID, m_Requests.Token) = (openid, token);
+        Begin(state);
+    }
+
+    private void Begin(LogonState state, NormalAccountInfo entry)
+    {
+        if (!IsWaitLogon)
+            return;
+        Account.ClearPending();
+        Ask(state, entry);
+    }
+
+    /// <summary>The phone that waits for its proof goes on waiting: a log-on by code is this proof.</summary>
+    private void Begin(LogonState state)
+    {
+        if (IsWaitLogon)
+            Ask(state, new());
+    }
+
+    private void Ask(LogonState state, NormalAccountInfo entry)
+    {
+        Account.TempAccountInfo = entry;
+        State = state;
+        BeginConnect();
+    }
+
+    private bool IsGoodForNew(AccountInfo rd)
+    {
+        if (rd.UID.Length > 0 && char.IsAsciiDigit(rd.UID[0]))
+        {
+            Tip("UOM_Logon_Register_Failed_9", 1);
+            Fail();
+            return false;
+        }
+        if (AccountRules.IsName(rd.UID) && AccountRules.IsPassword(rd.PWD))
+            return true;
+        Refuse(AccountRules.IsName(rd.UID) ? UOM_Logon_Register_Failed_2 : UOM_Logon_Register_Failed_1);
+        return false;
+    }
+
+    private void Refuse(UserOperateMessage code)
+    {
+        Tell(code);
+        Fail();
+    }
+}

@@ -1,0 +1,231 @@
+using System.Globalization;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using static Dorvane.Client.LogOn.LogonState;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>What the log-on server and the hall answer.</summary>
+public partial class LogonLogic
+{
+    // In the place of a user's number: too many accounts from this address, too many on this device, a wrong code. These and 0 are refusals.
+    private const uint RefusedByAddress = 0xFFFFFFFF, RefusedByDevice = 0xFFFFFFFE, RefusedCode = 0xFFFFFFFD;
+
+    private const byte Logged = 1, Registered = 2;
+
+    /// <summary>When the player logged on here for the first time, in local ticks. A month later his phone is proved again.</summary>
+    internal const string FirstLogonKey = "logonCacheTicks";
+
+    private readonly CmdTable m_Replies = new();
+    private bool m_IsNewRsg;
+
+    internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private void Listen()
+    {
+        m_Replies.On<LC_Cmd_AccountOnlyID>(CMD_LC_AccountOnlyID, OnAccountOnlyID);
+        m_Replies.On<LC_Cmd_AccountOnlyIDSuccess>(CMD_LC_AccountOnlyIDSuccess, OnHallEntered);
+        m_Replies.On<LC_Cmd_AccountOnlyIDFailed>(CMD_LC_AccountOnlyIDFailed, _ =>
+        {
+            Tip("join_failed", 3);
+            Fail(disconnects: true);
+        });
+        m_Replies.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, OnOldVersion);
+        m_Replies.On<LC_Cmd_AccountIsFreeze>(CMD_LC_AccountIsFreeze, cmd =>
+        {
+            if (cmd.EndTime > 0)
+                GlobalLogon.TellFreeze(cmd);
+            Tell(UOM_Logon_Account_Freeze_2);
+            Fail(logsOut: true);
+        });
+        m_Replies.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
+        {
+            State = LOGON_WRITE;
+            LogicUI.ShowQueue(cmd.WriteIndex, cmd.WriteSec);
+            MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
+        });
+        m_Replies.On<LC_Cmd_GetNewAccount>(CMD_LC_GetNewAccount, cmd =>
+        {
+            if (cmd.Result)
+                GlobalLogon.Instance.Remember(new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3));
+            else
+                Refuse(UOM_Logon_FastRegister_Failed_3);
+            return cmd.Result;
+        });
+        m_Replies.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
+            GlobalLogon.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
+        m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd => (m_IsNewRsg, m_Requests.LogonType) = (true, cmd.LogonType));
+        m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
+
+        // Other services: a refusal is for others to see, too.
+        m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd => cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName()));
+        m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || Refused("闪验登录"));
+        m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || Refused("Facebook"));
+        m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => cmd.Result || Refused("Google"));
+        m_Replies.On<LC_Cmd_WeiXinLogon>(CMD_LC_WeiXinLogon, cmd => Answer(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1));
+        m_Replies.On<LC_Cmd_QQLogon>(CMD_LC_QQLogon, cmd => Answer(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1));
+
+        ListenToPhones();
+    }
+
+    private void ListenToPhones()
+    {
+        m_Replies.On<LC_Cmd_PhoneLogon>(CMD_LC_PhoneLogon, cmd =>
+        {
+            Answer(cmd.ErrorID == 0, UOM_PhoneLogon_Check_Success, cmd.ErrorID switch
+            {
+                1 => UOM_PhoneLogon_Check_Failed_2,
+                2 => UOM_PhoneLogon_Check_Failed_3,
+                4 => UOM_PhoneLogon_Check_Failed_4,
+                22 => UOM_PhoneLogon_Check_Failed_5,
+                25 => UOM_PhoneLogon_Check_Failed_6,
+                _ => UOM_Init,
+            });
+            // Typing the code may take the player longer than a server may take.
+            State = IsWaitLogon ? State : LOGON_INIT;
+        });
+        m_Replies.On<LC_Cmd_PhoneLogonCheck>(CMD_LC_PhoneLogonCheck, cmd =>
+            Answer(cmd is { Result: true, dwUserID: not 0 }, UOM_PhoneLog_Success, cmd.ErrorID switch
+            {
+                3 => UOM_PhoneLog_Failed_4,
+                4 => UOM_PhoneLog_Failed_5,
+                _ => UOM_Init,
+            }));
+        m_Replies.On<LC_Pkt_GetAccountByTelphone>(LC_Cmd_GetAccountByTelphone, cmd =>
+        {
+            State = LOGON_ERROR;
+            if (cmd.bSum > 0)
+                LogicUI.ForgetPassWord.ShowAllAccount(cmd.szAccountName, cmd.iUserIDArray, cmd.bSum);
+            else
+                Tip("Ec_BindPhone_NoBundle", 1.5f);
+        });
+        m_Replies.On<LC_Pkt_ForgetPassword>(LC_Cmd_ForgetPassword, cmd =>
+        {
+            State = LOGON_ERROR;
+            if (cmd.RESULT == 1)
+                LogicUI.ForgetPassWord.LogOn();
+            else if (cmd.RESULT == 0)
+                Tip("Ec_BindPhone_RPasswordError", 1.5f);
+        });
+    }
+
+    /// <summary>The log-on server has decided.</summary>
+    private void OnAccountOnlyID(LC_Cmd_AccountOnlyID cmd)
+    {
+        var isRefused = cmd.dwUserID is 0 or >= RefusedCode;
+        if (cmd.LogonTypeID == Registered)
+        {
+            if (isRefused)
+                TellRefusal(cmd.dwUserID);
+            else
+                Welcome(cmd.dwUserID);
+        }
+        else if (cmd.LogonTypeID == Logged)
+            Tell(isRefused ? UOM_Logon_NormalLogon_Failed_4 : UOM_Logon_NormalLogon_Sucess);
+
+        if (isRefused)
+        {
+            Account.ClearPending();
+            Fail();
+            return;
+        }
+        var preferences = RunningClient.Current.Host.Preferences;
+        if (preferences.Get(FirstLogonKey) is null)
+            preferences.Set(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
+
+        Account.LoadTempAccountInfo();
+        Account.LoadTempPhoneInfo();
+        Account.LoadTempWXInfo();
+        Account.SaveAccountData();
+        m_Requests.Pass = (cmd.dwUserID, cmd.dwOnlyID);
+        SetHallAddress(cmd);
+        JoinHall();
+    }
+
+    private static void TellRefusal(uint reason)
+    {
+        var limits = FishConfig.Instance.m_SystemConfig;
+        switch (reason)
+        {
+            case RefusedByAddress:
+                Tip("UOM_Logon_Register_Failed_7", 2, limits.MaxAccountSameIP);
+                break;
+            case RefusedByDevice:
+                Tip("UOM_Logon_Register_Failed_8", 2, limits.MaxAccountSameMAC);
+                break;
+            default:
+                Tip(reason == RefusedCode ? "UOM_Logon_Register_codeError" : "UOM_Logon_Register_Failed", 2);
+                break;
+        }
+    }
+
+    /// <summary>A new player.</summary>
+    private void Welcome(uint userID)
+    {
+        Tip("UOM_Logon_Register_Sucess", 2);
+        SDKFirebase.Instance.EventSignUp(m_Requests.AccountType.ToString());
+        RunningClient.Current.Host.Preferences.Set("LastGameRoom", "0");
+        LogonReports.AccountActive(userID);
+        TutorialManager.Instance.Begin();
+        PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard()) ?? PlayerRole.Instance.Inviter_GameID;
+        SceneMain.Instance.GetEntityCardFromWeb();
+    }
+
+    /// <summary>A small number names one of the web site's own hosts.</summary>
+    private static void SetHallAddress(LC_Cmd_AccountOnlyID cmd)
+    {
+        var server = ServerSetting.Instance;
+        if (cmd.GateIp is >= 1 and <= 254 && Uri.TryCreate(server.Website_Original, UriKind.Absolute, out var site))
+            server.HallServerIP = $"gs{cmd.GateIp}.{site.Host[(site.Host.IndexOf('.') + 1)..]}";
+        else
+            server.HallServerIP = Utility.IPToString(cmd.GateIp);
+        (server.HallServerPort, server.NewIP, server.NewPort) = (cmd.GatePort, cmd.GameIp, cmd.GamePort);
+    }
+
+    /// <summary>The hall lets the player in. What it says next waits for the lobby.</summary>
+    private void OnHallEntered(LC_Cmd_AccountOnlyIDSuccess cmd)
+    {
+        Me.SetRoleInfo(cmd.RoleInfo);
+        LogonReports.SendToHttpServer();
+        GlobalLogon.Instance.Enter(cmd);
+        NetServices.Instance.CmdHandler = null;
+        ServerSetting.Instance.SetLogonServerState(true);
+        LogicManager.Instance.Forward(null);
+        if (m_IsNewRsg && m_Requests.LogonType is 1 or LogonRequests.ByChatApp)
+            m_Requests.UpdateAccountInfo();
+    }
+
+    private void OnOldVersion(LC_Cmd_CheckVersionError cmd)
+    {
+        Fail(logsOut: true);
+        ServerSetting.Instance.ShowKeFu = true;
+        var text = StringTable.Instance.GetString("need_ver_update", Utility.VerToDotStr(cmd.VersionID));
+        GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{ServerSetting.Instance.Download}", MssageType.ForceUpdate, 0, 0);
+    }
+
+    /// <summary>Refused by a service with a name. False, since others are to see it.</summary>
+    private bool Refused(string service)
+    {
+        Tip("UOM_Logon_Channel_Failed_1", 3, service);
+        Fail(disconnects: true, logsOut: true);
+        return false;
+    }
+
+    private void Answer(bool isYes, UserOperateMessage yes, UserOperateMessage no)
+    {
+        if (isYes || no != UOM_Init)
+            Tell(isYes ? yes : no);
+        if (!isYes)
+            Fail(disconnects: true);
+    }
+}

@@ -1,0 +1,79 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>Log-on with a name and a password. A remembered password shows as a mask: left alone, the remembered digests are sent.</summary>
+[Layout("LogonRes/UI/", "LogonWidget1")]
+public class LogonNormalWnd : LogonWnd
+{
+    protected const string Mask = "********";
+
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("Account")] protected readonly TextField m_InputAccount = null!;
+    [At("Password")] protected readonly TextField m_Inputps = null!;
+    [At("Options/Remember")] protected readonly Tick m_Remember = null!;
+    [At("Options/Forgot")] private readonly PushButton m_Forgot = null!;
+    [At("Buttons/Register")] private readonly PushButton m_Register = null!;
+    [At("Buttons/Logon")] private readonly PushButton m_Logon = null!;
+    private string m_Lastaccout = "";
+
+    /// <summary>After a refused log-on it shows anew what is remembered.</summary>
+    public override void Open() => OpenUI(OpenUIStyle.ScaleFade);
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += Close;
+        m_Forgot.Clicked += () => Leave(LogonWnd_Status.LogonWnd_FindPS);
+        m_Register.Clicked += () => Leave(LogonWnd_Status.LogonWnd_Resgiter);
+        m_Remember.Clicked += ChangeState;
+        m_Logon.Clicked += Logon;
+        m_InputAccount.Submitted += InputSubmit;
+        m_InputAccount.Changed += _ => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
+        m_Inputps.Submitted += _ => Logon();
+        SetSprite();
+        FillLogonInfo();
+        m_Lastaccout = m_InputAccount.Text;
+        Focus(m_InputAccount.Text.Length == 0 ? m_InputAccount : m_Inputps);
+    }
+
+    protected virtual void FillLogonInfo()
+    {
+        m_InputAccount.Text = Remembered.AccountInfo.UID;
+        m_Inputps.Text = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword ? Mask : "";
+    }
+
+    protected virtual void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePassword;
+
+    /// <summary>Here it can only be switched on.</summary>
+    protected virtual void ChangeState()
+    {
+        Remembered.bIsSavePassword = true;
+        Remembered.SaveAccountData();
+        SetSprite();
+    }
+
+    protected virtual void Logon()
+    {
+        var (account, password) = (m_InputAccount.Text, m_Inputps.Text);
+        if (account.Length == 0 || password.Length == 0)
+            return;
+        ShutDown();
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        if (password == Mask && account == Remembered.AccountInfo.UID)
+            Logic?.GuestLogon();
+        else
+            Logic?.Logon(new(account, password));
+        PlayBtnMusic();
+    }
+
+    /// <summary>Another account has another password.</summary>
+    private void InputSubmit(string account)
+    {
+        if (account.Length > 0 && account != m_Lastaccout)
+            (m_Inputps.Text, m_Lastaccout) = ("", account);
+        Focus(m_Inputps);
+    }
+}

@@ -1,0 +1,27 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>In by phone, for new players and for known ones. The password follows from the phone: the player need not make one up.</summary>
+[Layout("LogonRes/UI/", "LogonWidget7")]
+public sealed class LogonPhoneRegister : PhoneCodeWnd
+{
+    protected override void InitAndBindEvent()
+    {
+        if (Utility.IsMobilePhone(Remembered.AccountInfo.UID))
+            m_PhoneInput.Text = Remembered.AccountInfo.UID;
+        base.InitAndBindEvent();
+    }
+
+    protected override void Confirm()
+    {
+        PlayBtnMusic();
+        if (Phone.Length == 0 || !HasCode())
+            return;
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        GlobalLogon.Instance.PhoneLogonData.CheckCode = ReadCode(Code);
+        Logic?.PhoneRegisterLogon(new(Phone, Utility.CalcPassword(Phone)));
+    }
+}

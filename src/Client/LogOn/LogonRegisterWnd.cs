@@ -1,0 +1,54 @@
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>A new account with a name and a password. It takes nothing more until the servers have answered.</summary>
+[Layout("LogonRes/UI/", "LogonWidget4")]
+public sealed class LogonRegisterWnd : LogonWnd
+{
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("Account")] private readonly TextField m_Uiinputaccount = null!;
+    [At("Password")] private readonly TextField m_Uiinputps1 = null!;
+    [At("Again")] private readonly TextField m_Uiinputps2 = null!;
+    [At("Confirm")] private readonly PushButton m_Confirm = null!;
+
+    public void RegisterDisable(bool isShow)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        foreach (var area in (TouchArea[])[m_Uiinputaccount, m_Uiinputps1, m_Uiinputps2, m_Close, m_Confirm])
+            area.IsOn = isShow;
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += Close;
+        m_Confirm.Clicked += Register;
+        m_Uiinputps2.Submitted += _ => Register();
+        Focus(m_Uiinputaccount);
+    }
+
+    private void Register()
+    {
+        PlayBtnMusic();
+        var (account, password, again) = (m_Uiinputaccount.Text, m_Uiinputps1.Text, m_Uiinputps2.Text);
+        if (account.Length == 0 || password.Length == 0 || again.Length == 0)
+            return;
+        if (password != again)
+        {
+            Tip("UOM_Logon_Register_psnotsame", 1);
+            return;
+        }
+        if (account == password)
+        {
+            Tip("UOM_Logon_Register_Failed_5", 1);
+            return;
+        }
+        RegisterDisable(false);
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        Logic?.RegisterLogon(new(account, password));
+    }
+}

@@ -1,0 +1,198 @@
+using System.Security.Cryptography;
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.LogOn.LogonState;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>What goes to the servers. Passwords never do, only their digests.</summary>
+internal sealed class LogonRequests
+{
+    /// <summary>How the hall gets to know where a new player comes from.</summary>
+    public const byte ByChatApp = 2, ByOtherService = 3;
+
+    /// <summary>Who the player is elsewhere.</summary>
+    public string OpenID { get; set; } = "";
+
+    public string Token { get; set; } = "";
+
+    /// <summary>The log-on server's pass for the hall.</summary>
+    public (uint UserID, uint OnlyID) Pass { get; set; }
+
+    public byte LogonType { get; set; }
+
+    public EAccountType AccountType { get; private set; }
+
+    private static AccountData Account => GlobalLogon.Instance.AccountData;
+
+    private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
+
+    /// <summary>Why a state's request can't be made; null when it can. A word of a remembered name may have been banned since.</summary>
+    public static UserOperateMessage? Refusal(LogonState state) => state switch
+    {
+        LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
+            UserOperateMessage.UOM_Logon_Register_Failed_1,
+        LOGON_NORMAL_LOGINNING when !AccountRules.IsName(Account.TempAccountInfo.UID) => UserOperateMessage.UOM_Logon_NormalLogon_Failed_1,
+        LOGON_PHONE_LOGINNING or LOGON_CHECKCODE_REQUEST when !AccountRules.IsPassword(Phone.NewPassword) => UserOperateMessage.UOM_PhoneLog_Failed_2,
+        _ => null,
+    };
+
+    /// <summary>Asks what the state wants to know.</summary>
+    public void Send(LogonState state)
+    {
+        var (entered, phone) = (Account.TempAccountInfo, Account.TempPhoneInfo);
+        switch (state)
+        {
+            case LOGON_FAST_LOGINNING:
+                Send(CMD_CL_GetNewAccount, Fill(new CL_Cmd_GetNewAccount(), NormalAccountInfo.Of("", RankString())));
+                break;
+            case LOGON_REGISTER_LOGINNING:
+                Send(CMD_CL_AccountRsg, Fill(new CL_Cmd_AccountRsg(), entered));
+                break;
+            case LOGON_REGISTER_PHONE:
+                Send(CMD_CL_PhoneRsg, Fill(new CL_Pkt_PhoneRsg { iCheckCode = Phone.CheckCode }, entered));
+                break;
+            case LOGON_NORMAL_LOGINNING:
+                var logon = Fill(new CL_Cmd_AccountLogon(), entered);
+                logon.dwChannelID = 0;
+                Send(CMD_CL_AccountLogon, logon);
+                break;
+            case LOGON_PHONE_GETCHECK:
+                Send(CMD_CL_PhoneLogon, new CL_Cmd_PhoneLogon { PhoneNumber = Phone.PhoneNumber });
+                break;
+            case LOGON_PHONE_LOGINNING:
+                Send(CMD_CL_PhoneLogonCheck, Fill(
+                    new CL_Cmd_PhoneLogonCheck { PhoneNumber = Phone.PhoneNumber, Password = Phone.Password, IsFirOrSecPass = Phone.IsFirOrSec },
+                    NormalAccountInfo.Of("", Phone.NewPassword)));
+                break;
+            case LOGON_PHONE_SECPWD:
+                Send(CMD_CL_PhoneSecPwd, Fill(
+                    new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber }, new("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3)));
+                break;
+            case LOGON_GETACCOUNT:
+                Send(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone { TELPHONE = Phone.TelPhone });
+                break;
+            case LOGON_CHECKCODE_REQUEST:
+                Send(CL_Cmd_ForgetPassword, Fill(
+                    new CL_Pkt_ForgetPassword { dwUserID = Phone.dwUserID, TELPHONE = Phone.TelPhone, CHECKCODE = Phone.CheckCode },
+                    NormalAccountInfo.Of("", Phone.NewPassword)));
+                break;
+            case LOGON_PHONEANDCODELOGON:
+                Send(CMD_CL_BindPhoneLogon, Fill(new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password }));
+                break;
+            case LOGON_SDK_LOGINNING:
+                SendSDKLogonData();
+                break;
+            case LOGON_CONNECT_HALL:
+                var (width, height) = RunningClient.Current.Host.Device.Screen;
+                Send(CMD_CL_AccountOnlyID, Fill(
+                    new CL_Cmd_AccountOnlyID { dwUserID = Pass.UserID, dwOnlyID = Pass.OnlyID, ScreenPoint = (uint)(width << 16 | height) }));
+                break;
+            default:
+                SendOpenID(state);
+                break;
+        }
+    }
+
+    /// <summary>Tells the hall the token of a player who has just come from elsewhere.</summary>
+    public void UpdateAccountInfo() =>
+        Send(CMD_CL_UpdateAccount, new CL_Cmd_UpdateAccount { bType = LogonType, Info = Texts<AccountSDKInfo>(Token, OpenID) });
+
+    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        NetServices.Instance.Send(cmd);
+    }
+
+    /// <summary>A password that nobody needs to know: the server answers with the account's digests.</summary>
+    private static string RankString() => RandomNumberGenerator.GetString(
+        "ABCDEFGHIJKLMNOPQRSTUVWXY", RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength));
+
+    /// <summary>The requests call the same things by the same names: each gets those that it has.</summary>
+    private static T Fill<T>(T cmd, NormalAccountInfo? account = null, byte? platform = null) where T : NetCmdBase
+    {
+        foreach (var field in typeof(T).GetFields())
+        {
+            object? value = field.Name switch
+            {
+                nameof(CL_Cmd_AccountRsg.AccountName) => account?.UID,
+                nameof(CL_Cmd_AccountRsg.PasswordCrc1) => account?.CRC1,
+                nameof(CL_Cmd_AccountRsg.PasswordCrc2) => account?.CRC2,
+                nameof(CL_Cmd_AccountRsg.PasswordCrc3) => account?.CRC3,
+                nameof(CL_Cmd_AccountRsg.MacAddress) => Utility.GetMacAddress(),
+                nameof(CL_Cmd_AccountRsg.PlateFormID) => platform ?? RuntimeInfo.Instance.GetPlatform(),
+                nameof(CL_Cmd_AccountRsg.VersionID) => ServerSetting.Instance.AppVersion,
+                nameof(CL_Cmd_AccountRsg.PathCrc) => ServerSetting.Instance.ResVersion,
+                nameof(CL_Cmd_AccountRsg.dwChannelID) => ChannelInfo.ID,
+                nameof(CL_Cmd_AccountRsg.dwClientIP) => Utility.StringToIP(Utility.GetClientIP()),
+                _ => null,
+            };
+            if (value is not null)
+                field.SetValue(cmd, value);
+        }
+        return cmd;
+    }
+
+    private static T Texts<T>(params ReadOnlySpan<string> texts) where T : TextList, new() => TextList.Of<T>(Encoding.ASCII, texts);
+
+    private static void SendSDKLogonData()
+    {
+        var player = SDKMgr.Instance.LoginData;
+        var cmd = Fill(new CL_Cmd_ChannelLogon
+        {
+            channelInfo = TextList.Of<ChannelUserInfo>(
+                Encoding.Unicode, player.UID, player.ChannelLabel, player.ChannelUid, player.ProductCode, player.ChannelCode, player.UserName, player.Token),
+        }, platform: 0);
+        (cmd.dwClientIP, cmd.dwChannelID) = (0, 0);
+        Send(CMD_CL_ChannelLogon, cmd);
+    }
+
+    /// <summary>Who is known elsewhere shows the name that he has there.</summary>
+    private void SendOpenID(LogonState state)
+    {
+        switch (state)
+        {
+            case LOGON_WEIXIN_LOGINNING:
+                Send(CMD_CL_WeiXinLogon, Fill(new CL_Cmd_WeiXinLogon { CodeInfo = Texts<WeiXinUserCodeInfo>(OpenID) }));
+                Came(ByChatApp, ByChatApp);
+                break;
+            case LOGON_QQ_LOGINNING:
+                Send(CMD_CL_QQLogon, Fill(new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) }));
+                LogonType = ByOtherService;
+                break;
+            case LOGON_Channel_LOGINNING:
+                Send(CMD_CL_ChannelLogon, Fill(new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) }, platform: 0));
+                Came(ByChatApp, 0);
+                break;
+            case LOGON_SHANYANLOGON:
+                Send(CMD_CL_ShanYanLogon, Fill(new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Came(ByOtherService, ByOtherService);
+                break;
+            case LOGON_FACEBOOK_LOGON:
+                Send(CMD_CL_FacebookLogon, Fill(new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Came(ByOtherService, ByOtherService, EAccountType.Facebook);
+                break;
+            case LOGON_GOOGLE_LOGON:
+                Send(CMD_CL_GoogleLogon, Fill(new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Came(ByOtherService, ByOtherService, EAccountType.Google);
+                break;
+        }
+    }
+
+    private void Came(byte logonType, uint lobbyType, EAccountType? accountType = null)
+    {
+        LogonType = logonType;
+        GlobalHallUIMgr.Instance.logonType = lobbyType;
+        if (accountType is null)
+            return;
+        AccountType = accountType.Value;
+        SDKFirebase.Instance.EventLogin(AccountType.ToString());
+    }
+}

@@ -1,0 +1,17 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>The running log-on, while there is one.</summary>
+public sealed class LogonRuntime : Singleton<LogonRuntime>
+{
+    private LogonLogic? m_Logon;
+
+    public static LogonLogic? LogonLogic => Instance.m_Logon;
+
+    public static LogonLogicUI? LogonLogicUI => LogonLogic?.LogicUI;
+
+    public static void Init(LogonLogic logic) => Instance.m_Logon = logic;
+
+    public static void Shutdown() => Instance.m_Logon = null;
+}

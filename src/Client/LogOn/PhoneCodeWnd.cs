@@ -1,0 +1,68 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>In with a phone number and the code that a text message brings.</summary>
+public abstract class PhoneCodeWnd : CodeWnd
+{
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("CodeRow/Code")] private readonly TextField m_CodeInput = null!;
+    [At("CodeRow/GetCode")] private readonly PushButton m_GetCode = null!;
+    [At("CodeRow/GetCode/Label")] private readonly Label m_CodeLable = null!;
+    [At("Confirm")] private readonly PushButton m_Confirm = null!;
+
+    protected override CodeWait Wait { get; } = new();
+
+    protected string Phone => m_PhoneInput.Text;
+
+    protected string Code => m_CodeInput.Text;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += Close;
+        m_GetCode.Clicked += GetCode;
+        m_Confirm.Clicked += Confirm;
+        m_CodeInput.Submitted += _ => Confirm();
+        base.InitAndBindEvent();
+        Focus(Phone.Length == 0 ? m_PhoneInput : m_CodeInput);
+    }
+
+    protected abstract void Confirm();
+
+    protected bool HasCode()
+    {
+        if (ReadCode(Code) != 0)
+            return true;
+        Tip(Code.Length == 0 ? "Ec_BindPhone_codeempty" : "Ec_BindPhone_invaliedcode", 1.5f);
+        Focus(m_CodeInput);
+        return false;
+    }
+
+    protected override void ShowWaiting(bool isWaiting)
+    {
+        base.ShowWaiting(isWaiting);
+        m_GetCode.IsEnabled = !isWaiting;
+        m_CodeLable.Text = StringTable.Instance.GetString("GetVerificationCode");
+    }
+
+    protected override void ShowSeconds(int seconds) => m_CodeLable.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
+
+    protected override void TellFailure(string error)
+    {
+        m_CodeInput.Text = "";
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(error, 1.5f, false);
+    }
+
+    private void GetCode()
+    {
+        PlayBtnMusic();
+        if (!HasPhone())
+            return;
+        AskForCode();
+        Focus(m_CodeInput);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>The same with a phone number and the password that belongs to it.</summary>
+[Layout("LogonRes/UI/", "LogonWidget2")]
+public sealed class PhoneLogon : LogonNormalWnd
+{
+    protected override void FillLogonInfo()
+    {
+        var phone = Remembered.PhoneInfo;
+        m_InputAccount.Text = phone.PhoneNumber == 0 ? "" : phone.PhoneNumber.ToString(CultureInfo.InvariantCulture);
+        m_Inputps.Text = Remembered.bIsSavePhonePassword && phone.HasPassword ? Mask : "";
+    }
+
+    protected override void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePhonePassword;
+
+    protected override void ChangeState()
+    {
+        Remembered.bIsSavePhonePassword = !Remembered.bIsSavePhonePassword;
+        Remembered.SaveAccountData();
+        SetSprite();
+    }
+
+    protected override void Logon()
+    {
+        var (text, password) = (m_InputAccount.Text, m_Inputps.Text);
+        if (text.Length == 0 || password.Length == 0)
+            return;
+        PlayBtnMusic();
+        if (!ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone))
+        {
+            Tip("Ec_PhoneLogon_Error", 2);
+            return;
+        }
+        ShutDown();
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        if (password == Mask && phone == Remembered.PhoneInfo.PhoneNumber)
+            Logic?.SecPasswordLogon(Remembered.PhoneInfo);
+        else
+            Logic?.SecPasswordLogon(new AccountInfo(text, password));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Dorvane.Client.Platform;
+
+/// <summary>The distribution channel that this client names to the servers.</summary>
+public static class ChannelInfo
+{
+    public const string Code = "googleplay";
+
+    public const uint ID = 3;
+}

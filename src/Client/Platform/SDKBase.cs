@@ -1,0 +1,15 @@
+namespace Dorvane.Client.Platform;
+
+/// <summary>Published by ourselves: log-on is our own, and payments go through the phone's plugin.</summary>
+public sealed class SDKBase : SDKBaseNoSDK
+{
+    protected override string Label => "brimwell";
+
+    public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
+    {
+        if (SDKMgr.Instance.AndroidObj is { } activity)
+            activity.Call("_SelfPay", chargePointName);
+        else
+            SDKMgr.Instance.PayCallback(false);
+    }
+}

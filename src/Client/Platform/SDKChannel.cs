@@ -1,0 +1,66 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Platform;
+
+/// <summary>
+/// Published through a distribution channel, whose own service on the phone does log-on, payment and exit. It answers on a scene object that it finds by
+/// name. Without a phone around the client, each wish fails as if the channel had refused it.
+/// </summary>
+public sealed class SDKChannel : SDKBaseNoSDK
+{
+    private static SDKMgr Manager => SDKMgr.Instance;
+
+    private static string Listener => SDKMgr.CallbackObjName;
+
+    public override void GlobalInit()
+    {
+        Init();
+        Manager.AndroidObj?.Call("setUserCallback", Listener, nameof(SDKSceneCallback.LoginCallback));
+    }
+
+    public override void Init()
+    {
+        if (!Ask("init", Listener, nameof(SDKSceneCallback.InitCallback)))
+            Manager.InitCallback(false);
+    }
+
+    public override void Login(string customparms)
+    {
+        if (Manager.IsLogon)
+            return;
+        Manager.SetLogonStateBegin();
+        if (!Ask("login", customparms))
+            Manager.LoginCallback(new(LoginState.LOGIN_FAILED));
+    }
+
+    public override void Logout(string customparms) => Ask("logout", customparms);
+
+    public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
+    {
+        var answer = ServerSetting.Instance.CALLBACK_URL;
+        if (!Ask("pay", Listener, nameof(SDKSceneCallback.PayCallback), amount, itemName, count, chargePointName, customParams, answer))
+            Manager.PayCallback(false);
+    }
+
+    public override void Exit()
+    {
+        if (!Ask("exit", Listener, nameof(SDKSceneCallback.ExitCallback)))
+            base.Exit();
+    }
+
+    public override void SetExtraData(
+        string id, string roleId, string roleName, int roleLevel, int zoneId, string zoneName, int balance, int vip, string partyName) =>
+        Ask("setExtData", id, roleId, roleName, roleLevel, zoneId, zoneName, balance, vip, partyName);
+
+    public override string GetChannelLabel() => Manager.AndroidObj?.CallText("getChannelLabel") ?? "";
+
+    public override void ShowAndroidToast(string info) => Ask("showToast", info);
+
+    public override void ReleaseResource() => Ask("releaseResource");
+
+    private static bool Ask(string method, params ReadOnlySpan<object> arguments)
+    {
+        Manager.AndroidObj?.Call(method, arguments);
+        return Manager.AndroidObj is not null;
+    }
+}

@@ -1,0 +1,18 @@
+using System.Globalization;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Platform;
+
+/// <summary>Payments go straight to the game server.</summary>
+public sealed class SDKDerived : SDKBaseNoSDK
+{
+    protected override string Label => "brimwell";
+
+    public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
+    {
+        // Some orders name a transaction here, which is no number of the shop.
+        if (!uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID)
+            || !PlayerRole.Instance.RoleRecharge.SendRecharge(shopID, isPC: false))
+            SDKMgr.Instance.PayCallback(false);
+    }
+}

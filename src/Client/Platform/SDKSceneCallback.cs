@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Platform;
+
+/// <summary>Where the distribution channel's service answers: it calls these by name, each with a JSON text.</summary>
+public sealed class SDKSceneCallback : Component
+{
+    private const uint Ok = 112501;
+    private const uint ChannelHasExit = 112108;
+    private const uint LoggedOut = 160105;
+
+    private static ISDKCallback Client => SDKMgr.Instance;
+
+    public void InitCallback(string json) => Read(json, (code, _) => Client.InitCallback(code == Ok));
+
+    public void PayCallback(string json) => Read(json, (code, _) => Client.PayCallback(code == Ok));
+
+    /// <summary>The channel has asked the player itself, or leaves that to us.</summary>
+    public void ExitCallback(string json) => Read(json, (code, _) => Client.ExitCallback(code != ChannelHasExit));
+
+    public void LogoutCallback(string json) => Read(json, (_, data) => Client.LogoutCallback(Text(data, "customParams") ?? ""));
+
+    public void LoginCallback(string json) => Read(json, (code, data) =>
+    {
+        if (code is null)
+            return;
+        if (code == LoggedOut)
+        {
+            Client.LogoutCallback("");
+            return;
+        }
+        string[] names = ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
+        var texts = Array.ConvertAll(names, name => Text(data, name));
+        var isOk = code == Ok && !texts.Contains(null);
+        Client.LoginCallback(!isOk ? new(LoginState.LOGIN_FAILED) : new(LoginState.LOGIN_OK)
+        {
+            UID = texts[0]!,
+            ChannelLabel = texts[1]!,
+            ChannelUid = texts[2]!,
+            ProductCode = texts[3]!,
+            ChannelCode = texts[4]!,
+            Token = texts[5]!,
+            UserName = texts[6]!,
+            CustomParams = texts[7]!,
+        });
+    });
+
+    /// <summary>A text that is no JSON says nothing.</summary>
+    private static void Read(string json, Action<uint?, JsonObject?> handle)
+    {
+        JsonObject? message;
+        try
+        {
+            message = JsonNode.Parse(json) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return;
+        }
+        var code = uint.TryParse(Text(message, "resultCode"), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : (uint?)null;
+        handle(code, message?["data"] as JsonObject);
+    }
+
+    private static string? Text(JsonObject? node, string name) => (node?[name] as JsonValue)?.ToString();
+}

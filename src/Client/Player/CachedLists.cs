@@ -1,0 +1,46 @@
+using System.Globalization;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>Rank and contest lists that were fetched once and kept as files.</summary>
+internal static class CachedLists
+{
+    private static readonly TimeSpan m_KeepContests = TimeSpan.FromDays(7);
+
+    /// <summary>Only today's ranks stay, and contests that ended less than a week ago.</summary>
+    public static void RemoveOld()
+    {
+        var now = SystemTime.Instance.GetSystemDateTime;
+        var today = now.AddSeconds(-FishConfig.Instance.GetWriteSec());
+        var currentRanks = string.Create(CultureInfo.InvariantCulture, $"Rank_{today.Year}_{today.Month}_{today.Day}.xml");
+
+        foreach (var path in RuntimeInfo.Instance.GetLocalFiles())
+            if (Path.GetFileName(path) is var name && name.Contains(".xml", StringComparison.Ordinal) && IsOld(name))
+                Remove(name);
+
+        bool IsOld(string name) => name.Contains("Rank_", StringComparison.Ordinal)
+            ? name != currentRanks
+            : name.Contains("Month_", StringComparison.Ordinal) && ReadEnd(name) is { } end && now - end >= m_KeepContests;
+    }
+
+    /// <summary>Month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml; null for other names.</summary>
+    private static DateTime? ReadEnd(string name)
+    {
+        var parts = name[..name.IndexOf(".xml", StringComparison.Ordinal)].Split('_', 3);
+        return parts.Length == 3 && DateTime.TryParseExact(parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end) ? end : null;
+    }
+
+    private static void Remove(string name)
+    {
+        try
+        {
+            RuntimeInfo.Instance.DeleteLocalFile(name);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{name} stays: {fault.Message}");
+        }
+    }
+}

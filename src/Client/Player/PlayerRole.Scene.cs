@@ -1,0 +1,99 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What the fish scene does to the player's state. It counts seats as it draws them, the server as it deals them.</summary>
+public sealed partial class PlayerRole
+{
+    private bool IsInContest => RoleMe.GetMonthID() != 0;
+
+    /// <summary>The scene has launched a bullet: nothing counts those yet.</summary>
+    public void HandleLaunchBullet(byte seat, byte bulletType, byte rateIndex)
+    {
+    }
+
+    /// <summary>Counts a catch of the own player. Contests count by themselves.</summary>
+    public void HandeCatchFishData(CatchedData? cd)
+    {
+        if (cd is null || SceneRuntime.ClientToServerSeat(cd.ClientSeat) != RoleMe.GetSeat())
+            return;
+
+        var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
+        var exp = 0;
+        foreach (var fish in cd.FishList)
+        {
+            var kinds = FishSetting.Instance.FishDataList;
+            if (fish.FishType >= kinds.Length)
+            {
+                StrayIds.Instance.Tell("fish", fish.FishType);
+                continue;
+            }
+            exp += kinds[fish.FishType].Gold;
+            if (IsInContest)
+                continue;
+            if (isSeated)
+                RoleLottery.OnRoleCatchByLottery(fish.FishType, cd);
+            HandleEvent(EventTargetType.ET_CatchFish, fish.FishType, 1);
+            if (isSeated)
+                RoleGameData.OnHandleCatchFish(fish.FishType);
+        }
+
+        if (cd.CatchType == CatchedType.CATCHED_SKILL)
+            HandleEvent(EventTargetType.ET_UseSkill, cd.SubType, 1);
+        else if (!IsInContest)
+            HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)cd.GoldNum, (uint)cd.GoldNum);
+        if (isSeated && !IsInContest)
+            OnAddUserExp(exp);
+    }
+
+    public void OnAddUserExp(int exp)
+    {
+        if (exp == 0)
+            return;
+        RoleMe.SetExp(Add(RoleMe.GetExp(), exp));
+        MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
+    }
+
+    /// <summary>A shot's cost (negative) or a catch's gold. In a contest, costs come off the contest gold and wins go to the score. False when he can't pay.</summary>
+    public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
+    {
+        if (FindBySeat(seat) is not { } role)
+            return false;
+        var held = IsInContest ? role.GetMonthGlobel() : role.GetGlobel();
+        if (held + (long)globelSum < 0)
+            return false;
+
+        if (!IsInContest)
+            role.SetGlobel(Add(held, globelSum));
+        else if (globelSum < 0)
+            role.SetMonthGlobel(Add(held, globelSum));
+        else
+            role.SetMonthScore(Add(role.GetMonthScore(), globelSum));
+
+        MsgEventHandle.HandleMsg((role == RoleMe, IsInContest) switch
+        {
+            (true, true) => new tagMatchScoreAddEvent(role.GetUserID()),
+            (true, false) => new tagRoleChangeEvent(),
+            (false, true) => new tagMonthChangeEvent(role.GetUserID()),
+            (false, false) => new tagTableChangeEvent(role.GetUserID()),
+        });
+        return true;
+    }
+
+    /// <summary>What a player can shoot with.</summary>
+    public uint GetPlayerGlobelBySeat(byte seat) => (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
+
+    public uint GetPlayerMedalBySeat(byte seat) => FindBySeat(seat)?.GetMedal() ?? 0;
+
+    public uint GetPlayerSocreBySeat(byte seat) => IsInContest ? FindBySeat(seat)?.GetMonthScore() ?? 0 : 0;
+
+    private RoleBase? FindBySeat(byte clientSeat)
+    {
+        var seat = SceneRuntime.ClientToServerSeat(clientSeat);
+        return seat == RoleMe.GetSeat() ? RoleMe : TableManager.GetTableRole(seat);
+    }
+
+    /// <summary>Stops at the largest number that the server can keep.</summary>
+    private static uint Add(uint sum, int change) => (uint)Math.Clamp(sum + (long)change, 0, uint.MaxValue);
+}

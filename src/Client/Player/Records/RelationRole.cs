@@ -1,0 +1,41 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>A friend, or somebody on the blacklist.</summary>
+public sealed class RelationRole(tagRoleRelationClient roleInfo) : RoleBase
+{
+    /// <summary>In the place of the days since he was last here.</summary>
+    private const byte OnlineNow = 255;
+
+    public tagRoleRelationClient RoleInfo { get; } = roleInfo;
+
+    public override uint GetUserID() => RoleInfo.dwDestRoleID;
+    public override void SetUserID(uint value) => RoleInfo.dwDestRoleID = value;
+    public override string GetNickName() => RoleInfo.DestNickName;
+    public override void SetNickName(string value) => RoleInfo.DestNickName = value;
+    public override ushort GetLevel() => RoleInfo.wLevel;
+    public override void SetLevel(ushort value) => RoleInfo.wLevel = value;
+    public override uint GetFaceID() => RoleInfo.dwFaceID;
+    public override void SetFaceID(uint value) => RoleInfo.dwFaceID = value;
+    public override bool GetGender() => RoleInfo.bGender;
+    public override void SetGender(bool value) => RoleInfo.bGender = value;
+    public override uint GetAchievementPoint() => RoleInfo.dwAchievementPoint;
+    public override void SetAchievementPoint(uint value) => RoleInfo.dwAchievementPoint = value;
+    public override byte GetTitleID() => RoleInfo.TitleID;
+    public override void SetTitleID(byte value) => RoleInfo.TitleID = value;
+    public override uint[] GetCharmInfo() => RoleInfo.CharmArray;
+    public override void SetCharmInfo(uint[] value) => RoleInfo.CharmArray = value;
+    public override byte GetLeaveOnlineDay() => RoleInfo.bDiffDay;
+    public override void SetLeaveOnlineDay(byte value) => RoleInfo.bDiffDay = value;
+    public override byte GetRelationType() => RoleInfo.bRelationType;
+    public override void SetRelationType(byte value) => RoleInfo.bRelationType = value;
+    public override bool IsOnline() => RoleInfo.bDiffDay == OnlineNow;
+    public override string GetIPAddress() => RoleInfo.IPAddress;
+    public override void SetIPAddress(string value) => RoleInfo.IPAddress = value;
+    public override byte GetVipLevel() => RoleInfo.VipLevel;
+    public override void SetVipLevel(byte value) => RoleInfo.VipLevel = value;
+    public override bool GetIsInMonthCard() => RoleInfo.IsInMonthCard;
+    public override void SetIsInMonthCard(bool value) => RoleInfo.IsInMonthCard = value;
+    public override uint GetGameID() => RoleInfo.GameID;
+}

@@ -1,0 +1,76 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>A player, whatever the server told of him. What it did not tell is 0, false or empty, and cannot be set.</summary>
+public abstract class RoleBase
+{
+    private uint m_MonthUpperSocre;
+
+    /// <summary>His standing in the running contest, null outside one.</summary>
+    public tagRoleMonthInfo? RoleMonthInfo { get; private set; }
+
+    public virtual uint GetUserID() => 0;
+    public virtual void SetUserID(uint value) { }
+    public virtual string GetNickName() => "";
+    public virtual void SetNickName(string value) { }
+    public virtual ushort GetLevel() => 0;
+    public virtual void SetLevel(ushort value) { }
+    public virtual uint GetExp() => 0;
+    public virtual void SetExp(uint value) { }
+    public virtual uint GetFaceID() => 0;
+    public virtual void SetFaceID(uint value) { }
+    public virtual bool GetGender() => false;
+    public virtual void SetGender(bool value) { }
+    public virtual uint GetGlobel() => 0;
+    public virtual void SetGlobel(uint value) { }
+    public virtual uint GetMedal() => 0;
+    public virtual void SetMedal(uint value) { }
+    public virtual uint GetCurrency() => 0;
+    public virtual void SetCurrency(uint value) { }
+    public virtual uint GetAchievementPoint() => 0;
+    public virtual void SetAchievementPoint(uint value) { }
+    public virtual byte GetTitleID() => 0;
+    public virtual void SetTitleID(byte value) { }
+    public virtual uint[] GetCharmInfo() => [];
+    public virtual void SetCharmInfo(uint[] value) { }
+    public virtual uint GetProduction() => 0;
+    public virtual void SetProduction(uint value) { }
+    public virtual uint GetGameTime() => 0;
+    public virtual void SetGameTime(uint value) { }
+    public virtual byte GetSendGiffSum() => 0;
+    public virtual void SetSendGiffSum(byte value) { }
+    public virtual byte GetAcceptGiffSum() => 0;
+    public virtual void SetAcceptGiffSum(byte value) { }
+    public virtual byte GetLeaveOnlineDay() => 0;
+    public virtual void SetLeaveOnlineDay(byte value) { }
+    public virtual byte GetRelationType() => 0;
+    public virtual void SetRelationType(byte value) { }
+    public virtual bool IsOnline() => false;
+    public virtual void SetIsOnline(bool value) { }
+    public virtual byte GetSeat() => 0;
+    public virtual void SetSeat(byte value) { }
+    public virtual string GetIPAddress() => "";
+    public virtual void SetIPAddress(string value) { }
+    public virtual byte GetVipLevel() => 0;
+    public virtual void SetVipLevel(byte value) { }
+    public virtual bool GetIsInMonthCard() => false;
+    public virtual void SetIsInMonthCard(bool value) { }
+    public virtual uint GetGameID() => 0;
+
+    public void SetMonthInfo(tagRoleMonthInfo? value) => RoleMonthInfo = value;
+    public byte GetMonthID() => RoleMonthInfo?.bMonthID ?? 0;
+    public void SetMonthID(byte value) => RoleMonthInfo?.bMonthID = value;
+    public uint GetMonthIndex() => RoleMonthInfo?.dwIndex ?? 0;
+    public void SetMonthIndex(uint value) => RoleMonthInfo?.dwIndex = value;
+    public uint GetMonthGlobel() => RoleMonthInfo?.dwMonthGlobel ?? 0;
+    public void SetMonthGlobel(uint value) => RoleMonthInfo?.dwMonthGlobel = value;
+    public uint GetMonthScore() => RoleMonthInfo?.dwMonthScore ?? 0;
+    public void SetMonthScore(uint value) => RoleMonthInfo?.dwMonthScore = value;
+    public byte GetMonthAddGlobelNum() => RoleMonthInfo?.wUserAddGlobelNum ?? 0;
+    public void SetMonthAddGlobelNum(byte value) => RoleMonthInfo?.wUserAddGlobelNum = value;
+
+    /// <summary>The score of the place above.</summary>
+    public uint GetMonthUpperSocre() => GetMonthID() == 0 ? 0 : m_MonthUpperSocre;
+    public void SetMonthUpperSocre(uint value) => m_MonthUpperSocre = value;
+}

@@ -1,0 +1,147 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>The player's account. Passwords leave the client as digests only.</summary>
+public sealed partial class RoleInfo
+{
+    private const float TipSeconds = 1.5f;
+
+    private static AccountData Account => GlobalLogon.Instance.AccountData;
+
+    /// <summary>A guest takes an account name and a password of his own.</summary>
+    public bool ResetAccountInfo(string accountInfo, string password)
+    {
+        if (!RoleMe.GetIsCanResetAccount())
+            return Fail(UOM_Role_ResetAccount_Failed_1);
+        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(
+                FishDataInfo.AccountNameMinLength, FishDataInfo.AccountNameLength, accountInfo, StringCheckType.SCT_AccountName))
+            return Fail(UOM_Role_ResetAccount_Failed_2);
+        if (!IsPassword(password))
+            return Fail(UOM_Role_ResetAccount_Failed_3);
+
+        NativeInterface.ComputeCrc(accountInfo, password, out var crc1, out var crc2, out var crc3);
+        Send(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = accountInfo, PasswordCrc1 = crc1, PasswordCrc2 = crc2, PasswordCrc3 = crc3 });
+        Account.TempPhoneInfo = new();
+        Account.TempAccountInfo = new() { UID = accountInfo, CRC1 = crc1, CRC2 = crc2, CRC3 = crc3 };
+        return true;
+    }
+
+    public bool ResetAccountPassword(string oldPassword, string newPassword)
+    {
+        if (!IsPassword(oldPassword))
+            return Fail(UOM_Role_ChangePassword_Failed_1);
+        if (!IsPassword(newPassword))
+            return Fail(UOM_Role_ChangePassword_Failed_2);
+        if (oldPassword == newPassword)
+            return Fail(UOM_Role_ChangePassword_Failed_3);
+
+        var cmd = new CL_Cmd_ResetPassword();
+        NativeInterface.ComputeCrc("", oldPassword, out cmd.OldPasswordCrc1, out cmd.OldPasswordCrc2, out cmd.OldPasswordCrc3);
+        NativeInterface.ComputeCrc("", newPassword, out cmd.NewPasswordCrc1, out cmd.NewPasswordCrc2, out cmd.NewPasswordCrc3);
+        return Send(CMD_CL_ResetPassword, cmd);
+    }
+
+    public bool ChangeSecPassword(string oldPassword, string newPassword)
+    {
+        if (!IsPassword(oldPassword))
+            return Fail(UOM_ChangeSecPass_Faile_1);
+        if (!IsPassword(newPassword))
+            return Fail(UOM_ChangeSecPass_Faile_2);
+        if (oldPassword == newPassword)
+            return Fail(UOM_ChangeSecPass_Faile_3);
+
+        var cmd = new CL_Cmd_ChangeSecondPassword();
+        NativeInterface.ComputeCrc("", oldPassword, out cmd.dwOldCrc1, out cmd.dwOldCrc2, out cmd.dwOldCrc3);
+        NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
+        Account.SaveAccountData();
+        Account.TempPhoneInfo = new();
+        Account.TempAccountInfo = new() { UID = Account.AccountInfo.UID, CRC1 = cmd.dwNewCrc1, CRC2 = cmd.dwNewCrc2, CRC3 = cmd.dwNewCrc3 };
+        return Send(CMD_CL_ChangeSecondPassword, cmd);
+    }
+
+    public void SendBindTelphoneRequest(long telPhone, uint useID) =>
+        Send(CL_BindTelphoneRequest, new CL_BindTelphoneRequestCmd { USERID = useID, ITELPHONE = telPhone });
+
+    private static bool IsPassword(string text) => FishConfig.Instance.m_ErrorString.CheckStringIsError(
+        FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength, text, StringCheckType.SCT_Password);
+
+    private static void Tip(string text) => GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, TipSeconds, false);
+
+    private void HandleAccount()
+    {
+        On<LC_Cmd_ResetPassword>(CMD_LC_ResetPassword, static cmd =>
+        {
+            if (!cmd.Result)
+            {
+                Tell(UOM_Role_ChangePassword_Failed_6);
+                return;
+            }
+            GlobalLogon.Instance.SaveAccountPassWord(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+            HallRunTimeInfo.Instance.Login_UI?.ModifiedClose();
+            Tell(UOM_Role_ChangePassword_Sucess);
+        });
+        On<LC_Cmd_AccountResetAccount>(CMD_LC_AccountResetAccount, cmd =>
+        {
+            if (cmd.Result)
+            {
+                RoleMe.SetAccountIsCanReset(false);
+                Account.LoadTempAccountInfo();
+                Account.SaveAccountData();
+            }
+            // What the server refused must not become the remembered account at the next log-on.
+            Account.TempAccountInfo = new();
+            Tell(cmd.Result ? UOM_Role_ResetAccount_Sucess : UOM_Role_ResetAccount_Failed_5);
+        });
+        On<LC_Cmd_SetSecondPassword>(CMD_LC_SetSecondPassword, static _ => Raise(new tagRoleResetBindPhoneEvent()));
+        On<LC_Cmd_ChangeSecondPassword>(CMD_LC_ChangeSecondPassword, static cmd =>
+        {
+            if (cmd.Result)
+                Account.SaveAccountData();
+            else
+                Account.LoadAccountData();
+            Account.TempAccountInfo = new();
+            Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
+            Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
+        });
+        On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd => EventMgr.Instance.Call_IsCanBindTelphone(cmd.BRESULT));
+        On<LC_Pkt_BindTelphone>(LC_Cmd_BindTelphone, static cmd =>
+        {
+            if (cmd.BRESULT == 0)
+            {
+                if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
+                    entity.Phone = (ulong)cmd.ITELPHONE;
+                HallRunTimeInfo.Instance.Login_UI?.CheckIsBindPhone();
+            }
+            EventMgr.Instance.Call_BindTelphoneResult(cmd.BRESULT);
+        });
+        On<LC_Pkt_RealnameAuth>(LC_Cmd_RealnameAuth, HandleRealName);
+        On<LC_Pkt_WebToken>(LC_Cmd_WebToken, static cmd =>
+        {
+            LogMgr.Log("WebToken-Handle");
+            ServerSetting.Instance.webToken = cmd.szWebToken;
+        });
+    }
+
+    private static void HandleRealName(LC_Pkt_RealnameAuth cmd)
+    {
+        if (cmd.byResult != 0)
+        {
+            Tip(StringTable.Instance.GetString("UOM_Operate_BindPhone_Failed_1"));
+            return;
+        }
+        if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
+            (entity.Phone, entity.Name, entity.IdentityID) = ((ulong)cmd.iTelphone, cmd.szRealname, cmd.szIdentity);
+        GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
+        Tip(StringTable.Instance.GetString("UOM_Operate_RealNameVerification_Sucess"));
+        GlobalHallUIMgr.Instance.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, Prices.FirstBindPhoneRewardID, 0, 1, null);
+        EventMgr.Instance.Call_HideRealnameAuth();
+    }
+}

@@ -1,0 +1,85 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What the player changes about himself. The first reason against it decides.</summary>
+public sealed partial class RoleInfo
+{
+    /// <summary>The server calls new players so, and lets them take a name of their own for nothing.</summary>
+    private const string GuestName = "Guest";
+
+    private static tagFishSystem Prices => FishConfig.Instance.m_SystemConfig;
+
+    public bool ChangeGender() => SendChangeRoleGender(!RoleMe.GetGender());
+
+    public bool SendChangeRoleGender(bool bGender)
+    {
+        if (bGender == RoleMe.GetGender())
+            return Fail(UOM_Role_Gender_Failed_1);
+        if (!CanPay(Prices.ChangeGenderNeedItemID, Prices.ChangeGenderNeedItemSum))
+            return Fail(UOM_Role_Gender_Failed_2);
+        return Send(CMD_CL_ChangeRoleGender, new CL_Cmd_ChangeRoleGender { bGender = bGender });
+    }
+
+    public bool ChangeNickName(string name) => SendChangeRoleNickName(name);
+
+    public bool SendChangeRoleNickName(string nickName)
+    {
+        if (!CheckNickName(nickName))
+            return false;
+        var isFree = RoleMe.GetNickName().StartsWith(GuestName, StringComparison.Ordinal);
+        if (!isFree && !CanPay(Prices.ChangeNickNameNeedItemID, Prices.ChangeNickNameNeedItemSum))
+            return Fail(UOM_Role_NickName_Failed_4);
+        return Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
+    }
+
+    public bool FirstNickName(string name) => SendFirstNickName(name);
+
+    /// <summary>The first name costs nothing.</summary>
+    public bool SendFirstNickName(string nickName) =>
+        CheckNickName(nickName) && Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
+
+    public bool ChangeSystemFaceID(uint faceID) => SendChangeRoleNormalFaceID(faceID);
+
+    public bool SendChangeRoleNormalFaceID(uint faceID) => faceID == RoleMe.GetFaceID()
+        ? Fail(UOM_Role_ChangeFace_Failed_1)
+        : Send(CMD_CL_ChangeRoleNormalFaceID, new CL_Cmd_ChangeRoleNormalFaceID { dwFaceID = faceID });
+
+    public void SendIsShowIpAddress(bool states)
+    {
+        if (states == RoleMe.IsShowIpAddress())
+            Tell(UOM_Role_IsShowIpAddress_Failed_1);
+        else
+            Send(CMD_CL_ChangeRoleIsShowIpAddress, new CL_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = states });
+    }
+
+    public bool ChangeRoleShareSatate(bool states) =>
+        states != RoleMe.GetShareStates() && Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
+
+    /// <summary>Asks for the whole record again.</summary>
+    public void ResetSceneInfo() => Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
+
+    /// <summary>Asks the server to look for paid orders.</summary>
+    public bool SendOrderPaid() => Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid { dwUserID = RoleMe.GetUserID() });
+
+    /// <summary>Prizes that the player may still buy with medals.</summary>
+    public byte GetCanUseCashSum() => (byte)Math.Max(0, Player.RoleVip.GetUseMedalSum() - RoleMe.GetCashSum());
+
+    private static bool CanPay(uint itemID, uint itemSum) => itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
+
+    private bool CheckNickName(string nickName)
+    {
+        if (nickName is [>= '0' and <= '9', ..])
+        {
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("UOM_Role_NickName_Failed_5"), 1, false);
+            return false;
+        }
+        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, nickName, StringCheckType.SCT_Normal))
+            return Fail(UOM_Role_NickName_Failed_1);
+        return nickName != RoleMe.GetNickName() || Fail(UOM_Role_NickName_Failed_2);
+    }
+}

@@ -1,0 +1,40 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>The bullet rates that the player has unlocked. He unlocks them with diamonds, one after the other.</summary>
+public sealed partial class RoleInfo
+{
+    private static int RateCount => BulletSetting.Instance.BulletRate.Length;
+
+    public bool IsCanUseRateIndex(byte rateIndex) => int256Function.GetBitStates(RoleMe.GetRateValue(), rateIndex);
+
+    /// <summary>The next rate to unlock, or the last of all.</summary>
+    public byte GetRoleUnLockRateIndex() => (byte)Math.Clamp(Unlocked(), 0, Math.Max(0, RateCount - 1));
+
+    /// <summary>The highest rate that he has with all before it.</summary>
+    public byte GetRoleLockRateIndex() => (byte)Math.Max(0, Unlocked() - 1);
+
+    /// <summary>Diamonds for every locked rate up to this one.</summary>
+    public uint GetUnLockRateNeedCurrcey(byte addRateIndex)
+    {
+        var cost = 0u;
+        for (byte index = 0; index <= addRateIndex && index < RateCount; index++)
+            if (!IsCanUseRateIndex(index))
+                cost += BulletSetting.Instance.RateUnlock[index];
+        return cost;
+    }
+
+    public bool ChangeRoleRateValue(byte addRateIndex) => RoleMe.GetCurrency() >= GetUnLockRateNeedCurrcey(addRateIndex)
+        && Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = addRateIndex });
+
+    private int Unlocked()
+    {
+        var index = 0;
+        while (index < RateCount && IsCanUseRateIndex((byte)index))
+            index++;
+        return index;
+    }
+}

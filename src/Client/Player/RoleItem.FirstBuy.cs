@@ -1,0 +1,35 @@
+using System.Buffers.Binary;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Player;
+
+public sealed partial class RoleItem
+{
+    private const int FirstBuyHead = 4;
+    private const int FirstBuyEntry = 8;
+
+    private Dictionary<uint, bool>? m_FirstBuyBagItemDic;
+
+    /// <summary>Kinds whose purchase the player has confirmed once: he is not asked again.</summary>
+    private Dictionary<uint, bool> FirstBuyBagItemDic => m_FirstBuyBagItemDic ??= LoadFirstBuyBagItem();
+
+    public bool IsNotFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic.GetValueOrDefault(itemid);
+
+    /// <summary>Holds until the game ends: the file belongs to the device, not to the player.</summary>
+    public void AddFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic[itemid] = true;
+
+    private static Dictionary<uint, bool> LoadFirstBuyBagItem()
+    {
+        var bought = new Dictionary<uint, bool>();
+        var file = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetFirstBuyBagItemFileName()) ?? [];
+        if (file.Length < FirstBuyHead)
+            return bought;
+        var count = Math.Min(BinaryPrimitives.ReadInt32LittleEndian(file), (file.Length - FirstBuyHead) / FirstBuyEntry);
+        for (var i = 0; i < count; i++)
+        {
+            var entry = file.AsSpan(FirstBuyHead + i * FirstBuyEntry, FirstBuyEntry);
+            bought.TryAdd(BinaryPrimitives.ReadUInt32LittleEndian(entry), BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1);
+        }
+        return bought;
+    }
+}

@@ -1,0 +1,189 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>The bag.</summary>
+public sealed partial class RoleItem : RoleManager
+{
+    /// <summary>The server takes an item away some time after its end.</summary>
+    private const uint JustPassed = 60;
+    private const byte GoldBeanMail = 4;
+
+    private readonly Dictionary<uint, tagItemInfo> m_ItemMap = [];
+    private readonly ServerData m_Bag = new(static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()));
+
+    public RoleItem()
+    {
+        On<LC_Cmd_GetUserItem>(CMD_LC_GetUserItem, cmd =>
+        {
+            if (m_Bag.Take(cmd.States, cmd.Array, m_ItemMap.Clear, Add))
+                Raise(new tagItemChangeEvent());
+        });
+        On<LC_Cmd_AddUserItem>(CMD_LC_AddUserItem, cmd =>
+        {
+            Add(cmd.ItemInfo);
+            Raise(new tagItemChangeEvent());
+        });
+        On<LC_Cmd_DelUserItem>(CMD_LC_DelUserItem, cmd =>
+        {
+            m_ItemMap.Remove(cmd.ItemOnlyID);
+            Raise(new tagItemChangeEvent());
+        });
+        On<LC_Cmd_ChangeUserItem>(CMD_LC_ChangeUserItem, cmd =>
+        {
+            if (m_ItemMap.TryGetValue(cmd.ItemOnlyID, out var item))
+                item.ItemSum = cmd.ItemSum;
+            Raise(new tagItemChangeEvent());
+        });
+        On<LC_Cmd_OnUseItem>(CMD_LC_OnUseItem, static cmd =>
+        {
+            Raise(new tagItemUseEvent(cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
+            Tell(cmd.Result ? UOM_Item_UseItem_Sucess : UOM_Item_UseItem_Failed_5);
+        });
+        On<LC_Cmd_OnAcceptItem>(CMD_LC_OnAcceptItem, static cmd =>
+        {
+            Raise(new tagItemAcceptEvent(cmd.dwDestUserID, cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
+            Tell(cmd.Result ? UOM_Item_AcceptItem_Sucess : UOM_Item_AcceptItem_Failed_5);
+        });
+        On<LC_Pkt_SendGoldBean>(LC_Cmd_SendGoldBean, HandleSendGoldBean);
+    }
+
+    /// <summary>What is in the bag, by the entries' own ids; null until the server has sent it.</summary>
+    public IReadOnlyDictionary<uint, tagItemInfo>? GetAllItemMap() => m_Bag.Get() ? m_ItemMap : null;
+
+    /// <summary>How many of a kind the player holds; converted, with those that he could pay for.</summary>
+    public uint GetItemSum(uint itemID, bool isConvert)
+    {
+        var held = Held(itemID);
+        if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
+            return held;
+        // One price of 0 means that the kind is not for sale.
+        return held + Math.Min(Affordable(Me.GetGlobel(), price.Globel), Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey)));
+    }
+
+    public bool IsCanUserItem(uint itemID) => TypeOf(itemID) is EItemType.IT_Package or EItemType.IT_MonthCard or EItemType.IT_GlobelBag;
+
+    public bool IsCanAcceptItem(uint itemID) => TypeOf(itemID) is EItemType.IT_GlobelBag;
+
+    public bool OnUseItem(uint itemOnlyID, uint itemSum)
+    {
+        if (itemSum == 0)
+            return Fail(UOM_Item_UseItem_Failed_1);
+        if (!m_ItemMap.TryGetValue(itemOnlyID, out var item))
+            return Fail(UOM_Item_UseItem_Failed_2);
+        if (item.ItemSum < itemSum)
+            return Fail(UOM_Item_UseItem_Failed_3);
+
+        return TypeOf(item.ItemID) switch
+        {
+            null => Fail(UOM_Item_UseItem_Failed_2),
+            EItemType.IT_MonthCard when itemSum > 1 => Fail(UOM_Item_UseItem_Failed_6),
+            EItemType.IT_MonthCard when Player.RoleMonthCard.IsInMonthCard() => Fail(UOM_Item_UseItem_Failed_7),
+            EItemType.IT_MonthCard or EItemType.IT_Package or EItemType.IT_GlobelBag =>
+                Send(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = itemOnlyID, ItemID = item.ItemID, ItemSum = itemSum }),
+            _ => Fail(UOM_Item_UseItem_Failed_4),
+        };
+    }
+
+    /// <summary>Gives bags of gold to the player with this number.</summary>
+    public bool OnAcceptItemByGameID(uint gameID, uint itemOnlyID, uint itemSum)
+    {
+        if (itemSum == 0)
+            return Fail(UOM_Item_AcceptItem_Failed_1);
+        if (!m_ItemMap.TryGetValue(itemOnlyID, out var item))
+            return Fail(UOM_Item_AcceptItem_Failed_2);
+        if (item.ItemSum < itemSum)
+            return Fail(UOM_Item_AcceptItem_Failed_3);
+
+        return TypeOf(item.ItemID) switch
+        {
+            null => Fail(UOM_Item_AcceptItem_Failed_2),
+            EItemType.IT_GlobelBag => Send(CMD_CL_OnAcceptItem, new CL_Cmd_OnAcceptItem
+            {
+                dwID = gameID,
+                ItemOnlyID = itemOnlyID,
+                ItemID = item.ItemID,
+                ItemSum = itemSum,
+                GameIDorUserID = true,
+            }),
+            _ => Fail(UOM_Item_AcceptItem_Failed_4),
+        };
+    }
+
+    public bool SendGoldBean(uint dwRecvUserID, uint dwItemID, uint dwItemNum, string szRecvNickName, byte byRecvVipLevel) =>
+        Send(CL_Cmd_SendGoldBean, new CL_Pkt_SendGoldBean
+        {
+            dwUserID = Me.GetUserID(),
+            dwRecvUserID = dwRecvUserID,
+            dwItemID = dwItemID,
+            dwItemNum = dwItemNum,
+            byVipLevel = byRecvVipLevel,
+            szRecvNickName = szRecvNickName,
+        });
+
+    /// <summary>For how many seconds the player keeps at least so many of a kind, 0 for good. False when he has fewer.</summary>
+    public bool GetItemEndTime(uint itemID, uint itemSum, out uint endSec)
+    {
+        endSec = 0;
+        if (itemID == 0 || itemSum == 0)
+            return false;
+
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        var needed = (long)itemSum;
+        foreach (var item in m_ItemMap.Values.Where(item => item.ItemID == itemID).OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime))
+        {
+            needed -= item.ItemSum;
+            if (needed > 0)
+                continue;
+            if (item.EndTime != 0)
+                endSec = item.EndTime <= now ? JustPassed : (uint)(item.EndTime - now);
+            return true;
+        }
+        return false;
+    }
+
+    public override void OnClear()
+    {
+        m_Bag.Clear();
+        m_ItemMap.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagItemChangeEvent());
+    }
+
+    private static EItemType? TypeOf(uint itemID) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
+
+    private static uint Affordable(uint money, uint price) => price == 0 ? 0 : money / price;
+
+    private static void HandleSendGoldBean(LC_Pkt_SendGoldBean cmd)
+    {
+        LogMgr.Log("HandleSendGoldBean");
+        if (cmd.byResult == 0)
+        {
+            LogMgr.Log("赠送金豆成功：" + cmd.dwItemNum);
+            GlobalHallUIMgr.Instance.CreatMail(GoldBeanMail, cmd.dwItemNum);
+        }
+        var text = cmd.byResult switch
+        {
+            0 => StringTable.Instance.GetString("SendGoldBeanOK"),
+            1 => StringTable.Instance.GetString("SendGoldBeanFail1"),
+            2 => StringTable.Instance.GetString("SendGoldBeanFail2"),
+            3 => StringTable.Instance.GetString("SendGoldBeanFail3"),
+            _ => null,
+        };
+        if (text is not null)
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, false);
+    }
+
+    private void Add(tagItemInfo item) => m_ItemMap.TryAdd(item.ItemOnlyID, item);
+
+    private uint Held(uint itemID) => (uint)Math.Min(uint.MaxValue, m_ItemMap.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum));
+}

@@ -1,0 +1,55 @@
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>One feature's part of the player's state. It takes the commands of its main types and tells the windows what changed.</summary>
+public abstract class RoleManager
+{
+    private readonly Dictionary<NetCmdType, Action<NetCmdBase>> m_Handlers = [];
+
+    protected static PlayerRole Player => PlayerRole.Instance;
+
+    protected static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    /// <summary>The main types of the commands that the manager takes.</summary>
+    public IEnumerable<MainCmdType> MainTypes => m_Handlers.Keys.Select(static id => (MainCmdType)((int)id >> 8)).Distinct();
+
+    /// <summary>False for commands that the manager does not know.</summary>
+    public bool HandleCmd(NetCmdBase cmd)
+    {
+        if (!m_Handlers.TryGetValue(cmd.GetCmdType(), out var handle))
+            return false;
+        handle(cmd);
+        return true;
+    }
+
+    /// <summary>Forgets one player's state, for the next player.</summary>
+    public virtual void OnClear()
+    {
+    }
+
+    /// <summary>Forgets it and says so: the server sends it anew.</summary>
+    public virtual void ResetInfo() => OnClear();
+
+    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => m_Handlers.Add(id, cmd => handle((T)cmd));
+
+    /// <summary>True, for requests that end with it.</summary>
+    protected static bool Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        NetServices.Instance.Send(cmd);
+        return true;
+    }
+
+    protected static void Raise(tagMsgEventBase msg) => MsgEventHandle.HandleMsg(msg);
+
+    protected static void Tell(UserOperateMessage code) => Raise(new tagUserOperationEvent(code, []));
+
+    /// <summary>Refuses a request and says why.</summary>
+    protected static bool Fail(UserOperateMessage code)
+    {
+        Tell(code);
+        return false;
+    }
+}

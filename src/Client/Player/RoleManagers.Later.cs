@@ -1,0 +1,144 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.Player;
+
+// Managers of features that are not built yet, with what others already call. Whoever builds one puts it in the place of its lines here.
+
+public sealed class RoleRelation : RoleManager
+{
+    public bool DelRelation(uint dwDestUserID) => false;
+    public void UpdateByDay() { }
+}
+
+public sealed class RoleMail : RoleManager
+{
+    public void UpdateByNewDay() { }
+}
+
+public sealed class RoleTaskManager : RoleManager
+{
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) { }
+}
+
+public sealed class RoleAchievementManager : RoleManager
+{
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) { }
+}
+
+public sealed class RoleActionManager : RoleManager
+{
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) { }
+}
+
+public sealed class RoleMonth : RoleManager
+{
+    public void OnLeaveTable() { }
+}
+
+public sealed class RoleGiff : RoleManager
+{
+    public void OnDayChange() { }
+    public void OnNewDay() { }
+}
+
+public sealed class RoleRank : RoleManager
+{
+    public void OnDayChange() { }
+
+    /// <summary>The player's places of the week, null until they have come.</summary>
+    public Dictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => null;
+}
+
+/// <summary>The fish table.</summary>
+public sealed class RoleTable : RoleManager
+{
+    public void ClearTableInfo() { }
+    public TableRole? GetTableRole(byte seat) => null;
+    public TableRole? GetTableRole(uint userID) => null;
+
+    /// <summary>The limit behind a refusal, or the thing that the player lacks.</summary>
+    public uint GetTableErrorParam(byte tableType, TableError error)
+    {
+        if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(tableType, out var table))
+            return 0;
+        return error switch
+        {
+            TableError.TE_MaxCurrcey => table.MaxCurreySum,
+            TableError.TE_MinCurrcey => table.MinCurreySum,
+            TableError.TE_MaxGlobel => table.MaxGlobelSum,
+            TableError.TE_MinGlobel => table.MinGlobelSum,
+            TableError.TE_ItemError => table.JoinItemMap.FirstOrDefault(static item => Player.ItemManager.GetItemSum(item.Key, true) < item.Value).Key,
+            TableError.TE_RateError => table.MinRate,
+            TableError.TE_MinLevel => table.MinLevel,
+            TableError.TE_MaxLevel => table.MaxLevel,
+            _ => 0,
+        };
+    }
+
+    /// <summary>The table itself where it may be joined, else the first of its group that may.</summary>
+    public byte ConvertTableID(byte tableType) => tableType;
+}
+
+public sealed class RoleShop : RoleManager
+{
+    public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => false;
+}
+
+public sealed class RoleGameData : RoleManager
+{
+    public void OnHandleCatchFish(byte fishType) { }
+    public void OnHandleRoleGetGlobel(uint gain) { }
+}
+
+public sealed class RoleExChange : RoleManager
+{
+    public void SetPlayerRoleIsShowExChange() { }
+}
+
+public sealed class RoleLottery : RoleManager
+{
+    public void OnRoleCatchByLottery(byte fishType, CatchedData cd) { }
+}
+
+public sealed class RoleMonthCard : RoleManager
+{
+    public bool IsInMonthCard() => false;
+    public bool IsMonthCardByShopID(uint shopID) => false;
+}
+
+/// <summary>The tables of the sub-games.</summary>
+public sealed class RoleMiNiGame : RoleManager
+{
+    public void OnLeaveBrollaTable() { }
+    public void OnLeaveDialTable() { }
+    public void OnLeaveCarTable() { }
+    public bool OnRoleGetWriteBankerFirstSeat() => false;
+}
+
+public sealed class RoleCheck : RoleManager;
+
+public sealed class RoleCharm : RoleManager;
+
+public sealed class RoleQuery : RoleManager;
+
+public sealed class RoleTitle : RoleManager;
+
+public sealed class RoleChest : RoleManager;
+
+public sealed class RoleOnlineReward : RoleManager;
+
+public sealed class RoleMessage : RoleManager;
+
+public sealed class RoleRecharge : RoleManager;
+
+public sealed class RoleFunds : RoleManager;
+
+public sealed class RolePromoter : RoleManager;
+
+public sealed class RoleChar : RoleManager;
+
+public sealed class RoleRelationRequest : RoleManager;
+
+public sealed class RoleChallenge : RoleManager;

@@ -1,6 +1,0 @@
-namespace Dorvane.Client.Player;
-
-public sealed class RoleMe
-{
-    public uint GetCurrency() => 0;
-}

@@ -1,0 +1,16 @@
+namespace Dorvane.Client.Player;
+
+/// <summary>The red dots.</summary>
+[Flags]
+public enum RoleMessageType : uint
+{
+    RMT_Mail = 1,
+    RMT_WeekRank = 2,
+    RMT_Giff = 4,
+    RMT_Task = 8,
+    RMT_Achievement = 16,
+    RMT_Action = 32,
+    RMT_Check = 64,
+    RMT_Char = 128,
+    RMT_Relation = 256,
+}

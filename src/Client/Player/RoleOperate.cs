@@ -1,0 +1,170 @@
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>Proofs of who the player is: real name, phone, e-mail; and the orders of the store.</summary>
+public sealed class RoleOperate : RoleManager
+{
+    private const byte CodeSent = 50;
+    private const byte PhoneBound = 55;
+
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(20);
+
+    public RoleOperate()
+    {
+        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(cmd.ErrorID switch
+        {
+            1 => UOM_Operate_RealNameVerification_Sucess,
+            2 => UOM_Operate_RealNameVerification_Failed_4,
+            3 => UOM_Operate_RealNameVerification_Failed_3,
+            4 => UOM_Operate_RealNameVerification_Failed_5,
+            5 => UOM_Operate_RealNameVerification_Failed_6,
+            6 => UOM_Operate_RealNameVerification_Failed_7,
+            _ => UOM_Init,
+        }));
+        On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, static cmd =>
+        {
+            TellIf(cmd.ErrorID switch
+            {
+                22 => UOM_PhoneLogon_Check_Failed_5,
+                25 => UOM_PhoneLogon_Check_Failed_6,
+                CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
+                51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
+                52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
+                53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
+                54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
+                _ => UOM_Init,
+            });
+            if (cmd.ErrorID is >= CodeSent and <= 53)
+                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, false, cmd.ErrorID));
+        });
+        On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, static cmd =>
+        {
+            if (cmd.ErrorID == PhoneBound)
+            {
+                GlobalLogon.Instance.AccountData.LoadTempPhoneInfo();
+                GlobalLogon.Instance.AccountData.SaveAccountData();
+            }
+            TellIf(cmd.ErrorID switch
+            {
+                22 => UOM_PhoneLogon_Check_Failed_5,
+                25 => UOM_PhoneLogon_Check_Failed_6,
+                PhoneBound => UOM_Operate_BindPhone_Sucess,
+                56 => UOM_Operate_BindPhone_Failed_1,
+                57 => UOM_Operate_BindPhone_Failed_2,
+                58 => UOM_Operate_BindPhone_Failed_3,
+                _ => UOM_Init,
+            });
+            if (cmd.ErrorID is >= PhoneBound and <= 58)
+                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == PhoneBound, cmd.ErrorID == PhoneBound && cmd.IsFirstBind, cmd.ErrorID));
+        });
+        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(cmd.ErrorID switch
+        {
+            150 => UOM_Operate_EntityItem_Sucess,
+            151 => UOM_Operate_EntityItem_Failed_1,
+            _ => UOM_Init,
+        }));
+        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(cmd.ErrorID switch
+        {
+            100 => UOM_Operate_BindEmail_Sucess,
+            101 => UOM_Operate_BindEmail_Failed_2,
+            102 => UOM_Operate_BindEmail_Failed_3,
+            _ => UOM_Init,
+        }));
+        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(cmd.ErrorID switch
+        {
+            200 => UOM_Operate_PhonePay_Sucess,
+            201 => UOM_Operate_PhonePay_Failed_1,
+            202 => UOM_Operate_PhonePay_Failed_2,
+            _ => UOM_Init,
+        }));
+        On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, static cmd =>
+            Raise(new tagAddRechargeOrderInfoEvent(cmd.Result, cmd.ShopID, cmd.OrderID, ReadText(cmd.Transid), ReadText(cmd.Sign))));
+    }
+
+    public bool OnRealNameVerification(string name, string idCard)
+    {
+        if (!IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name))
+            return Fail(UOM_Operate_RealNameVerification_Failed_1);
+        if (!IsText(FishDataInfo.MIN_IDENTITY_LENGTH, FishDataInfo.MAX_IDENTITY_LENGTH, idCard))
+            return Fail(UOM_Operate_RealNameVerification_Failed_2);
+        return Send(CMD_CL_RealNameVerification, new CL_Cmd_RealNameVerification { Name = name, IDCard = idCard });
+    }
+
+    /// <summary>Asks for a code by text message. A player with a bound phone gets none on another.</summary>
+    public bool OnGetPhoneVerificationNum(ulong phoneNum)
+    {
+        if (BoundPhone is not 0 and var bound && bound != phoneNum)
+            return false;
+        return FishDataInfo.IsCanUsePhone(phoneNum) ? OnGetPhoneVerification(phoneNum) : Fail(UOM_Operate_GetPhoneVerificationNum_Failed_1);
+    }
+
+    public bool OnResetGetPhoneVerificationNum() => OnGetPhoneVerificationNum(BoundPhone);
+
+    /// <summary>The same without any check: the number becomes the player's phone once the code has proved it.</summary>
+    public bool OnGetPhoneVerification(ulong phoneNum)
+    {
+        SceneMain.Instance.StartInnerCoroutine(AskForCode(phoneNum));
+        var account = GlobalLogon.Instance.AccountData;
+        account.SaveAccountData();
+        account.TempPhoneInfo = account.TempPhoneInfo with { PhoneNumber = phoneNum };
+        return true;
+    }
+
+    public bool OnBindPhone(uint bindValue, string secPassword) => Send(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = bindValue });
+
+    public bool OnBindEmail(string email) => IsText(FishDataInfo.MIN_EMAIL_LENGTH, FishDataInfo.MAX_EMAIL_LENGTH, email)
+        ? Send(CMD_CL_BindEmail, new CL_Cmd_BindEmail { EMail = email })
+        : Fail(UOM_Operate_BindEmail_Failed_1);
+
+    public void SendBindTelphone(long telphoneNum, uint checkCode, uint userID) =>
+        Send(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { USERID = userID, ITELPHONE = telphoneNum, ICHECKCODE = checkCode });
+
+    public void SendRealnameAuth(uint dwUserID, ulong iTelphone, uint iCheckCode, string szRealname, string szIdentity) =>
+        Send(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
+        {
+            dwUserID = dwUserID,
+            iTelphone = (long)iTelphone,
+            iCheckCode = iCheckCode,
+            szRealname = szRealname,
+            szIdentity = szIdentity,
+        });
+
+    /// <summary>0 for none, or none known yet.</summary>
+    private static ulong BoundPhone => Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
+
+    private static bool IsText(int minLength, int maxLength, string text) =>
+        FishConfig.Instance.m_ErrorString.CheckStringIsError(minLength, maxLength, text, StringCheckType.SCT_Normal);
+
+    private static void TellIf(UserOperateMessage code)
+    {
+        if (code != UOM_Init)
+            Tell(code);
+    }
+
+    /// <summary>The code itself comes by text message; only a failure is heard of here.</summary>
+    private static IEnumerable<Wait> AskForCode(ulong phoneNum)
+    {
+        var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
+        var error = "";
+        if (WebAddress.TryRead($"{ServerSetting.Instance.Website}/api/sms/index?mobile={phoneNum}&token={token}", out var address))
+        {
+            var request = RunningClient.Current.Host.Web.Get(address, m_Patience);
+            yield return Wait.For(request);
+            error = request.GetAwaiter().GetResult().Error;
+        }
+        if (error is not null)
+            EventMgr.Instance.Call_OnGetPhoneVerificationNumReuslt(false, error);
+    }
+
+    /// <summary>Up to the first zero, one letter a byte.</summary>
+    private static string ReadText(byte[] bytes) => Encoding.Latin1.GetString(bytes.AsSpan(0, bytes.AsSpan().IndexOf((byte)0) is >= 0 and var end ? end : bytes.Length));
+}

@@ -1,0 +1,10 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>Opened packages: what was inside.</summary>
+public sealed class RolePackage : RoleManager
+{
+    public RolePackage() => On<LC_Cmd_OpenPackage>(NetCmdType.CMD_LC_OpenPackage, static cmd =>
+        Raise(new tagPackageResultEvent(cmd.Result, cmd.Result ? cmd.RewardID ?? [] : null)));
+}

@@ -1,0 +1,40 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What has something new for the player: a red dot for each.</summary>
+public sealed class RoleStatesMessage : RoleManager
+{
+    private RoleMessageType m_States;
+
+    public RoleStatesMessage() => On<LC_Cmd_RoleMessageChange>(NetCmdType.CMD_LC_RoleMessageChange, cmd =>
+    {
+        m_States = (RoleMessageType)cmd.RoleMessageData;
+        Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
+    });
+
+    public uint GetStatesData() => (uint)m_States;
+
+    public bool GetMailStates() => m_States.HasFlag(RoleMessageType.RMT_Mail);
+
+    public bool GetWeekRankStates() => m_States.HasFlag(RoleMessageType.RMT_WeekRank);
+
+    public bool GetGiffStates() => m_States.HasFlag(RoleMessageType.RMT_Giff);
+
+    public bool GetTaskStates() => m_States.HasFlag(RoleMessageType.RMT_Task);
+
+    public bool GetAchievementStates() => m_States.HasFlag(RoleMessageType.RMT_Achievement);
+
+    public bool GetActionStates() => m_States.HasFlag(RoleMessageType.RMT_Action);
+
+    public bool GetCheckStates() => m_States.HasFlag(RoleMessageType.RMT_Check);
+
+    public bool GetCharSrates() => m_States.HasFlag(RoleMessageType.RMT_Char);
+
+    public bool GetRelationStates() => m_States.HasFlag(RoleMessageType.RMT_Relation);
+
+    /// <summary>The player looks at his mail. The server says later whether some is still unread.</summary>
+    public void SetMailStatesByCleint() => m_States &= ~RoleMessageType.RMT_Mail;
+
+    public override void OnClear() => m_States = 0;
+}

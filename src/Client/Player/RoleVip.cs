@@ -1,0 +1,31 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What the player's VIP level gives him. Level 0, or one that our tables lack, gives what everybody has.</summary>
+public sealed class RoleVip : RoleManager
+{
+    private static tagRoleVipConfig Config => FishConfig.Instance.m_VipConfig;
+
+    private static tagVipEffer? Extra => Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
+
+    public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);
+
+    /// <summary>Prizes that he may buy with medals.</summary>
+    public byte GetUseMedalSum() => Add(Config.DefaultUseMedalSum, Extra?.AddUseMedalSum);
+
+    /// <summary>Gifts of relief gold a day.</summary>
+    public uint AddAlmsSum() => Add(Config.DefaultAlmsSum, Extra?.AddAlmsSum);
+
+    public float AddMonthScoreRate() => Rate(Extra?.AddMonthScoreRate);
+
+    public float AddRechargeRebate() => Rate(Extra?.AddRechargeRebate);
+
+    public float AddCatchFishRate() => Rate(Extra?.AddCatchFishRate);
+
+    public float AddAlmsRate() => Rate(Extra?.AddAlmsRate);
+
+    private static byte Add(byte common, byte? extra) => (byte)Math.Min(byte.MaxValue, common + (extra ?? 0));
+
+    private static float Rate(uint? percent) => ((percent ?? 0) + 100f) / 100f;
+}

@@ -1,0 +1,10 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>How a fish's look is changed.</summary>
+public enum BlendType : byte
+{
+    BLEND_COLOR,
+    BLEND_ADD_TEX,
+    BLEND_LERP_TEX,
+    BLEND_DISSOLVE_TEX,
+}

@@ -1,0 +1,11 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>What a fish's body does.</summary>
+public enum FishClipType : byte
+{
+    CLIP_YOUYONG, // swims
+    CLIP_SIWANG, // dies
+    CLIP_CHAOFENG, // taunts
+    CLIP_GONGJI, // attacks
+    CLIP_MAX, // no clip
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The fish trembles on the spot, as a path's height says. It never returns to its own path.</summary>
+public sealed class FishOptOffset(float duration, PathLinearInterpolator path) : IFishOpt
+{
+    private const float Height = 3, OffItsPath = -1000;
+
+    private Vector3 m_Postion;
+    private float m_Time;
+
+    protected internal override void Init(Fish fish)
+    {
+        fish.Time = OffItsPath;
+        m_Postion = fish.Position;
+    }
+
+    protected internal override bool Update(float delta, Fish fish)
+    {
+        m_Time += delta;
+        if (m_Time >= duration)
+            return false;
+        fish.Position = m_Postion with { Y = m_Postion.Y + Height * path.GetPos(m_Time / duration).Y };
+        return true;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The fish is drawn onto another path and whirls along it: up a tornado, away with a wave.</summary>
+/// <param name="transRotate">Degrees a second about its height while it is drawn there, and <paramref name="pathRotate"/> once it is there.</param>
+/// <param name="transTime">Seconds until it is there.</param>
+/// <param name="offset">Where the path stands.</param>
+/// <param name="bScaling">It shrinks on its way.</param>
+public sealed class FishOptPath(PathLinearInterpolator path, float transRotate, float pathRotate, float speed, float transTime, Vector3 offset, bool bScaling)
+    : IFishOpt
+{
+    private Vector3 m_StartPos, m_EndPos;
+    private float m_Time, m_Scaling, m_DeadTime;
+    private bool m_PathUpdate;
+
+    protected internal override void Init(Fish fish)
+    {
+        m_DeadTime = 0.6f + 0.3f * fish.Tank.Chance.NextSingle();
+        m_Scaling = fish.Scale;
+        m_StartPos = fish.Position;
+        m_EndPos = Vector3.Transform(path.GetPos(0), path.WorldMatrix) + offset;
+        fish.WorldOffset = offset;
+        fish.Controller.ResetController(path, speed, float.MinValue, 0);
+    }
+
+    protected internal override bool Update(float delta, Fish fish)
+    {
+        m_Time += delta;
+        if (m_Time < transTime)
+        {
+            fish.Position = Vector3.Lerp(m_StartPos, m_EndPos, m_Time / transTime);
+            fish.Rotation = Whirl(transRotate);
+            return true;
+        }
+        if (!m_PathUpdate)
+            fish.Controller.Time = 0;
+        m_PathUpdate = true;
+        fish.OrgRot = Whirl(pathRotate);
+        if (bScaling)
+            fish.Scale = m_Scaling * Math.Min(1, 1 - fish.Time);
+        return fish.Time < m_DeadTime;
+    }
+
+    private Quaternion Whirl(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Time * degrees * (MathF.PI / 180));
+}

@@ -1,0 +1,34 @@
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The fish waits for the wave that crosses the screen, which then carries it away.</summary>
+/// <param name="timer">The wave.</param>
+/// <param name="path">The wave's path.</param>
+public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, bool leftToRight) : IFishOpt
+{
+    private const float FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
+
+    protected internal override void Init(Fish fish)
+    {
+    }
+
+    protected internal override bool Update(float delta, Fish fish)
+    {
+        var way = fish.ScreenPos.X / Stage.Width;
+        if (!timer.IsEnd && timer.LifeTime < FirstSeconds + ScreenSeconds * (leftToRight ? way : 1 - way))
+            return true;
+
+        fish.StopLaugh(false);
+        fish.ExtraData?.Life = 0;
+        fish.ExtraData = null;
+        var chance = fish.Tank.Chance;
+        var (draw, whirl) = (-chance.Next(100, 200), -chance.Next(300, 500));
+        var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
+        var ride = new FishOptPath(path, draw, whirl, speed, 0, fish.Position, true);
+        ride.SetDeadData(0, false);
+        fish.AddOpt(ride);
+        return false;
+    }
+}

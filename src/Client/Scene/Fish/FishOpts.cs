@@ -1,0 +1,70 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The modifiers of one fish, and what they ask of it together.</summary>
+internal sealed class FishOpts
+{
+    private List<IFishOpt>? m_List;
+
+    public bool Any => m_List is { Count: > 0 };
+
+    public float ActionSpeed { get; private set; } = 1;
+
+    /// <summary>CLIP_MAX where none asks for a clip.</summary>
+    public FishClipType Clip { get; private set; } = FishClipType.CLIP_MAX;
+
+    public BlendData? Blend { get; private set; }
+
+    public float BlendFactor { get; private set; }
+
+    public void Add(IFishOpt opt) => (m_List ??= []).Add(opt);
+
+    public void Clear()
+    {
+        m_List?.Clear();
+        AddUp();
+    }
+
+    /// <summary>Those that are added meanwhile begin in the same step.</summary>
+    /// <returns>Whether the fish lives on.</returns>
+    public bool Update(float delta, Fish fish)
+    {
+        if (!Any)
+            return true;
+
+        for (var i = 0; i < m_List!.Count;)
+        {
+            var opt = m_List[i];
+            var state = opt.CheckDelay(delta);
+            if (state == FishOptState.FOS_FIRST)
+                opt.Init(fish);
+            if (state == FishOptState.FOS_DELAY || opt.Update(delta, fish))
+            {
+                i++;
+                continue;
+            }
+            if (!opt.Finish(fish))
+                return false;
+            Utility.ListRemoveAt(m_List, i);
+        }
+        AddUp();
+        return true;
+    }
+
+    private void AddUp()
+    {
+        (ActionSpeed, Clip, Blend, BlendFactor) = (1, FishClipType.CLIP_MAX, null, 0);
+        if (m_List is null)
+            return;
+        foreach (var opt in m_List)
+            if (opt.IsRunning)
+            {
+                ActionSpeed *= opt.ActionSpeed;
+                if (opt.Clip != FishClipType.CLIP_MAX)
+                    Clip = opt.Clip;
+                if (opt.Blend is not null)
+                    (Blend, BlendFactor) = (opt.Blend, opt.BlendFactor);
+            }
+    }
+}

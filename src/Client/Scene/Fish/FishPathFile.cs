@@ -1,0 +1,126 @@
+using System.Numerics;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>
+/// All that fish know of their sea: the paths, the bodies of all kinds, what a launch sends out. Commands name each by its number in this file.
+/// Every path has a twin, turned upside down, for players who sit at the far side of the table.
+/// </summary>
+public sealed class FishPathFile
+{
+    private const int PathBytes = 16 * 4 + 4 * 4 + 4 + 4 + 1 + 4 + 4;
+
+    public uint PathCRC { get; set; }
+
+    public IReadOnlyList<PathPair> Paths { get; set; } = [];
+
+    /// <summary>Paths that are swum side by side.</summary>
+    public IReadOnlyList<PathGroup> PathGroups { get; set; } = [];
+
+    /// <summary>By kind.</summary>
+    public IReadOnlyList<ResFishData> Fish { get; set; } = [];
+
+    public IReadOnlyList<GroupDataList> Groups { get; set; } = [];
+
+    /// <summary>The wave that sweeps a room clear.</summary>
+    public PathLinearInterpolator? BoLang { get; set; }
+
+    /// <summary>How a shaken fish trembles.</summary>
+    public PathLinearInterpolator? DouDongPath { get; set; }
+
+    /// <summary>Ways up a tornado.</summary>
+    public IReadOnlyList<PathLinearInterpolator> LongJuanFeng { get; set; } = [];
+
+    /// <summary>Takes over what a file holds, all of it or, where it cannot be read, nothing.</summary>
+    /// <returns>Whether it ended as it should. If not, its data is in use all the same.</returns>
+    public bool Read(BinaryReader file)
+    {
+        var crc = file.ReadUInt32();
+        var (pathCount, pathGroupCount, groupCount, fishCount) = (file.ReadUInt16(), file.ReadUInt16(), file.ReadUInt16(), file.ReadUInt16());
+        PathPair[] paths = Many(pathCount, 2 * PathBytes, ReadPair);
+        PathGroup[] pathGroups = Many(pathGroupCount, 2, ReadGroup);
+        ResFishData[] fish = Many(fishCount, ResFishData.Bytes, () => ResFishData.Read(file));
+        GroupDataList[] groups = Many(groupCount, 1, () => GroupDataList.Read(file));
+        var (wave, shake) = (PathLinearInterpolator.Read(file), PathLinearInterpolator.Read(file));
+        PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
+
+        // Whoever rides one of these says where it stands.
+        foreach (var path in (PathLinearInterpolator[])[wave, shake, .. tornados])
+            path.SetWorldPosition(Vector3.Zero);
+        var endsWell = file.ReadUInt32() == ConstValue.FILE_END_MAGIC;
+
+        (PathCRC, Paths, PathGroups, Fish, Groups) = (crc, paths, pathGroups, fish, groups);
+        (BoLang, DouDongPath, LongJuanFeng) = (wave, shake, tornados);
+        return endsWell;
+
+        T[] Many<T>(int count, int bytes, Func<T> read)
+        {
+            var all = new T[file.Fitting(count, bytes)];
+            for (var i = 0; i < all.Length; i++)
+                all[i] = read();
+            return all;
+        }
+
+        PathLinearInterpolator[] ReadPaths(int count) => Many(count, PathBytes, () => PathLinearInterpolator.Read(file));
+
+        PathPair ReadPair()
+        {
+            var normal = PathLinearInterpolator.Read(file);
+            return new(normal, PathLinearInterpolator.Read(file));
+        }
+
+        PathGroup ReadGroup()
+        {
+            var count = file.ReadInt16();
+            var normal = ReadPaths(count);
+            return new(normal, ReadPaths(count));
+        }
+    }
+
+    public void Write(BinaryWriter file)
+    {
+        file.Write(PathCRC);
+        file.Write((ushort)Paths.Count);
+        file.Write((ushort)PathGroups.Count);
+        file.Write((ushort)Groups.Count);
+        file.Write((ushort)Fish.Count);
+        foreach (var (normal, inverted) in Paths)
+        {
+            normal.Write(file);
+            inverted.Write(file);
+        }
+        foreach (var (normal, inverted) in PathGroups)
+        {
+            file.Write((short)normal.Length);
+            foreach (var path in normal)
+                path.Write(file);
+            foreach (var path in inverted)
+                path.Write(file);
+        }
+        foreach (var kind in Fish)
+            kind.Write(file);
+        foreach (var group in Groups)
+            group.Write(file);
+        BoLang!.Write(file);
+        DouDongPath!.Write(file);
+        file.Write((short)LongJuanFeng.Count);
+        foreach (var path in LongJuanFeng)
+            path.Write(file);
+        file.Write(ConstValue.FILE_END_MAGIC);
+    }
+
+    public PathLinearInterpolator? GetPath(int idx, bool bInverse) =>
+        idx >= 0 && idx < Paths.Count ? bInverse ? Paths[idx].Inverted : Paths[idx].Normal : null;
+
+    public PathLinearInterpolator[]? GetPathGroup(int idx, bool bInverse) =>
+        idx >= 0 && idx < PathGroups.Count ? bInverse ? PathGroups[idx].Inverted : PathGroups[idx].Normal : null;
+
+    public ResFishData? GetFishData(byte type) => type < Fish.Count ? Fish[type] : null;
+
+    public GroupDataList? GetFishGroup(ushort groupID) => groupID < Groups.Count ? Groups[groupID] : null;
+
+    public readonly record struct PathPair(PathLinearInterpolator Normal, PathLinearInterpolator Inverted);
+
+    public readonly record struct PathGroup(PathLinearInterpolator[] Normal, PathLinearInterpolator[] Inverted);
+}

@@ -1,0 +1,77 @@
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Shows a table's fish: a body for each that is on its way.</summary>
+public sealed class FishView
+{
+    private readonly SceneFishMgr m_Fish;
+    private readonly Func<byte, Relief?> m_Bodies;
+    private readonly Node m_Shoal;
+    private readonly Dictionary<Fish, Body> m_Shown = [];
+
+    /// <param name="bodies">By kind; a fish without one stays unseen.</param>
+    public FishView(SceneFishMgr fish, Node world, Func<byte, Relief?> bodies)
+    {
+        (m_Fish, m_Bodies) = (fish, bodies);
+        m_Shoal = new("Shoal", world);
+        m_Shoal.Add(new Shoal());
+        fish.Launched += Show;
+        fish.Destroyed += Hide;
+    }
+
+    /// <summary>Once a frame, after the fish have moved.</summary>
+    public void Update(float delta)
+    {
+        foreach (var (fish, body) in m_Shown)
+            Update(fish, body, delta);
+    }
+
+    public void Shutdown()
+    {
+        m_Fish.Launched -= Show;
+        m_Fish.Destroyed -= Hide;
+        m_Shown.Clear();
+        m_Shoal.Drop();
+    }
+
+    private static void Update(Fish fish, Body body, float delta)
+    {
+        var (swimmer, node) = (body.Swimmer, body.Swimmer.Node);
+        node.Shown = fish.Position.Z > 0;
+        if (!node.Shown)
+            return;
+        (node.Place, node.Turn, node.Scale) = (fish.Position, fish.Rotation, new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale));
+
+        // A taunt leads back to swimming by itself, and begins again as long as the fish taunts.
+        var clip = (ReliefClip)fish.Clip;
+        if (clip != body.Clip || clip == ReliefClip.Taunt && swimmer.Clip == ReliefClip.Swim)
+            swimmer.Play(clip);
+        body.Clip = clip;
+        swimmer.Advance(delta * fish.ActionSpeed);
+        swimmer.Wash = fish.Blend?.BlendColor.WithAlpha(fish.BlendFactor) ?? default;
+    }
+
+    private void Show(Fish fish)
+    {
+        if (m_Bodies(fish.FishType) is not { } body)
+            return;
+        var node = new Node(fish.FishID.ToString(), m_Shoal) { Shown = false };
+        m_Shown[fish] = new(node.Add(new Swimmer(body) { Start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim) }));
+    }
+
+    private void Hide(Fish fish, FishEnd end)
+    {
+        if (m_Shown.Remove(fish, out var body))
+            body.Swimmer.Node.Drop();
+    }
+
+    private sealed class Body(Swimmer swimmer)
+    {
+        public Swimmer Swimmer => swimmer;
+
+        /// <summary>The fish's last clip, to notice a new one.</summary>
+        public ReliefClip Clip { get; set; }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A school on one path. A place's x says how far behind the front a fish starts, y and z how far beside the path it swims.</summary>
+public sealed record GroupData : FishSchool
+{
+    public const int Bytes = 1 + 2 + 3 * 4 + 1;
+
+    public required Vector3[] PosList { get; init; }
+
+    public static GroupData Read(BinaryReader file)
+    {
+        var kind = file.ReadByte();
+        var count = file.ReadUInt16();
+        var data = new GroupData
+        {
+            FishIndex = kind,
+            FishScaling = file.ReadSingle(),
+            Speed = file.ReadSingle(),
+            ActionSpeed = file.ReadSingle(),
+            ActionUnite = file.ReadByte() != 0,
+            PosList = new Vector3[file.Fitting(count, 3 * 4)],
+        };
+        for (var i = 0; i < count; i++)
+            data.PosList[i] = Utility.ReadVec3(file);
+        return data;
+    }
+
+    public void Write(BinaryWriter file)
+    {
+        file.Write(FishIndex);
+        file.Write((ushort)PosList.Length);
+        file.Write(FishScaling);
+        file.Write(Speed);
+        file.Write(ActionSpeed);
+        file.Write(ActionUnite);
+        foreach (var place in PosList)
+            file.Write(place);
+    }
+}

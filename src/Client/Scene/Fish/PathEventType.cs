@@ -1,0 +1,9 @@
+namespace Dorvane.Client.Scene;
+
+public enum PathEventType : byte
+{
+    EVENT_NONE,
+    EVENT_STAY,
+    EVENT_LAUGH,
+    EVENT_ATTACK,
+}

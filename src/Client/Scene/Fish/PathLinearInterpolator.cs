@@ -1,0 +1,130 @@
+using System.Numerics;
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A path that fish swim along, from path time 0 to 1. All fish on it share it.</summary>
+public sealed class PathLinearInterpolator
+{
+    private const int SampleBytes = 3 * 4 + 4 * 4 + 4 + 2, NodeBytes = 1 + 2;
+
+    private readonly LinearNodeData[] m_Nodes;
+    private readonly SplineSampleData[] m_Samples;
+
+    public PathLinearInterpolator(LinearNodeData[] nodes, SplineSampleData[] samples, float sampleMaxDistance)
+    {
+        if (samples.Length == 0 || nodes.Length == 0)
+            throw new InvalidDataException("A path needs a sample and a node.");
+        if (Array.Exists(samples, sample => sample.nodeIdx < 0 || sample.nodeIdx >= nodes.Length))
+            throw new InvalidDataException("A path names a node that it lacks.");
+
+        (m_Nodes, m_Samples, SampleMaxDistance, MaxDistance) = (nodes, samples, sampleMaxDistance, sampleMaxDistance);
+        HasPathEvent = Array.Exists(nodes, node => node.EventType != PathEventType.EVENT_NONE);
+    }
+
+    public Matrix4x4 WorldMatrix { get; private set; } = Matrix4x4.Identity;
+
+    public Quaternion WorldRotation { get; init; } = Quaternion.Identity;
+
+    public float MaxDistance { get; private init; }
+
+    /// <summary>The length by which a fish's speed becomes path time.</summary>
+    public float SampleMaxDistance { get; }
+
+    /// <summary>Without it no node is asked for its event.</summary>
+    public bool HasPathEvent { get; private init; }
+
+    public ReadOnlySpan<SplineSampleData> Samples => m_Samples;
+
+    public static PathLinearInterpolator Read(BinaryReader file)
+    {
+        var matrix = Utility.ReadMatrix4x4(file);
+        var rotation = Utility.ReadQuaternion(file);
+        var (length, sampleLength, hasEvent) = (file.ReadSingle(), file.ReadSingle(), file.ReadByte() != 0);
+        var samples = new SplineSampleData[file.Fitting(file.ReadInt32(), SampleBytes)];
+        var nodes = new LinearNodeData[file.Fitting(file.ReadInt32(), NodeBytes)];
+        for (var i = 0; i < nodes.Length; i++)
+            nodes[i] = new((PathEventType)file.ReadByte(), file.ReadUInt16());
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = new(Utility.ReadVec3(file), Utility.ReadQuaternion(file), file.ReadSingle(), file.ReadInt16());
+        return new(nodes, samples, sampleLength) { WorldMatrix = matrix, WorldRotation = rotation, MaxDistance = length, HasPathEvent = hasEvent };
+    }
+
+    public void Write(BinaryWriter file)
+    {
+        // The file's matrices multiply columns, ours multiply rows.
+        var matrix = Matrix4x4.Transpose(WorldMatrix);
+        for (var i = 0; i < 16; i++)
+            file.Write(matrix[i / 4, i % 4]);
+        file.Write(WorldRotation);
+        file.Write(MaxDistance);
+        file.Write(SampleMaxDistance);
+        file.Write(HasPathEvent);
+        file.Write(m_Samples.Length);
+        file.Write(m_Nodes.Length);
+        foreach (var node in m_Nodes)
+        {
+            file.Write((byte)node.EventType);
+            file.Write(node.Times);
+        }
+        foreach (var sample in m_Samples)
+        {
+            file.Write(sample.pos);
+            file.Write(sample.rot);
+            file.Write(sample.timeScaling);
+            file.Write(sample.nodeIdx);
+        }
+    }
+
+    public ref readonly LinearNodeData GetNode(int n) => ref m_Nodes[n];
+
+    public Vector3 GetPos(float t)
+    {
+        ref readonly var from = ref At(t, out var next, out var share);
+        return Vector3.Lerp(from.pos, m_Samples[next].pos, share);
+    }
+
+    /// <returns>The number of the node.</returns>
+    public short GetPosRotTimeScaling(float t, out Vector3 pos, out Quaternion rot)
+    {
+        ref readonly var from = ref At(t, out var next, out var share);
+        ref readonly var to = ref m_Samples[next];
+        pos = Vector3.Lerp(from.pos, to.pos, share);
+        rot = Quaternion.Slerp(from.rot, to.rot, share);
+        return from.nodeIdx;
+    }
+
+    public float GetTimeScaling(float t, out short nodeIdx)
+    {
+        ref readonly var from = ref At(t, out var next, out var share);
+        nodeIdx = from.nodeIdx;
+        return from.timeScaling + (m_Samples[next].timeScaling - from.timeScaling) * share;
+    }
+
+    /// <summary>The path time that a fish needs, at the path's first pace, to get from one x to another; below 0 where it still lies before the start.</summary>
+    public float GetPathTimeByDist(float startX, float curX)
+    {
+        const float moment = 0.01666f;
+        var pace = GetPos(0).X - GetPos(moment).X;
+        return pace == 0 ? 0 : (startX - curX) / pace * moment;
+    }
+
+    public void SetWorldMatrix(Matrix4x4 matrix) => WorldMatrix = matrix;
+
+    public void SetWorldPosition(Vector3 position) => WorldMatrix = WorldMatrix with { Translation = position };
+
+    private ref readonly SplineSampleData At(float t, out int next, out float share)
+    {
+        var place = t * m_Samples.Length;
+        var number = (int)place;
+        if (number >= m_Samples.Length - 1)
+        {
+            next = m_Samples.Length - 1;
+            share = 0;
+            return ref m_Samples[next];
+        }
+        next = number + 1;
+        share = place - number;
+        return ref m_Samples[number];
+    }
+}

@@ -1,0 +1,262 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>
+/// The fish of one table: launches them, moves them, finds them. The servers decide all about them; this only repeats their motion,
+/// for players who see it and for a hall that has to know where they are.
+/// </summary>
+public sealed class SceneFishMgr(FishTank tank)
+{
+    private readonly Dictionary<ushort, Fish> m_FishList = [];
+    private readonly List<Fish> m_BackFishList = [];
+    private readonly List<Fish> m_Walk = [];
+
+    /// <summary>The kind of every fish that has left, by id: late commands still ask for it.</summary>
+    private readonly byte[] m_DestroyFishList = [.. Enumerable.Repeat(ConstValue.INVALID_FISH_TYPE, ushort.MaxValue + 1)];
+
+    /// <summary>A fish is in the water; it may still wait for its path to begin.</summary>
+    public event Action<Fish>? Launched;
+
+    /// <summary>A fish is gone for good, and has paid what it owed.</summary>
+    public event Action<Fish, FishEnd>? Destroyed;
+
+    public event Action<FishPayout>? Paid;
+
+    /// <summary>The player sits at the far side: everything is turned upside down.</summary>
+    public bool Inversion { get; set; }
+
+    /// <summary>In no particular order.</summary>
+    public Dictionary<ushort, Fish>.ValueCollection FishList => m_FishList.Values;
+
+    /// <summary>Those that a wave carries away. Commands no longer find them.</summary>
+    public IReadOnlyList<Fish> BackFishList => m_BackFishList;
+
+    public int FishNum => m_FishList.Count;
+
+    /// <param name="age">Seconds since the server sent it.</param>
+    public void LaunchFish(NetCmdFish cmd, float age)
+    {
+        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
+            return;
+
+        var id = cmd.StartID;
+        if (group.PathGroupData is { } school)
+        {
+            var paths = tank.Paths.GetPathGroup(school.PathGroupIndex, Inversion) ?? [];
+            for (var i = 0; i < paths.Length; i++)
+                Launch(school, school.PathGroupIndex, i, paths[i], 0, default);
+            return;
+        }
+
+        if (tank.Paths.GetPath(cmd.PathID, Inversion) is not { } path)
+            return;
+        for (var sub = 0; sub < group.GroupDataArray.Length; sub++)
+        {
+            var places = group.GroupDataArray[sub].PosList;
+            for (var i = 0; i < places.Length; i++)
+                Launch(group.GroupDataArray[sub], cmd.PathID, sub << 8 | i, path, path.GetPathTimeByDist(group.FrontPosition.X, places[i].X), Beside(places[i]));
+        }
+
+        // A fish that cannot be made uses up its id all the same: the server counts on.
+        void Launch(FishSchool school, ushort pathGroup, int pathIdx, PathLinearInterpolator path, float time, Vector3 offset)
+        {
+            if (Create(school, new(id, cmd.GroupID, pathGroup, (ushort)pathIdx), path, time, offset) is { } fish)
+            {
+                fish.AddElapsedTime(age);
+                SetFish(fish);
+            }
+            id = (ushort)((id + 1) % FishSetting.FISH_MAX_NUM);
+        }
+    }
+
+    /// <summary>Brings in a fish that already swims at the server.</summary>
+    /// <param name="age">Seconds since the server sent it.</param>
+    public void LaunchFishByAsycScene(NetCmdSyncFish cmd, float age)
+    {
+        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
+            return;
+
+        FishSchool? school;
+        PathLinearInterpolator? path;
+        var offset = Vector3.Zero;
+        if (group.PathGroupData is { } onGroup)
+        {
+            var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
+            (school, path) = (onGroup, paths?.ElementAtOrDefault(cmd.PathIdx));
+        }
+        else
+        {
+            var sub = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
+            var number = cmd.PathIdx & 0xFF;
+            (school, path) = (sub, number < sub?.PosList.Length ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null);
+            if (path is not null)
+                offset = Beside(sub!.PosList[number]);
+        }
+        if (school is null || path is null)
+        {
+            tank.Log($"路径数量和服务器不一致,路径群:{cmd.PathGroup}, 索引:{cmd.PathIdx}");
+            return;
+        }
+
+        if (Create(school, new(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx), path, cmd.FishTime, offset) is not { } fish)
+            return;
+        FishSync.Bring(fish, cmd, age);
+        SetFish(fish);
+    }
+
+    /// <summary>All fish that are still to be caught, for a player who joins or returns.</summary>
+    public IEnumerable<NetCmdSyncFish> DescribeFish() => m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
+
+    public void SetFishPackage(NetCmdFishPackage cmd)
+    {
+        if (FindFishByID(cmd.FishID) is { } fish)
+            fish.PackageType = cmd.PackageType;
+    }
+
+    public void Update(float delta)
+    {
+        // Whoever listens may add fish and take some out.
+        m_Walk.Clear();
+        m_Walk.AddRange(m_FishList.Values);
+        foreach (var fish in m_Walk)
+            if (!Step(fish, delta))
+                DestroyFish(fish);
+
+        for (var i = m_BackFishList.Count - 1; i >= 0; i--)
+            if (m_BackFishList[i] is var fish && !Step(fish, delta))
+            {
+                m_BackFishList.RemoveAt(i);
+                End(fish, FishEnd.Usual);
+            }
+    }
+
+    public void DestroyFish(Fish fish)
+    {
+        if (FindFishByID(fish.FishID) != fish)
+            return;
+        m_FishList.Remove(fish.FishID);
+        End(fish, FishEnd.Usual);
+    }
+
+    /// <summary>Takes all fish out. Those that a wave carries away go on, unless the server tells the table anew: they must not pay then.</summary>
+    public void ClearAllFish(FishEnd end = FishEnd.Usual)
+    {
+        if (end != FishEnd.Usual)
+            ClearBackFishList(end);
+        Fish[] all = [.. m_FishList.Values];
+        m_FishList.Clear();
+        foreach (var fish in all)
+            End(fish, end);
+    }
+
+    /// <summary>Hands all fish over to a wave: new ones may come while the old are carried away.</summary>
+    public void BackupFishList()
+    {
+        ClearBackFishList(FishEnd.Usual);
+        m_BackFishList.AddRange(m_FishList.Values);
+        m_FishList.Clear();
+    }
+
+    public void Shutdown() => ClearAllFish(FishEnd.Shutdown);
+
+    public Fish? FindFishByID(ushort id) => m_FishList.GetValueOrDefault(id);
+
+    /// <summary>A fish for a catch. Of one that has left, the kind is still known.</summary>
+    public CatchFishData FindFish(ushort id)
+    {
+        if (FindFishByID(id) is { } fish)
+            return new(fish.FishType, fish);
+        if (m_DestroyFishList[id] == ConstValue.INVALID_FISH_TYPE)
+            tank.Log($"未找到鱼ID:{id}");
+        return new(m_DestroyFishList[id], null);
+    }
+
+    /// <summary>The best fish for a cannon to aim at by itself: the most valuable, of several the nearest. 0 for none.</summary>
+    public ushort GetFishBySortGold(Vector2 scrStartPos, Vector2 viewStartPos)
+    {
+        var (best, bestWay) = ((Fish?)null, 0f);
+        foreach (var fish in m_FishList.Values)
+        {
+            if (fish.Gold < (best?.Gold ?? 0) || !IsWithinReach(fish, scrStartPos, viewStartPos))
+                continue;
+            var way = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
+            if (fish.Gold > (best?.Gold ?? 0) || way < bestWay)
+                (best, bestWay) = (fish, way);
+        }
+        return best?.FishID ?? 0;
+    }
+
+    /// <summary>False for a fish that is not there.</summary>
+    public bool GetFishScreenPos(ushort fishID, out Vector2 screenPos)
+    {
+        var fish = FindFishByID(fishID);
+        screenPos = fish?.ScreenPos ?? default;
+        return fish is not null;
+    }
+
+    /// <summary>The foremost fish at a point of the screen; 0 for none.</summary>
+    public ushort GetFishIDByScreenPoint(Vector2 scrPos)
+    {
+        Fish? first = null;
+        foreach (var fish in m_FishList.Values)
+            if ((first is null || fish.Position.Z < first.Position.Z) && fish.Covers(scrPos))
+                first = fish;
+        return first?.FishID ?? 0;
+    }
+
+    private static bool IsWithinReach(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
+        fish is { IsDelay: false, Catched: false, Gold: not 0, Position.Z: >= ConstValue.NEAR_Z and <= ConstValue.FAR_Z } &&
+        Utility.IsInScreen(new(fish.ScreenPos, 0)) && Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
+
+    private Vector3 Beside(Vector3 place) => new(0, Inversion ? -place.Y : place.Y, place.Z);
+
+    private Fish? Create(FishSchool school, FishPlace place, PathLinearInterpolator path, float time, Vector3 offset)
+    {
+        if (tank.Paths.GetFishData(school.FishIndex) is { } data)
+            return new(tank, data, school, place, path, time) { Offset = offset };
+        tank.Log($"不存在的鱼模型:{school.FishIndex}");
+        return null;
+    }
+
+    private void SetFish(Fish fish)
+    {
+        if (FindFishByID(fish.FishID) is { } old)
+        {
+            if (!old.IsDelay)
+            {
+                tank.Log($"存在相同的鱼ID1:{fish.FishID}time:{old.Time}");
+                return;
+            }
+            DestroyFish(old);
+        }
+        m_FishList.Add(fish.FishID, fish);
+        Launched?.Invoke(fish);
+    }
+
+    private bool Step(Fish fish, float delta)
+    {
+        var isThere = fish.Update(delta);
+        if (fish.IsDue)
+            Paid?.Invoke(new(fish, fish.Settle()!, IsAtOnce: false));
+        return isThere;
+    }
+
+    private void End(Fish fish, FishEnd end)
+    {
+        m_DestroyFishList[fish.FishID] = fish.FishType;
+        if (fish.Settle() is { } record && end != FishEnd.Refresh)
+            Paid?.Invoke(new(fish, record, IsAtOnce: true));
+        Destroyed?.Invoke(fish, end);
+    }
+
+    private void ClearBackFishList(FishEnd end)
+    {
+        foreach (var fish in m_BackFishList)
+            End(fish, end);
+        m_BackFishList.Clear();
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.Json;
+using Dorvane.Client.App;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>All accounts. With a file they are still there after a restart.</summary>
+internal sealed class AccountBook
+{
+    private static readonly JsonSerializerOptions m_Format = new() { IncludeFields = true, WriteIndented = true };
+
+    private readonly string? m_File;
+    private readonly Dictionary<string, Account> m_ByName = [];
+
+    public AccountBook(string? file)
+    {
+        m_File = file;
+        if (file is null || LocalFile.Read(file) is not { } bytes)
+            return;
+        foreach (var account in JsonSerializer.Deserialize<List<Account>>(bytes, m_Format) ?? [])
+            m_ByName[account.Name] = account;
+    }
+
+    public IEnumerable<Account> All => m_ByName.Values;
+
+    public Account? Find(string name) => m_ByName.GetValueOrDefault(name);
+
+    public Account? Find(uint userID) => All.FirstOrDefault(account => account.Role.dwUserID == userID);
+
+    /// <summary>False when the name is taken.</summary>
+    public bool TryAdd(Account account) => m_ByName.TryAdd(account.Name, account);
+
+    /// <summary>False when the new name is taken.</summary>
+    public bool TryRename(Account account, string name)
+    {
+        if (!m_ByName.TryAdd(name, account))
+            return false;
+        m_ByName.Remove(account.Name);
+        account.Name = name;
+        return true;
+    }
+
+    public void Save()
+    {
+        if (m_File is null)
+            return;
+        LocalFile.MakeFolder(Path.GetDirectoryName(m_File)!);
+        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(All, m_Format));
+    }
+}

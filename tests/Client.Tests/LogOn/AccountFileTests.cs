@@ -1,0 +1,84 @@
+using Dorvane.Client.App;
+using Dorvane.Client.LogOn;
+
+namespace Dorvane.Client.Tests.LogOn;
+
+/// <summary>Players keep these files for years, so their bytes are written out here.</summary>
+public sealed class AccountFileTests : IDisposable
+{
+    private const string Current = "localdata.dat", List = "locallistdata.dat";
+
+    private readonly TestClient m_Client = new TestClient().ToLogOn();
+
+    private static AccountData Account => GlobalLogon.Instance.AccountData;
+
+    private static AccountList Accounts => GlobalLogon.Instance.AccountList;
+
+    public void Dispose() => m_Client.Dispose();
+
+    [Fact]
+    public void The_last_account_and_the_list_are_written_byte_for_byte()
+    {
+        Account.TAG = 1;
+        Account.PhoneInfo = new(13800138000, 7, 8, 9);
+        GlobalLogon.Instance.Remember(new("Nemö", 1, 2, 0xFFFFFFFF));
+
+        Assert.Equal("A4EBA72B 01 01 05 4E656DC3B6 01 01000000 02000000 FFFFFFFF 10658D3603000000 00 00000000 00000000 00000000 00", Saved(Current,
+            4, 1, 1, 1, 5, 1, 4, 4, 4, 8, 1, 4, 4, 4, 1));
+        Assert.Equal("01000000 05 4E656DC3B6 01000000 02000000 FFFFFFFF", Saved(List, 4, 1, 5, 4, 4, 4));
+
+        Account.LoadAccountData();
+        Assert.Equal((new("Nemö", 1, 2, 0xFFFFFFFF), new PhoneAccountInfo(13800138000, 0, 0, 0)), (Account.AccountInfo, Account.PhoneInfo));
+    }
+
+    [Fact]
+    public void A_file_of_the_first_layout_is_read_and_remembers_both_passwords()
+    {
+        Save(Current, "A3EBA72B 01 01 03 416E6E 01000000 02000000 03000000");
+        Account.LoadAccountData();
+        Assert.Equal(new("Ann", 1, 2, 3), Account.AccountInfo);
+        Assert.True(Account is { bIsSavePassword: true, bIsSavePhonePassword: true, TAG: 1 });
+    }
+
+    [Theory, InlineData("A4EBA72B 01 01 03 416E"), InlineData("A4EBA72B 01 01 03 416E6E 01 01000000 02"), InlineData("A4EB")]
+    public void A_file_that_ends_too_early_is_none(string bytes)
+    {
+        Account.AccountInfo = new("Old", 1, 2, 3);
+        Save(Current, bytes);
+        Account.LoadAccountData();
+        Assert.Equal(new(), Account.AccountInfo);
+    }
+
+    [Fact]
+    public void A_nameless_account_is_neither_listed_nor_loaded()
+    {
+        GlobalLogon.Instance.Remember(new());
+        Assert.Empty(Accounts.AccountInfoList);
+
+        Save(List, "02000000 00 01000000 02000000 03000000 03 416E6E 01000000 02000000 03000000");
+        Accounts.LoadAccountData();
+        Assert.Equal(["Ann"], Accounts.AccountInfoList.Keys);
+        Assert.False(Accounts.Delete("Bob"));
+        Assert.True(Accounts.Delete("Ann"));
+        Assert.Equal("00000000", Saved(List, 4));
+    }
+
+    // The servers know accounts by these numbers.
+    [Theory]
+    [InlineData("nautilus", 0x80a555ca, 0x3892e4cc, 0x53a41156)]
+    [InlineData(" Nautilus", 0x80a555ca, 0x3892e4cc, 0x53a41156)]
+    [InlineData("nautilus ", 0x7a98f486, 0xc58f8d86, 0xc550a4b1)]
+    public void A_password_has_three_digests(string password, uint crc1, uint crc2, uint crc3) =>
+        Assert.Equal(new("Ann", crc1, crc2, crc3), NormalAccountInfo.Of("Ann", password));
+
+    private static void Save(string file, string hex) => RuntimeInfo.Instance.SaveLocalFile(file, Convert.FromHexString(hex.Replace(" ", "")));
+
+    /// <summary>In pieces of these lengths.</summary>
+    private static string Saved(string file, params int[] pieces)
+    {
+        var bytes = RuntimeInfo.Instance.GetLocalFile(file)!;
+        Assert.Equal(pieces.Sum(), bytes.Length);
+        var at = 0;
+        return string.Join(' ', pieces.Select(length => Convert.ToHexString(bytes, (at += length) - length, length)));
+    }
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Tests.Net;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Widgets;
+using Dorvane.LocalHall;
+
+namespace Dorvane.Client.Tests.LogOn;
+
+/// <summary>A player on the log-on screen, and the servers of a hall, with real sockets between them.</summary>
+internal sealed class Journey : IDisposable
+{
+    private readonly NetHost m_Servers = new();
+
+    public Journey()
+    {
+        Hall = new(m_Servers);
+        Client = new TestClient().ToLogOn();
+        PointTo(Hall);
+        ((HeadlessDevice)Client.Host.Device).Id = "0123456789abcdef";
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        LogonRuntime.LogonLogicUI.BeginChangeLogonWnd();
+    }
+
+    public Hall Hall { get; set; }
+
+    public TestClient Client { get; }
+
+    public bool IsInLobby => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
+
+    public bool IsAtLogOn => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON;
+
+    /// <summary>The text that shows for a moment.</summary>
+    public string Tip => Client.Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text ?? "";
+
+    public static string Text(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
+
+    public static void PointTo(Hall hall) => ServerSetting.Instance.ServerList = [new() { IP = "127.0.0.1", Port = hall.LogOnPort }];
+
+    public void Tap(string path) => Client.Player.Tap(path);
+
+    public void Fill(string field, string text)
+    {
+        Tap(field);
+        Client.Player.Press(Engine.Input.Key.A, control: true);
+        Client.Player.Type(text);
+    }
+
+    /// <summary>Game time goes as fast as the sockets' time.</summary>
+    public async Task Until(Func<bool> condition, string what)
+    {
+        var (since, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        while (!condition())
+        {
+            Assert.True(since.Elapsed.TotalSeconds < 30, $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
+            await Task.Delay(2);
+            var now = since.Elapsed;
+            Client.Step(seconds: (float)(now - last).TotalSeconds);
+            last = now;
+        }
+    }
+
+    /// <summary>With one click.</summary>
+    public async Task<string> EnterAsGuest()
+    {
+        Tap("BtnLogon_Guest");
+        return await ArriveInLobby();
+    }
+
+    /// <summary>The name by which the lobby greets him.</summary>
+    public async Task<string> ArriveInLobby()
+    {
+        await Until(() => IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+        Client.Step();
+        return Client.Player.Find("Lobby/Player/Name").Need<Label>().Text;
+    }
+
+    /// <summary>An attempt has come to nothing, and the player can read why.</summary>
+    public Task Refused() => Until(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT && Tip.Length > 0, "a refusal");
+
+    public async Task LogOff()
+    {
+        Tap("LogOff");
+        await Until(() => IsAtLogOn, "the log-on screen");
+        Client.Step();
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        Hall.Dispose();
+    }
+}

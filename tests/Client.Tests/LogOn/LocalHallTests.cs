@@ -1,0 +1,61 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Net;
+using Dorvane.Engine.Headless;
+using Dorvane.LocalHall;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.LogOn;
+
+public sealed class LocalHallTests : IDisposable
+{
+    private readonly NetHost m_Host = new();
+
+    public void Dispose() => ((HeadlessDevice)m_Host.Device).Dispose();
+
+    [Fact]
+    public async Task Players_are_known_again_after_a_restart()
+    {
+        ushort port;
+        using (var first = new Hall(m_Host))
+            port = first.LogOnPort;
+        uint userID;
+        using (var hall = new Hall(m_Host, logOnPort: port))
+        using (var player = new TestPlayer())
+            userID = (await player.Enter(hall)).RoleInfo.dwUserID;
+
+        using var later = new Hall(m_Host, logOnPort: port);
+        using var again = new TestPlayer();
+        Assert.True(await again.Connect(true, port));
+        again.Send(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "player_1", PasswordCrc1 = 1 });
+        Assert.Equal(userID, (await again.Hear<LC_Cmd_AccountOnlyID>()).dwUserID);
+    }
+
+    // Clients ask the web site as soon as they are in, and shoot with what they are told to have.
+    [Fact]
+    public async Task The_hall_tells_a_new_player_what_he_needs_and_answers_for_every_list()
+    {
+        using var hall = new Hall(m_Host);
+        using var player = new TestPlayer();
+        Assert.True(await player.Connect(true, hall.LogOnPort));
+        player.Send(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 });
+        var pass = await player.Hear<LC_Cmd_AccountOnlyID>();
+        player.Net.Disconnect();
+        player.Heard.Clear();
+        Assert.True(await player.Connect(false, pass.GatePort));
+        player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        await player.Until(() => player.Heard.Count == 6);
+        Assert.Equal(
+            [LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData, CMD_LC_RoleMessageChange, CMD_LC_LoadFundData],
+            player.Heard.Select(cmd => cmd.GetCmdType()));
+        Assert.Equal(0b1111, player.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Single().RoleInfo.RateValue.Value[0]);
+        player.Heard.Clear();
+
+        player.Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem());
+        player.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
+        player.Send(CMD_CL_GetRoleTaskInfo, new CL_Cmd_GetRoleTaskInfo());
+        player.Send(CMD_CL_LoadUserEntity, new CL_Cmd_LoadUserEntity());
+        player.Send(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = pass.dwUserID });
+        await player.Until(() => player.Heard.Count == 6);
+        Assert.True(player.Heard.OfType<LC_Cmd_QueryUserOnce>().Single().RoleInfo.bIsOnline);
+    }
+}

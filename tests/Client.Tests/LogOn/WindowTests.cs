@@ -1,0 +1,139 @@
+using System.Text.Json.Nodes;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.LogOn.LogonWnd_Status;
+
+namespace Dorvane.Client.Tests.LogOn;
+
+public sealed class WindowTests : IDisposable
+{
+    private readonly TestClient m_Client = new TestClient().ToLogOn();
+
+    private TestStage Player => m_Client.Player;
+
+    private static LogonLogicUI Windows => LogonRuntime.LogonLogicUI!;
+
+    private static bool IsIdle => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT;
+
+    public void Dispose() => m_Client.Dispose();
+
+    [Fact]
+    public void Guests_have_to_accept_the_terms_and_others_have_done_so()
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
+        Reopen();
+        Player.Tap("BtnBeAgree");
+        Player.Tap("BtnLogon_Guest");
+        Assert.True(IsIdle);
+        Assert.Equal([Journey.Text("Not_Agree_useragreement")], Player.Texts("SystemTips_Dlg"));
+
+        // The choice outlives the screen.
+        Reopen();
+        Assert.False(Player.Find("BtnBeAgree").At("Selected").Shown);
+        Player.Tap("BtnLogon_Account");
+        Player.Find("LogonWidget1");
+    }
+
+    [Fact]
+    public void Without_a_remembered_account_the_start_leads_to_a_new_one()
+    {
+        Player.Tap("BtnStartGame");
+        Player.Find("LogonWidget4");
+        Assert.True(IsIdle);
+    }
+
+    [Theory, InlineData(29, true), InlineData(30, false)]
+    public void A_phone_is_trusted_for_thirty_days(int days, bool isTrusted)
+    {
+        var preferences = m_Client.Host.Preferences;
+        preferences.Set("logonCacheTicks", (m_Client.Host.Time.GetLocalNow().Ticks - TimeSpan.FromDays(days).Ticks).ToString());
+        GlobalLogon.Instance.Remember(new("13800138000", 1, 2, 3));
+        Player.Tap("BtnLogon_Phone");
+        Assert.Equal(isTrusted, !IsIdle);
+        Assert.Equal(isTrusted, preferences.Get("logonCacheTicks") is not null);
+    }
+
+    [Fact]
+    public void A_remembered_password_is_a_mask_for_its_own_account_only()
+    {
+        GlobalLogon.Instance.Remember(new("captain_nemo", 1, 2, 3));
+        Windows.ChangeLogonWnd(LogonWnd_Account);
+        Player.Step(0.4f);
+        var (account, password) = (Player.Find("Account").Need<TextField>(), Player.Find("Password").Need<TextField>());
+        Assert.Equal(("captain_nemo", "********"), (account.Text, password.Text));
+
+        Player.Tap("Account");
+        Player.Type("x");
+        Assert.Equal("", password.Text);
+    }
+
+    [Fact]
+    public void A_code_can_be_asked_for_again_after_a_hundred_seconds_and_no_reopening_helps()
+    {
+        ((ScriptedWeb)m_Client.Host.Web).Answer = _ => new WebReply([]);
+        ServerSetting.Instance.Website = "http://reef.invalid";
+        Windows.ChangeLogonWnd(LogonWnd_phoneRegister);
+        Player.Step(0.4f);
+        Player.Type("1380013800");
+        Player.Tap("GetCode");
+        Assert.DoesNotContain(Player.Texts("GetCode"), text => text.EndsWith('s'));
+
+        Player.Type("0");
+        Player.Tap("GetCode");
+        Player.Step(29);
+        Player.Tap("CloseBtn");
+        Player.Step(20);
+        Windows.ChangeLogonWnd(LogonWnd_phoneRegister);
+        Player.Step(0.4f);
+        Assert.Equal(["50s"], Player.Texts("GetCode"));
+        Assert.False(Player.Find("GetCode").Need<PushButton>().IsEnabled);
+
+        Player.Step(51);
+        Assert.Equal([Journey.Text("GetVerificationCode")], Player.Texts("GetCode"));
+        Assert.True(Player.Find("GetCode").Need<PushButton>().IsEnabled);
+    }
+
+    [Fact]
+    public void A_refused_registration_gives_its_window_back_with_all_that_was_typed()
+    {
+        Player.Tap("BtnLogon_Account_Resgiter");
+        Player.Step(0.4f);
+        foreach (var (field, text) in new[] { ("Account", "1_fish"), ("Password", "nautilus"), ("Again", "nautilus") })
+        {
+            Player.Tap(field);
+            Player.Type(text);
+        }
+        Player.Tap("Confirm");
+        m_Client.Step();
+        Assert.Equal([Journey.Text("UOM_Logon_Register_Failed_9")], Player.Texts("SystemTips_Dlg"));
+        Player.Tap("Account");
+        Assert.Equal("1_fish", Player.Find("Account").Need<TextField>().Text);
+    }
+
+    [Fact]
+    public void A_chosen_account_cannot_be_deleted_and_the_last_one_leads_back()
+    {
+        GlobalLogon.Instance.Remember(new("player_1", 1, 2, 3));
+        GlobalLogon.Instance.Remember(new("player_2", 1, 2, 3));
+        Windows.ChangeLogonWnd(LogonWnd_Status.LogonChangeAccout);
+        Player.Step(0.4f);
+        Assert.False(Player.Find("List/Grid/player_2").At("Delete").Shown);
+        Player.Tap("List/Grid/player_1/Delete");
+        Assert.Equal(["player_2"], GlobalLogon.Instance.AccountList.AccountInfoList.Keys);
+
+        GlobalLogon.Instance.AccountList.Delete("player_2");
+        Player.Tap("Logon");
+        Player.Find("AllBtns");
+        Assert.True(IsIdle);
+    }
+
+    private static void Reopen()
+    {
+        Windows.CloseLogonInitWnd();
+        Windows.ChangeLogonWnd(LogonWnd_Init);
+    }
+}

@@ -1,0 +1,31 @@
+using System.Xml.Linq;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Tests.Player;
+
+public class ResultTextTests
+{
+    /// <summary>Asked for by these names, though no code has them.</summary>
+    private static readonly HashSet<string> m_Others =
+    [
+        "UOM_Role_NickName_Failed_5", "UOM_Logon_Register_Failed_5", "UOM_Logon_Register_Failed_7", "UOM_Logon_Register_Failed_8",
+        "UOM_Logon_Register_Failed_9", "UOM_Logon_Register_psnotsame", "UOM_Logon_Register_codeError", "UOM_FetchPs_Notsame",
+    ];
+
+    // A misspelled key would leave the player without an answer.
+    [Theory, InlineData("English"), InlineData("ChineseSimplified")]
+    public void Every_text_for_a_result_belongs_to_a_code_and_can_be_read_whole(string language)
+    {
+        using var client = new TestClient(language: language).ToLogOn();
+        var table = XElement.Load(Path.Combine(TestClient.Artifacts, $"../assets/GlobalRes/ServerSetting/InnerStringTable_{language}.xml"));
+        foreach (var text in table.Elements().Where(text => text.Name.LocalName.StartsWith("UOM_")))
+        {
+            Assert.True(m_Others.Contains(text.Name.LocalName) || Enum.TryParse<UserOperateMessage>(text.Name.LocalName, out _), text.Name.LocalName);
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(text.Value, 1, false);
+            client.Step();
+            Assert.DoesNotContain(client.Stage.Windows.All<Label>(), label => label.Node.Visible && label.Overflows);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using System.Net.Sockets;
+using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Tests.Player;
+
+/// <summary>A player who is logged on, and the servers' end of his link.</summary>
+internal sealed class TestRole : IDisposable
+{
+    private readonly TcpListener m_Hall = new(IPAddress.Loopback, 0);
+    private readonly Socket m_Link;
+
+    public TestRole(tagRoleInfo? record = null)
+    {
+        Client = new TestClient().ToLogOn();
+        m_Hall.Start();
+        Assert.True(NetServices.Instance.Connect(true, "127.0.0.1", (ushort)((IPEndPoint)m_Hall.LocalEndpoint).Port, 0, 0));
+        m_Link = m_Hall.AcceptSocket();
+        m_Link.ReceiveTimeout = 20_000;
+        Role.RoleMe.SetRoleInfo(record ?? new() { dwUserID = 7, NickName = "Nemo" });
+    }
+
+    public TestClient Client { get; }
+
+    public PlayerRole Role => PlayerRole.Instance;
+
+    public RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    /// <summary>The text that shows for a moment, if one does.</summary>
+    public string? Tip
+    {
+        get
+        {
+            Client.Step();
+            var text = Client.Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text;
+            GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
+            Client.Step();
+            return text;
+        }
+    }
+
+    /// <summary>The question or message that waits for an answer.</summary>
+    public string Box
+    {
+        get
+        {
+            Client.Step();
+            return string.Join('|', Client.Player.Texts("Inner_MessageWind/Box"));
+        }
+    }
+
+    /// <summary>Hands the client a command as its link does.</summary>
+    public void Receive<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
+    }
+
+    /// <summary>The next command that the client has sent.</summary>
+    public T Sent<T>() where T : NetCmdBase
+    {
+        var size = new byte[2];
+        Read(size);
+        var frame = new byte[BitConverter.ToUInt16(size)];
+        size.CopyTo(frame, 0);
+        Read(frame.AsSpan(2));
+        return Assert.IsType<T>(NetCmdHelper.ByteToCmd(frame, 0, frame.Length));
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        m_Link.Dispose();
+        m_Hall.Dispose();
+    }
+
+    private void Read(Span<byte> to)
+    {
+        while (!to.IsEmpty)
+            to = to[m_Link.Receive(to)..];
+    }
+}
