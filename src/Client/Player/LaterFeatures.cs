@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Player;
 
 /// <summary>What the way into the hall calls of features that are not built yet. Whoever builds one deletes its line here.</summary>
@@ -15,13 +13,6 @@ public static class LaterFeatures
     extension(RolePromoter promoter)
     {
         public void OnBindInviteRelation(uint inviter)
-        {
-        }
-    }
-
-    extension(SceneLogic scene)
-    {
-        public void ResetPlayerData(JoinRoomData seat, bool isFirst)
         {
         }
     }

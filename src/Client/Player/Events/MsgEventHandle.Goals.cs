@@ -40,7 +40,7 @@ public static partial class MsgEventHandle
         On(MET_Rank_ExistsReward, static () =>
         {
             Lobby?.UpdateWarningState(2);
-            SceneLogic?.Buttons?.UpdateWarningState();
+            SceneLogic?.BtnsMgr?.UpdateWarningState();
         }),
     ];
 

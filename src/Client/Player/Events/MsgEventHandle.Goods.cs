@@ -32,7 +32,7 @@ public static partial class MsgEventHandle
         {
             Lobby?.UpdateWarningState(1);
             Friends?.FriendSysMgr.UpdateWarningState(WndType.Present_Wnd);
-            SceneLogic?.Buttons?.UpdateWarningState();
+            SceneLogic?.BtnsMgr?.UpdateWarningState();
         }),
         On<tagCharmRewardOnce>(MET_Charm_RewardOnce, ShowGift),
         On<tagUserChangeEvent>(MET_Charm_UserChange, static e =>

@@ -25,7 +25,7 @@ public static partial class MsgEventHandle
             Friends?.FriendSysMgr.UpdateWarningState(WndType.Present_Wnd);
             if (Scene is null)
                 return;
-            SceneLogic?.Buttons?.UpdateWarningState();
+            SceneLogic?.BtnsMgr?.UpdateWarningState();
             Windows.UpdateWarningSate();
         }),
         On<tagNoticeOnceEvent>(MET_Notice_Once, static e =>

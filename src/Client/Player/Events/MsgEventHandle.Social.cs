@@ -23,7 +23,7 @@ public static partial class MsgEventHandle
         {
             Lobby?.UpdateWarningState(1);
             Friends?.FriendSysMgr.UpdateWarningState(WndType.Emanil_Wnd);
-            SceneLogic?.Buttons?.UpdateWarningState();
+            SceneLogic?.BtnsMgr?.UpdateWarningState();
         }),
 
         On(MET_Friend_Load, static () =>

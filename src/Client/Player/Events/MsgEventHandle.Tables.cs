@@ -18,14 +18,14 @@ public static partial class MsgEventHandle
         }),
         On<tagJoinTableEvent>(MET_Table_Join, static e => ShowRefusal(e.TableID, e.Error)),
 
-        On<tagChestActionEvent>(MET_Chest_Action, static e => SceneLogic?.Chests?.ShowChestWindow(e)),
-        On(MET_Chest_End, static () => SceneLogic?.Chests?.HideChestWindow(false)),
+        On<tagChestActionEvent>(MET_Chest_Action, static e => SceneLogic?.ChestMgr?.ShowChestWindow(e)),
+        On(MET_Chest_End, static () => SceneLogic?.ChestMgr?.HideChestWindow(false)),
         On<tagChestRewardEvent>(MET_Chest_Reward, static e =>
         {
             var box = e.ChestOnceStates;
-            SceneLogic?.Chests?.OnOpenBox(false, box.Index, box.RewardID, box.RewardOnlyID, true);
+            SceneLogic?.ChestMgr?.OnOpenBox(false, box.Index, box.RewardID, box.RewardOnlyID, true);
         }),
-        On(MET_Chest_Reset, static () => SceneLogic?.Chests?.OnReset()),
+        On(MET_Chest_Reset, static () => SceneLogic?.ChestMgr?.OnReset()),
 
         On<tagLotteryResultEvent>(MET_Lottery_Result, static e =>
         {
@@ -34,7 +34,7 @@ public static partial class MsgEventHandle
             if (SceneEffects is not { } effects)
                 return;
             if (FishConfig.Instance.GetRewardOnceByID(e.RewardID)?.RewardItemVec is [var first, ..])
-                effects.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), ScenePlayers?.m_MyClientSeat ?? 0);
+                effects.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), ScenePlayers?.MyClientSeat ?? 0);
             else
                 StrayIds.Instance.Tell("reward", e.RewardID);
         }),

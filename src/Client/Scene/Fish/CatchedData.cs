@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Scene;
 
 /// <summary>One catch, as the server decided it. Its fish, its coins and the player's records share it.</summary>
@@ -22,4 +24,7 @@ public sealed class CatchedData
     public byte GoldFinished;
 
     public byte byCrazyMultiple;
+
+    /// <summary>What one gold of a fish's worth brings: a skill has a value of its own, a shot that of its rate.</summary>
+    public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 }

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>
+/// A shot on its way. It rebounds from the edges of the screen, and may follow a fish. It hits nothing by itself: the hall decides that, and flies the same
+/// bullet to do so.
+/// </summary>
+public sealed class Bullet : IGlobalEffect
+{
+    /// <summary>Pixels within which it no longer turns towards its fish.</summary>
+    public const float LOCK_FISH_RADIUS = 35;
+
+    /// <summary>Seconds from the launch, or from the last rebound.</summary>
+    public const float LIFE_TIME = 1.5f;
+
+    private readonly Vector3 m_OrgDir;
+    private readonly float m_OrgAngle;
+    private Vector3 m_Dir;
+
+    /// <param name="degree">As its player's cannon points: 32767 is 90 degrees.</param>
+    /// <param name="muzzle">Where it starts, and its unit direction.</param>
+    public Bullet(byte clientSeat, byte id, short degree, (Vector3 Pos, Vector3 Dir) muzzle)
+    {
+        (ClientSeat, ID) = (clientSeat, id);
+        (Position, m_OrgDir, m_Dir) = (muzzle.Pos, muzzle.Dir, muzzle.Dir);
+        m_OrgAngle = degree * ConstValue.InvShortMaxValue * 90 + (SeatPlaces.IsAtBottom(clientSeat) ? 0 : 180);
+        Angle = m_OrgAngle;
+    }
+
+    public byte ClientSeat { get; }
+
+    /// <summary>The shooter's number of the shot.</summary>
+    public byte ID { get; }
+
+    public byte LauncherType { get; init; }
+
+    public byte RateIndex { get; init; }
+
+    /// <summary>Units of the world in a second.</summary>
+    public float Speed { get; init; }
+
+    public byte ReboundCount { get; set; }
+
+    /// <summary>The fish it follows; 0 for none.</summary>
+    public ushort LockedFishID { get; set; }
+
+    public Vector3 Position { get; private set; }
+
+    /// <summary>How it is drawn: degrees, counter-clockwise, 0 points up.</summary>
+    public float Angle { get; private set; }
+
+    public float Time { get; private set; }
+
+    /// <summary>What it has brought so far.</summary>
+    public int GoldNum { get; set; }
+
+    /// <summary>From the bottom left, as fish are placed.</summary>
+    public Vector2 ScreenPos => Lens.ToScreen(Position) + new Vector2(Stage.Width, Stage.Height) / 2;
+
+    /// <returns>False when its life is over.</returns>
+    public bool Update(float delta, SceneFishMgr fish)
+    {
+        if (LockedFishID != 0 && !Follow(fish.FindFishByID(LockedFishID)))
+            (m_Dir, Angle, LockedFishID) = (m_OrgDir, m_OrgAngle, 0);
+        Time += delta;
+        if (Time >= LIFE_TIME)
+            return false;
+        Position += m_Dir * (delta * Speed);
+        if (ReboundCount > 0)
+            Rebound();
+        return true;
+    }
+
+    private bool Follow(Fish? fish)
+    {
+        if (fish is null or { IsDelay: true } or { Catched: true })
+            return false;
+        var way = fish.ScreenPos - ScreenPos;
+        if (way.Length() > LOCK_FISH_RADIUS)
+            Head(new(Vector2.Normalize(way), 0));
+        return true;
+    }
+
+    private void Rebound()
+    {
+        var (leftTop, rightBottom) = (Utility.NearLeftTopPoint, Utility.NearRightBottomPoint);
+        var inside = new Vector3(Math.Clamp(Position.X, leftTop.X, rightBottom.X), Math.Clamp(Position.Y, rightBottom.Y, leftTop.Y), Position.Z);
+        if (inside == Position)
+            return;
+        Head(new(inside.X == Position.X ? m_Dir.X : -m_Dir.X, inside.Y == Position.Y ? m_Dir.Y : -m_Dir.Y, 0));
+        (Position, Time) = (inside, 0);
+        ReboundCount--;
+    }
+
+    private void Head(Vector3 dir) => (m_Dir, Angle) = (dir, MathF.Atan2(-dir.X, dir.Y) * 180 / MathF.PI);
+}

@@ -1,0 +1,26 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>How long the server takes to confirm the own shots, in milliseconds.</summary>
+public sealed class BulletTime : Singleton<BulletTime>
+{
+    public uint CurTime { get; private set; }
+
+    public uint Count { get; private set; }
+
+    public uint AvgTime { get; private set; }
+
+    public uint MaxTime { get; private set; }
+
+    public uint AllTime { get; private set; }
+
+    public void AddTime(uint ms)
+    {
+        CurTime = ms;
+        Count++;
+        MaxTime = Math.Max(MaxTime, ms);
+        AllTime += ms;
+        AvgTime = Count == 0 ? 0 : AllTime / Count;
+    }
+}

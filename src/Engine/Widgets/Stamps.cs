@@ -1,0 +1,38 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Engine.Widgets;
+
+/// <summary>
+/// Many small pictures without a node for each: bullets, nets, coins. Whoever moves them clears the sheet once a frame and stamps them anew; nothing is
+/// allocated once it has held its fullest frame.
+/// </summary>
+public sealed class Stamps : Visual
+{
+    private readonly List<Stamp> m_All = [];
+
+    public void Clear() => m_All.Clear();
+
+    public void Add(in Stamp stamp) => m_All.Add(stamp);
+
+    protected internal override void Draw(ICanvas canvas)
+    {
+        Span<Corner> corners = stackalloc Corner[4];
+        foreach (ref readonly var stamp in CollectionsMarshal.AsSpan(m_All))
+        {
+            var (sin, cos) = MathF.SinCos(stamp.Turn);
+            var (right, up) = (new Vector2(cos, sin) * (stamp.Size.X / 2), new Vector2(-sin, cos) * (stamp.Size.Y / 2));
+            corners[0] = new(stamp.At - right + up, new(0, 0));
+            corners[1] = new(stamp.At + right + up, new(1, 0));
+            corners[2] = new(stamp.At + right - up, new(1, 1));
+            corners[3] = new(stamp.At - right - up, new(0, 1));
+            canvas.Shape(stamp.Picture, corners, stamp.Colour, stamp.Ink);
+        }
+    }
+}
+
+/// <param name="At">Its middle, in the node's units.</param>
+/// <param name="Turn">Counter-clockwise, in radians.</param>
+public readonly record struct Stamp(Picture Picture, Vector2 At, Vector2 Size, float Turn, Colour Colour, Ink Ink = Ink.Plain);
