@@ -15,5 +15,8 @@ public sealed class Account
     /// <summary>Seconds since 1970; until then he stays outside.</summary>
     public long FrozenUntil { get; set; }
 
+    /// <summary>A bit for each kind of cannon that he may use, from the second bit on. Everybody has the first two.</summary>
+    public uint Cannons { get; set; } = 0b110;
+
     public tagRoleInfo Role { get; set; } = new();
 }

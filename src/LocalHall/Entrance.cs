@@ -8,9 +8,6 @@ public sealed class Entrance
 {
     private const uint Loopback = 0x0100007F;
 
-    /// <summary>The first two kinds of cannon.</summary>
-    private const uint FirstCannons = 0b110;
-
     private readonly Hall m_Hall;
     private readonly Dictionary<uint, (Session? Session, uint Key)> m_Players = [];
 
@@ -27,7 +24,7 @@ public sealed class Entrance
         hall.On<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
             if (m_Players.GetValueOrDefault(cmd.UserID).Key is not 0 and var key && key == cmd.RandID && hall.Accounts.Find(cmd.UserID) is { } account)
-                LetIn(session, account);
+                LetIn(session, account, isBack: true);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
         });
@@ -55,9 +52,11 @@ public sealed class Entrance
     /// <summary>Where a player is now; null when he is not here.</summary>
     public Session? SessionOf(uint userID) => m_Players.GetValueOrDefault(userID).Session;
 
-    private void LetIn(Session session, Account account)
+    private void LetIn(Session session, Account account, bool isBack = false)
     {
         var role = account.Role;
+        if (!isBack)
+            m_Hall.Rooms.Leave(role.dwUserID);
         if (SessionOf(role.dwUserID) is { } before && before != session)
         {
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
@@ -66,6 +65,8 @@ public sealed class Entrance
         var key = m_Hall.NewKey();
         m_Players[role.dwUserID] = (session, key);
         session.UserID = role.dwUserID;
+        if (isBack && m_Hall.Rooms.Return(role.dwUserID, key))
+            return;
 
         // The token comes first, since the client may ask the web site as soon as it is in.
         session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = role.dwUserID, szWebToken = m_Hall.NewKey().ToString("x8") });
@@ -81,7 +82,7 @@ public sealed class Entrance
             Min = (byte)now.Minute,
             Sec = (byte)now.Second,
         });
-        session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = FirstCannons });
+        session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange());
         session.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData { dwUserID = role.dwUserID });
     }

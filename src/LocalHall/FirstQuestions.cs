@@ -50,7 +50,7 @@ internal static class FirstQuestions
         // Players go by the same number everywhere here.
         void Describe(Session session, uint userID)
         {
-            if (hall.Accounts.Find(userID)?.Role is not { } player)
+            if ((hall.Accounts.Find(userID)?.Role ?? hall.Rooms.FindBot(userID)) is not { } player)
                 return;
             session.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce
             {
@@ -61,7 +61,7 @@ internal static class FirstQuestions
                     wLevel = player.wLevel,
                     dwFaceID = player.dwFaceID,
                     bGender = player.bGender,
-                    bIsOnline = hall.Entrance.SessionOf(userID) is not null,
+                    bIsOnline = hall.Entrance.SessionOf(userID) is not null || hall.Rooms.FindBot(userID) is not null,
                     CharmArray = player.CharmArray,
                     VipLevel = player.VipLevel,
                     GameID = player.GameID,

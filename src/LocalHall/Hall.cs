@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Hosting;
+using Dorvane.LocalHall.Tables;
 
 namespace Dorvane.LocalHall;
 
@@ -47,6 +48,7 @@ public sealed class Hall : IDisposable
         Accounts = new Accounts(this, logOnPort == 0 ? null : Path.Combine(host.Device.DataFolder, "server", "accounts.json"));
         Entrance = new Entrance(this);
         FirstQuestions.Answer(this);
+        Rooms = new FishRooms(this);
 
         m_Thread = new Thread(Run) { IsBackground = true, Name = nameof(Hall) };
         m_Thread.Start();
@@ -69,6 +71,8 @@ public sealed class Hall : IDisposable
     public Accounts Accounts { get; }
 
     public Entrance Entrance { get; }
+
+    public FishRooms Rooms { get; }
 
     public DateTime LocalTime => m_Host.Clock.GetLocalNow().DateTime;
 
@@ -96,6 +100,8 @@ public sealed class Hall : IDisposable
         });
         return done.Task;
     }
+
+    internal IAssets Assets => m_Host.Assets;
 
     /// <summary>A number that nobody guesses, never 0.</summary>
     internal uint NewKey() => (uint)Chance.Next(1, int.MaxValue);

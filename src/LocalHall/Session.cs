@@ -21,10 +21,11 @@ public sealed class Session(Hall hall, bool isInHall) : INetHandler
 
     bool INetHandler.HasSpace => true;
 
-    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    public void Send(NetCmdType id, NetCmdBase cmd)
     {
         cmd.SetCmdType(id);
-        if (NetCmdHelper.CmdToBytes(cmd, 0) is not { Length: <= MostBytes } frame)
+        if (NetCmdMapping.GetTypeInfo(id) is not { } type || type.StructType != cmd.GetType() ||
+            NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0) is not { Length: <= MostBytes } frame)
             throw new ArgumentException($"{id} can't be sent.");
         m_Outgoing.Enqueue(frame);
     }

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>Plays like a guest: looks for a fish worth his while, holds the trigger until it is caught or he has had enough, and tries other cannons and rates.</summary>
+public sealed class Bot(FishTable table, TableRules rules, Random chance)
+{
+    private const float MostAngle = 85, Aim = 1.5f;
+
+    private float m_Stay = chance.Next(150, 900);
+    private float m_UntilWhim = chance.Next(10, 50);
+    private float m_Rest, m_Patience, m_UntilShot;
+    private Fish? m_Target;
+    private Vector2 m_Place;
+
+    /// <returns>False when he has had enough, or has lost all.</returns>
+    public bool Play(Sitter self, float seconds)
+    {
+        if ((m_Stay -= seconds) < 0)
+            return false;
+        if (self.Role.dwGlobeNum < rules.CostOf(self.Cannon, self.Rate))
+        {
+            table.ChangeCannon(self, 0);
+            table.ChangeRate(self, self.Rate - 1);
+            return self.Role.dwGlobeNum >= rules.CostOf(self.Cannon, self.Rate);
+        }
+        if ((m_UntilWhim -= seconds) < 0)
+            FollowWhim(self);
+
+        m_UntilShot -= seconds;
+        if ((m_Rest -= seconds) > 0 || table.Sea.IsSwept)
+            return true;
+        if ((m_Patience -= seconds) < 0 || m_Target is null || table.Sea.Fish.FindFishByID(m_Target.FishID) != m_Target || !IsInSight(m_Target.ScreenPos))
+        {
+            m_Target = Choose(self);
+            m_Patience = 2 + 6 * chance.NextSingle();
+            m_Rest = 0.15f + chance.NextSingle();
+            return true;
+        }
+
+        var place = PlaceOf(m_Target);
+        var way = (place - m_Place) / seconds;
+        m_Place = place;
+        if (m_UntilShot > 0)
+            return true;
+        var cannon = rules.Launchers.LauncherDataList[self.Cannon];
+        m_UntilShot = cannon.Interval * (1 + 0.2f * chance.NextSingle());
+        var center = CenterOf(self.Seat);
+        // The first look at a fish does not tell yet where it goes.
+        var ahead = way.Length() < cannon.Speed ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed : Vector2.Zero;
+        var angle = AngleTo(self.Seat, place + ahead - center) + Aim * (chance.NextSingle() + chance.NextSingle() - 1) * 2;
+        table.Gunfire.Fire(self, (short)(Math.Clamp(angle, -MostAngle, MostAngle) / 90 * short.MaxValue), 0);
+        return true;
+    }
+
+    /// <summary>Where bullets have to go to meet it.</summary>
+    private static Vector2 PlaceOf(Fish fish) => new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
+
+    private static Vector2 CenterOf(byte seat)
+    {
+        SeatPlaces.GetBulletPosAndDir(seat, 0, out var dir, out var muzzle);
+        var center = muzzle - dir * SeatPlaces.Length;
+        return new(center.X, center.Y);
+    }
+
+    /// <summary>Degrees, as his cannon counts them.</summary>
+    private static float AngleTo(byte seat, Vector2 way)
+    {
+        var ahead = SeatPlaces.IsAtBottom(seat) ? way : -way;
+        return MathF.Atan2(-ahead.X, ahead.Y) * 180 / MathF.PI;
+    }
+
+    private static bool IsInSight(Vector2 pos) => pos.X is > 30 and < Stage.Width - 30 && pos.Y is > 30 and < Stage.Height - 30;
+
+    /// <summary>Great fish draw the eye, near ones are easier to hit, and everybody has a taste of his own.</summary>
+    private Fish? Choose(Sitter self)
+    {
+        var center = CenterOf(self.Seat);
+        Fish? best = null;
+        var most = 0f;
+        foreach (var (fish, pos, _) in table.Gunfire.Targets.Seen)
+        {
+            var way = PlaceOf(fish) - center;
+            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + way.Length() / 20);
+            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, way)) < MostAngle)
+                (best, most) = (fish, appeal);
+        }
+        if (best is not null)
+            m_Place = PlaceOf(best);
+        return best;
+    }
+
+    private void FollowWhim(Sitter self)
+    {
+        m_UntilWhim = chance.Next(15, 70);
+        if (chance.Next(3) == 0)
+            table.ChangeCannon(self, (byte)chance.Next(rules.Launchers.LauncherDataList.Length));
+        else
+            table.ChangeRate(self, self.Rate + (chance.Next(2) == 0 ? 1 : -1));
+    }
+}

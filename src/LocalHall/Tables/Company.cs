@@ -1,0 +1,82 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>The bots at one table: some are there already, others come and go.</summary>
+internal sealed class Company(FishTable table, TableRules rules, Random chance, TableSwitches switches)
+{
+    /// <summary>Above all players' numbers.</summary>
+    private const int FirstUserID = 8_000_000;
+
+    private const int UsualBots = 2;
+
+    private static readonly string[] m_Names =
+    [
+        "小鱼干", "Captain Joe", "阿明", "Wendy", "钓鱼的老王", "BlueMoon88", "海边的风", "Marco", "糖醋鱼", "SaltyDog", "今天不加班", "Nina",
+        "大海捞金", "Old Ben", "柠檬不酸", "Luna_7", "胖虎他哥", "RiverKing", "一炮一个", "Tomas", "夜猫子", "Sophie", "隔壁小李", "CoralReef",
+        "摸鱼冠军", "Kiki", "老船长", "Jack1987", "星星点灯", "Pepper", "半糖去冰", "Hugo", "爱笑的猫", "MissPearl", "北海道的雪", "DeepDiver",
+    ];
+
+    private readonly string[] m_Order = Shuffle(chance);
+    private float m_UntilNext;
+    private int m_Come = chance.Next(1000) * 100;
+
+    /// <summary>Whoever opens the door finds somebody at play.</summary>
+    public void Begin()
+    {
+        for (var i = 0; i < Math.Min(UsualBots, switches.MostBots); i++)
+            Welcome();
+        m_UntilNext = chance.Next(3, 15);
+    }
+
+    public void Step(float seconds)
+    {
+        var bots = 0;
+        foreach (var sitter in table.Sitters)
+            if (sitter.Bot is { } bot)
+            {
+                if (bots < switches.MostBots && bot.Play(sitter, seconds))
+                    bots++;
+                else
+                    table.Leave(sitter);
+            }
+        if (bots >= switches.MostBots || (m_UntilNext -= seconds) > 0)
+            return;
+        m_UntilNext = chance.Next(4, 25);
+        Welcome();
+    }
+
+    private static string[] Shuffle(Random chance)
+    {
+        string[] names = [.. m_Names];
+        chance.Shuffle(names);
+        return names;
+    }
+
+    private void Welcome()
+    {
+        if (table.FreeSeat() is not { } seat)
+            return;
+        var bestRate = chance.Next(table.Room.MinRate, table.Room.MaxRate + 1);
+        var userID = (uint)(FirstUserID + ++m_Come);
+        var role = new tagRoleInfo
+        {
+            dwUserID = userID,
+            GameID = userID,
+            NickName = m_Order[m_Come % m_Order.Length],
+            wLevel = (ushort)(2 + chance.Next(8) + chance.Next(8) * bestRate / 2),
+            dwFaceID = (uint)chance.Next(6),
+            bGender = chance.Next(2) == 0,
+            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * chance.Next(600, 4000)),
+            dwCurrencyNum = (uint)chance.Next(500),
+            VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 5) : 0),
+            CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+        };
+        for (uint rate = 0; rate <= bestRate; rate++)
+            int256Function.SetBitStates(role.RateValue, rate, true);
+
+        // Everybody has the first cannon, and few the last.
+        var cannons = Math.Min(chance.Next(1, 6), chance.Next(1, 6));
+        table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons) });
+    }
+}

@@ -1,0 +1,151 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>The fish rooms. A table is there while a player sits at it.</summary>
+public sealed class FishRooms
+{
+    private const uint Loopback = 0x0100007F;
+
+    /// <summary>Seconds that a seat is kept for a player whose link broke.</summary>
+    private const float KeptFor = 60;
+
+    private readonly Hall m_Hall;
+    private readonly Random m_Chance;
+    private readonly List<FishTable> m_Tables = [];
+    private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
+    private TableRules? m_Rules;
+
+    internal FishRooms(Hall hall)
+    {
+        (m_Hall, m_Chance) = (hall, new Random(hall.Chance.Next()));
+        hall.On<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (session, cmd) =>
+        {
+            if (!Join(session, cmd.bTableType))
+                session.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
+        });
+        hall.On<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (session, _) => Leave(session.UserID));
+        hall.On<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (session, _) => Refresh(session.UserID));
+
+        On<NetCmdBullet>(CMD_BULLET, (table, by, cmd) => table.Gunfire.Fire(by, cmd.Degree, cmd.LockFishID));
+        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) => table.ChangeCannon(by, cmd.LauncherType));
+        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => table.ChangeRate(by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
+        On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => table.ChangeRate(by, cmd.RateIndex));
+        hall.Stepped += () =>
+        {
+            for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
+                Step(Hall.StepTime / 1000f);
+        };
+    }
+
+    public TableSwitches Switches { get; } = new();
+
+    /// <summary>Sends a player back to the lobby. His client leaves the table by itself then.</summary>
+    public void Kick(uint userID) => Send(userID, CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer());
+
+    /// <summary>Players look at the cards of bots, too.</summary>
+    internal tagRoleInfo? FindBot(uint userID) =>
+        m_Tables.SelectMany(table => table.Sitters).FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
+
+    /// <summary>Nothing happens for somebody who sits nowhere.</summary>
+    internal void Leave(uint userID)
+    {
+        if (!m_Seated.Remove(userID, out var seat))
+            return;
+        seat.Table.Leave(seat.Sitter);
+        if (!seat.Table.Players.Any())
+            m_Tables.Remove(seat.Table);
+
+        var role = seat.Sitter.Role;
+        if (!Switches.HidesTotals)
+            Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
+        m_Hall.Accounts.Save();
+    }
+
+    /// <summary>Puts a player whose link broke back on the seat that was kept for him.</summary>
+    /// <param name="key">With it he comes back the next time.</param>
+    internal bool Return(uint userID, uint key)
+    {
+        if (!m_Seated.TryGetValue(userID, out var seat))
+            return false;
+        Send(userID, CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen
+        {
+            RandID = key,
+            bTableTypeID = seat.Table.Room.TableTypeID,
+            SeatID = seat.Sitter.Seat,
+            LauncherType = seat.Sitter.LauncherType,
+            BackgroundImage = BackgroundOf(seat.Table.Room),
+            RateIndex = seat.Sitter.Rate,
+            Energy = seat.Sitter.Energy,
+        });
+        Refresh(userID);
+        return true;
+    }
+
+    /// <summary>The room's map is called after its picture: BackImg2.</summary>
+    private static byte BackgroundOf(TableInfo room) => (byte)(room.cMapName[^1] - '0');
+
+    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => m_Hall.On<T>(id, (session, cmd) =>
+    {
+        if (m_Seated.TryGetValue(session.UserID, out var seat))
+            answer(seat.Table, seat.Sitter, cmd);
+    });
+
+    private bool Join(Session session, byte roomID)
+    {
+        m_Rules ??= new(m_Hall.Assets, m_Hall.Log);
+        if (m_Hall.Entrance.AccountOf(session) is not { Role: var role } account || m_Rules.Room(roomID) is not { } room ||
+            !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
+            return false;
+        Leave(role.dwUserID);
+
+        byte? seat = null;
+        if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
+        {
+            m_Tables.Add(table = new(m_Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send));
+            seat = table.SeatForPlayer();
+        }
+        var sitter = new Sitter(seat!.Value, role, account.Cannons);
+        table.Sit(sitter);
+        m_Seated[role.dwUserID] = (table, sitter);
+        session.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
+        {
+            Result = true,
+            bTableTypeID = roomID,
+            SeatID = sitter.Seat,
+            LauncherType = sitter.LauncherType,
+            BackgroundImage = BackgroundOf(room),
+            RateIndex = sitter.Rate,
+            Energy = sitter.Energy,
+        });
+        table.Show(sitter, isNew: true);
+        return true;
+    }
+
+    /// <summary>The player's record comes first: until then his client passes over all that it hears of the table.</summary>
+    private void Refresh(uint userID)
+    {
+        if (m_Hall.Accounts.Find(userID)?.Role is not { } role)
+            return;
+        if (!Switches.HidesTotals)
+            Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Loopback, RoleInfo = role });
+        if (m_Seated.TryGetValue(userID, out var seat))
+            seat.Table.Show(seat.Sitter, isNew: false);
+    }
+
+    private void Send(uint userID, NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(userID)?.Send(id, cmd);
+
+    private void Step(float seconds)
+    {
+        foreach (var table in m_Tables)
+            table.Step(seconds);
+        foreach (var (userID, (_, sitter)) in m_Seated)
+        {
+            sitter.Away = m_Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
+            if (sitter.Away > KeptFor)
+                Leave(userID);
+        }
+    }
+}

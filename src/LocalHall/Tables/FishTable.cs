@@ -1,0 +1,144 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>One table of a fish room: who sits there, what they shoot with, and what each of them hears of the others.</summary>
+public sealed class FishTable
+{
+    /// <summary>A new player begins with the highest rate that leaves him this many shots.</summary>
+    private const int FirstShots = 500;
+
+    /// <summary>Seconds that the sea has lived before the first player comes.</summary>
+    private const int Before = 25;
+
+    private readonly TableRules m_Rules;
+    private readonly TableSwitches m_Switches;
+    private readonly Random m_Chance;
+    private readonly Action<uint, NetCmdType, NetCmdBase> m_Send;
+    private readonly Sitter?[] m_Seats = new Sitter?[ConstValue.PLAYER_MAX_NUM];
+    private readonly Company m_Company;
+
+    /// <param name="send">To a player, by his number.</param>
+    public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send)
+    {
+        (m_Rules, Room, m_Switches, m_Chance, m_Send) = (rules, room, switches, chance, send);
+        Sea = new(rules, chance, log, Tell);
+        Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
+        Gunfire.Caught += Learn;
+        m_Company = new(this, rules, chance, switches);
+        for (var i = 0; i < Before * 10; i++)
+            Sea.Step(0.1f);
+        m_Company.Begin();
+    }
+
+    public TableInfo Room { get; }
+
+    public Sea Sea { get; }
+
+    public Gunfire Gunfire { get; }
+
+    public IEnumerable<Sitter> Sitters => m_Seats.OfType<Sitter>();
+
+    public IEnumerable<Sitter> Players => Sitters.Where(sitter => sitter.Bot is null);
+
+    /// <summary>A free seat, else that of a bot; null where only players sit.</summary>
+    public byte? SeatForPlayer() => m_Switches.Seat is { } wished
+        ? m_Seats[wished] is { Bot: null } ? null : wished
+        : FreeSeat() ?? Pick(static sitter => sitter is { Bot: not null });
+
+    public byte? FreeSeat() => Pick(static sitter => sitter is null);
+
+    public void Step(float seconds)
+    {
+        Sea.Step(seconds);
+        m_Company.Step(seconds);
+        Gunfire.Step(seconds);
+    }
+
+    /// <summary>He takes the place of a bot that may sit there. The others learn of him at once.</summary>
+    public void Sit(Sitter sitter)
+    {
+        if (m_Seats[sitter.Seat] is { } bot)
+            Leave(bot);
+        sitter.Rate = Enumerable.Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1).Select(rate => (byte)rate)
+            .LastOrDefault(rate => sitter.HasRate(rate) && sitter.Role.dwGlobeNum >= (uint)m_Rules.CostOf(0, rate) * FirstShots, Room.MinRate);
+        Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
+        Tell(CMD_PLAYER_JOIN, sitter.Join());
+        m_Seats[sitter.Seat] = sitter;
+    }
+
+    public void Leave(Sitter sitter)
+    {
+        m_Seats[sitter.Seat] = null;
+        Gunfire.Forget(sitter);
+        Tell(CMD_LC_UserLeave, new LC_Cmd_OtherUserLeave { dwUserID = sitter.Role.dwUserID });
+        Tell(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = sitter.Seat });
+    }
+
+    /// <summary>All that somebody needs who comes to the table, or has lost sight of it.</summary>
+    public void Show(Sitter to, bool isNew)
+    {
+        var userID = to.Role.dwUserID;
+        foreach (var other in Sitters.Where(other => other != to))
+        {
+            if (isNew)
+                m_Send(userID, CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = other.Describe() });
+            else
+                m_Send(userID, CMD_LC_ResetOtherUserInfo, new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() });
+            m_Send(userID, CMD_PLAYER_JOIN, other.Join());
+        }
+        foreach (var fish in Sea.Fish.DescribeFish())
+            m_Send(userID, CMD_SYNC_FISH, fish);
+        if (Gunfire.Shots.Count > 0)
+            m_Send(userID, CMD_SYNC_BULLET, new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] });
+    }
+
+    public void ChangeCannon(Sitter by, byte cannon)
+    {
+        if (!by.Owns(cannon))
+            return;
+        by.Cannon = cannon;
+        Tell(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { Seat = by.Seat, LauncherType = by.LauncherType });
+    }
+
+    /// <summary>Whoever asks for more than he may gets told what he has.</summary>
+    public void ChangeRate(Sitter by, int rate)
+    {
+        if (rate >= Room.MinRate && rate <= Room.MaxRate && by.HasRate((byte)rate))
+            by.Rate = (byte)rate;
+        Tell(CMD_CHANGE_RATE, new NetCmdChangeRate { Seat = by.Seat, RateIndex = by.Rate, IsCanUseRate = true });
+    }
+
+    /// <summary>A caught fish teaches as much as it is worth. Clients add that up by themselves, but wait to hear of a new level.</summary>
+    private void Learn(Sitter by, int worth)
+    {
+        var (role, levels) = (by.Role, m_Rules.Levels.Exp);
+        role.dwExp += (uint)worth;
+        if (role.wLevel + 1 >= levels.Length || levels[role.wLevel + 1] - levels[role.wLevel] is var needed && role.dwExp < needed)
+            return;
+        role.dwExp -= needed;
+        role.wLevel++;
+        if (by.Bot is null)
+        {
+            m_Send(role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
+            m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
+        }
+        Tell(CMD_LC_TableChangeRoleLevel, new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel });
+    }
+
+    private void Tell(NetCmdType id, NetCmdBase cmd)
+    {
+        foreach (var sitter in m_Seats)
+            if (sitter is { Bot: null })
+                m_Send(sitter.Role.dwUserID, id, cmd);
+    }
+
+    private byte? Pick(Predicate<Sitter?> suits)
+    {
+        var seats = Enumerable.Range(0, m_Seats.Length).Where(seat => suits(m_Seats[seat])).ToArray();
+        return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
+    }
+}

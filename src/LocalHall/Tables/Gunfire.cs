@@ -1,0 +1,138 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>All shots at one table: flies them as the clients do, and decides what they catch.</summary>
+public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
+{
+    /// <summary>Of the gold that hits cost, what comes back in fish. The rest is the house's.</summary>
+    private const float ReturnedShare = 0.95f;
+
+    private const byte Rebounds = 3;
+
+    /// <summary>The cannon whose hits freeze, and the one whose bullets fly on through the fish.</summary>
+    private const byte Freezing = 3, Piercing = 4;
+
+    /// <summary>Longer steps would leap over small fish.</summary>
+    private const float MostStep = 0.0101f;
+
+    // What a hit does to a fish. Attacked, it slows down and snaps.
+    private const byte Catches = 1, Attacks = 2, Touches = 3;
+
+    private readonly List<Shot> m_Shots = [];
+    private readonly byte[] m_LastID = new byte[ConstValue.PLAYER_MAX_NUM];
+
+    /// <summary>Somebody has caught a fish of this worth.</summary>
+    public event Action<Sitter, int>? Caught;
+
+    public IReadOnlyList<Shot> Shots => m_Shots;
+
+    public Targets Targets { get; } = new(fish);
+
+    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for.</summary>
+    public void Fire(Sitter by, short degree, ushort lockedFishID)
+    {
+        var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
+        if (by.Role.dwGlobeNum < cost)
+            return;
+        by.Role.dwGlobeNum -= cost;
+        var cannon = rules.Launchers.LauncherDataList[by.Cannon];
+        by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
+
+        SeatPlaces.GetBulletPosAndDir(by.Seat, degree, out var dir, out var muzzle);
+        var shot = new Shot(by, degree, new Bullet(by.Seat, NextID(by.Seat), degree, (muzzle, dir))
+        {
+            LauncherType = by.Cannon,
+            RateIndex = by.Rate,
+            Speed = cannon.Speed,
+            ReboundCount = Rebounds,
+            LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0,
+        });
+        m_Shots.Add(shot);
+        tell(CMD_BULLET, new NetCmdBullet
+        {
+            BulletID = shot.ID,
+            Degree = degree,
+            LauncherType = by.Cannon,
+            Energy = (uint)by.Energy,
+            ReboundCount = Rebounds,
+            LockFishID = shot.Bullet.LockedFishID,
+            byCrazyMultiple = 1,
+        });
+    }
+
+    public void Step(float seconds)
+    {
+        Targets.Look();
+        for (var i = m_Shots.Count - 1; i >= 0; i--)
+            if (!Fly(m_Shots[i], seconds))
+                m_Shots.RemoveAt(i);
+    }
+
+    public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
+
+    /// <returns>Whether it flies on.</returns>
+    private bool Fly(Shot shot, float seconds)
+    {
+        shot.Age += seconds;
+        var steps = (int)MathF.Ceiling(seconds / MostStep);
+        for (var i = 0; i < steps; i++)
+        {
+            if (!shot.Bullet.Update(seconds / steps, fish))
+                return false;
+            if (Targets.At(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID) is not { } hit || hit.FishID == shot.HitFishID)
+                continue;
+            Hit(shot, hit);
+            if (shot.Bullet.LauncherType != Piercing)
+                return false;
+        }
+        return true;
+    }
+
+    private void Hit(Shot shot, Fish hit)
+    {
+        var (by, bullet) = (shot.Shooter, shot.Bullet);
+        var isFirst = shot.HitFishID == 0;
+        shot.HitFishID = hit.FishID;
+        if (bullet.LockedFishID == hit.FishID)
+            bullet.LockedFishID = 0;
+
+        var isCaught = isFirst && hit.Gold > 0 && (switches.EveryHitCatches && by.Bot is null ||
+            chance.NextSingle() * hit.Gold < ReturnedShare * rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
+        var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
+        by.Role.dwGlobeNum = (uint)Math.Min(by.Role.dwGlobeNum + (ulong)gold, uint.MaxValue);
+        var isFreezing = bullet.LauncherType == Freezing;
+        var effect = isCaught ? Catches : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? Attacks : Touches;
+
+        var result = new NetFishCatched[] { new() { CatchEvent = effect, FishID = hit.FishID } };
+        if (isFreezing)
+            tell(CMD_BULLET_REDUCTION, new NetCmdBulletReduction { BulletID = shot.ID, GoldNum = gold, TotalNum = gold, byCrazyMultiple = 1, FishID = result });
+        else
+            tell(CMD_CATCHED, new NetCmdCatched { BulletID = shot.ID, GoldNum = gold, TotalNum = gold, byCrazyMultiple = 1, Fishs = result });
+
+        if (isCaught)
+        {
+            Targets.Remove(hit);
+            fish.DestroyFish(hit);
+            Caught?.Invoke(by, hit.Gold);
+        }
+        // It slows down at every client, so it has to do so here.
+        else if (effect == Attacks)
+            hit.AddOpt(isFreezing
+                ? new FishOptReduction(rules.Bullets.FreezeBulletReduction.Speed, rules.Bullets.FreezeBulletReduction)
+                : new FishOptReduction(0.5f, new(0.5f, 0.5f, 0, 0.5f)));
+    }
+
+    private static bool CanSnap(Fish fish) => !fish.HasOpt && fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
+
+    private byte NextID(byte seat)
+    {
+        do
+            m_LastID[seat]++;
+        while (m_Shots.Exists(shot => shot.ID == (seat << 8 | m_LastID[seat])));
+        return m_LastID[seat];
+    }
+}

@@ -1,0 +1,70 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>Somebody at a table: a player, or a bot that keeps him company. His gold is that of his record.</summary>
+public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
+{
+    /// <summary>Marks a cannon that its player may use.</summary>
+    private const byte IsUsable = 0x80;
+
+    public byte Seat => seat;
+
+    public tagRoleInfo Role => role;
+
+    /// <summary>Null for a player.</summary>
+    public Bot? Bot { get; init; }
+
+    public byte Cannon { get; set; }
+
+    public byte Rate { get; set; }
+
+    /// <summary>What his shots have charged for the laser.</summary>
+    public int Energy { get; set; }
+
+    /// <summary>Seconds since his link broke; his seat is kept for a while.</summary>
+    public float Away { get; set; }
+
+    /// <summary>The cannon as commands tell it.</summary>
+    public byte LauncherType => (byte)(IsUsable | Cannon);
+
+    public bool Owns(byte cannon) => (cannons >> (cannon + 1) & 1) != 0;
+
+    public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
+
+    public NetCmdPlayerJoin Join() => new()
+    {
+        Seat = seat,
+        LauncherType = LauncherType,
+        rateIndex = Rate,
+        PlayerInfo = new()
+        {
+            ID = role.dwUserID,
+            Lvl = (byte)Math.Min(role.wLevel, byte.MaxValue),
+            ImgCrc = role.dwFaceID,
+            Sex = role.bGender,
+            GoldNum = (int)Math.Min(role.dwGlobeNum, int.MaxValue),
+            Name = role.NickName,
+            byVipLevel = role.VipLevel,
+            dwCurrencyNum = role.dwCurrencyNum,
+        },
+    };
+
+    public tagRemoteRoleInfo Describe() => new()
+    {
+        SeatID = seat,
+        dwUserID = role.dwUserID,
+        NickName = role.NickName,
+        wLevel = role.wLevel,
+        dwFaceID = role.dwFaceID,
+        bGender = role.bGender,
+        dwGlobeNum = role.dwGlobeNum,
+        CharmArray = role.CharmArray,
+        dwAchievementPoint = role.dwAchievementPoint,
+        TitleID = role.TitleID,
+        IPAddress = role.IsShowIPAddress ? role.IPAddress : "",
+        VipLevel = role.VipLevel,
+        IsInMonthCard = role.MonthCardID != 0,
+        GameID = role.GameID,
+    };
+}

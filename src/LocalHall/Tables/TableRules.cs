@@ -1,0 +1,48 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>What the tables play by: the files that the clients read, too.</summary>
+public sealed class TableRules
+{
+    private readonly FishConfig m_Config = new();
+
+    public TableRules(IAssets assets, Action<string> log)
+    {
+        var balance = FishConfig.Decrypt(Load("GlobalRes/ServerSetting/ServerSetting.bytes"));
+        Fish.Read(balance);
+        Bullets.Read(balance);
+        Launchers.Read(balance);
+        Levels.Read(balance);
+        m_Config.LoadRoleTableConfig(FishConfig.Decrypt(Load("GlobalRes/ServerSetting/FishConfig.bytes")).Child("FishTables"));
+        using var paths = new BinaryReader(new MemoryStream(Load("PathRes/NewFishData.bytes").Bytes));
+        if (!Paths.Read(paths))
+            log("The fish paths end too early.");
+
+        TextAsset Load(string path)
+        {
+            using var file = assets.Open(path) ?? throw new FileNotFoundException("The tables need " + path);
+            var bytes = new byte[file.Length];
+            file.ReadExactly(bytes);
+            return new(path, bytes);
+        }
+    }
+
+    public FishPathFile Paths { get; } = new();
+
+    public FishSetting Fish { get; } = new();
+
+    public BulletSetting Bullets { get; } = new();
+
+    public LauncherSetting Launchers { get; } = new();
+
+    public Experience Levels { get; } = new();
+
+    public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
+
+    /// <summary>What one shot costs.</summary>
+    public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;
+}

@@ -1,0 +1,20 @@
+namespace Dorvane.LocalHall.Tables;
+
+/// <summary>How a test changes the tables. May be set while they play.</summary>
+public sealed class TableSwitches
+{
+    /// <summary>The first hit of each of the players' shots catches; bots stay as lucky as ever.</summary>
+    public bool EveryHitCatches { get; set; }
+
+    /// <summary>Players are not told their true gold when they leave or refresh, so that a difference stays to be seen.</summary>
+    public bool HidesTotals { get; set; }
+
+    /// <summary>How many times faster the tables live than the clock.</summary>
+    public int Speed { get; set; } = 1;
+
+    /// <summary>The most bots at a table.</summary>
+    public int MostBots { get; set; } = 3;
+
+    /// <summary>Where the next players sit down, if nobody but a bot sits there.</summary>
+    public byte? Seat { get; set; }
+}

@@ -1,0 +1,102 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Net;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Hosting;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Coming to a fish table, leaving it, and losing sight of it, over real links.</summary>
+public sealed class RoomsTests : IDisposable
+{
+    private readonly NetHost m_Host = new() { Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")) };
+    private readonly LocalHall.Hall m_Hall;
+
+    public RoomsTests()
+    {
+        m_Hall = new(m_Host);
+        (m_Hall.Rooms.Switches.MostBots, m_Hall.Rooms.Switches.Speed) = (1, 5);
+    }
+
+    public void Dispose()
+    {
+        m_Hall.Dispose();
+        ((HeadlessDevice)m_Host.Device).Dispose();
+    }
+
+    [Fact]
+    public async Task A_player_learns_of_all_at_the_table_and_they_of_him()
+    {
+        using var first = new TestPlayer();
+        var me = (await first.Enter(m_Hall)).RoleInfo;
+        var seat = await Join(first);
+
+        // He takes a bot's place where no other is left.
+        var bot = first.Heard.OfType<NetCmdPlayerJoin>().Single();
+        m_Hall.Rooms.Switches.Seat = bot.Seat;
+        using var second = new TestPlayer();
+        var him = (await second.Enter(m_Hall)).RoleInfo;
+        await Join(second);
+        Assert.Equal((me.dwUserID, seat), (second.Heard.OfType<NetCmdPlayerJoin>().First().PlayerInfo.ID, second.Heard.OfType<NetCmdPlayerJoin>().First().Seat));
+        await first.Until(() => first.Heard.OfType<NetCmdPlayerJoin>().Any(join => join.PlayerInfo.ID == him.dwUserID));
+        Assert.Equal(
+            [CMD_LC_UserLeave, CMD_PLAYER_LEAVE, CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN],
+            Types(first).SkipWhile(type => type != CMD_LC_UserLeave).Take(4));
+
+        second.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        Assert.Equal(him.dwGlobeNum, (await second.Hear<LC_Cmd_ResetRoleGlobel>()).TotalGlobelSum);
+        await first.Until(() => first.Heard.OfType<LC_Cmd_OtherUserLeave>().Any(left => left.dwUserID == him.dwUserID));
+    }
+
+    /// <summary>A client that has lost sight passes over the table's commands until its own record comes.</summary>
+    [Fact]
+    public async Task A_broken_link_costs_no_seat()
+    {
+        using var player = new TestPlayer();
+        var me = await player.Enter(m_Hall);
+        var seat = await Join(player);
+
+        player.Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
+        await player.Until(() => Types(player).SkipWhile(type => type != CMD_LC_ResetRoleInfo).Count() > 3);
+        NetCmdType[] again = [CMD_LC_ResetRoleInfo, CMD_LC_ResetOtherUserInfo, CMD_PLAYER_JOIN, CMD_SYNC_FISH];
+        Assert.Equal(again, Types(player).SkipWhile(type => type != CMD_LC_ResetRoleInfo).Take(4));
+
+        player.Net.Disconnect();
+        player.Heard.Clear();
+        Assert.True(await player.Connect(false, m_Hall.GatePort));
+        player.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = me.RoleInfo.dwUserID, RandID = me.RandID });
+        Assert.Equal(seat, (await player.Hear<LC_Cmd_AccountLogonToScreen>()).SeatID);
+        await player.Until(() => player.Heard.Count > 3);
+        Assert.Equal(again, Types(player).Take(4));
+    }
+
+    [Fact]
+    public async Task Whoever_may_not_enter_is_told_so()
+    {
+        using var player = new TestPlayer();
+        await player.Enter(m_Hall);
+        foreach (var room in (byte[])[3, 200])
+        {
+            player.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = room });
+            Assert.False((await player.Hear<LC_Cmd_JoinTableResult>()).Result);
+        }
+    }
+
+    private static IEnumerable<NetCmdType> Types(TestPlayer player) => player.Heard.Select(cmd => cmd.GetCmdType());
+
+    /// <returns>His seat.</returns>
+    private static async Task<byte> Join(TestPlayer player)
+    {
+        player.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        await player.Until(() => Types(player).Contains(CMD_FISH));
+
+        // The seat, then each of the others, then the sea: all of it before the table goes on.
+        var joined = Assert.IsType<LC_Cmd_JoinTableResult>(player.Heard[0]);
+        Assert.True(joined.Result);
+        var burst = Types(player).Skip(1).TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET).ToList();
+        Assert.Equal([CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN, CMD_SYNC_FISH], burst.Take(3));
+        Assert.InRange(burst.Count, 30, 200);
+        Assert.DoesNotContain(player.Heard.OfType<NetCmdPlayerJoin>(), join => join.Seat == joined.SeatID);
+        return joined.SeatID;
+    }
+}

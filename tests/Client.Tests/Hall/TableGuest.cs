@@ -1,0 +1,113 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Hosting;
+using Dorvane.LocalHall.Tables;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>A player at a table of the hall, who reckons from what he hears what everybody's gold must be.</summary>
+internal sealed class TableGuest
+{
+    public const uint UserID = 100_001;
+
+    private static readonly Lazy<TableRules> m_Rules = new(() => new(new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")), static _ => { }));
+
+    private readonly SceneFishMgr m_Fish;
+    private readonly Dictionary<ushort, (byte Cannon, byte Rate)> m_Shots = [];
+
+    public TableGuest(int seed, uint gold = 20_000, uint cannons = 0b111110, byte room = 0, TableSwitches? switches = null)
+    {
+        m_Fish = new(new(Rules.Paths, Rules.Fish, new Random(1), Log.Add));
+        Table = new(Rules, Rules.Room(room)!, new Random(seed), switches ?? new(), Log.Add, (_, id, cmd) => Hear(id, cmd));
+        var role = new tagRoleInfo { dwUserID = UserID, NickName = "Guest", wLevel = 1, dwGlobeNum = gold };
+        for (uint rate = 0; rate < 16; rate++)
+            int256Function.SetBitStates(role.RateValue, rate, true);
+        Me = new(Table.SeatForPlayer()!.Value, role, cannons);
+        Table.Sit(Me);
+        Table.Show(Me, isNew: true);
+        Sit(Me.Join());
+    }
+
+    public static TableRules Rules => m_Rules.Value;
+
+    public FishTable Table { get; }
+
+    public Sitter Me { get; }
+
+    public List<NetCmdBase> Heard { get; } = [];
+
+    public List<string> Log { get; } = [];
+
+    /// <summary>What he believes that each seat has, and shoots with.</summary>
+    public (long Gold, byte Cannon, byte Rate)?[] Seats { get; } = new (long, byte, byte)?[4];
+
+    public uint Exp { get; private set; }
+
+    public void Play(float seconds, Func<int, bool>? shoots = null)
+    {
+        for (var step = 0; step < seconds * 50; step++)
+        {
+            if (shoots?.Invoke(step) == true)
+                Table.Gunfire.Fire(Me, (short)(30_000 * Math.Sin(step)), 0);
+            Table.Step(0.02f);
+        }
+    }
+
+    private void Sit(NetCmdPlayerJoin who) => Seats[who.Seat] = (who.PlayerInfo.GoldNum, (byte)(who.LauncherType & 0x7F), who.rateIndex);
+
+    private void Hear(NetCmdType id, NetCmdBase cmd)
+    {
+        cmd.SetCmdType(id);
+        Heard.Add(cmd);
+        switch (cmd)
+        {
+            case NetCmdPlayerJoin join:
+                Sit(join);
+                break;
+            case NetCmdPlayerLeave leave:
+                Seats[leave.Seat] = null;
+                break;
+            case NetCmdChangeRate change:
+                Seats[change.Seat] = Seats[change.Seat]!.Value with { Rate = change.RateIndex };
+                break;
+            case LC_Cmd_ChangRoleExp exp:
+                Exp = exp.dwExp;
+                break;
+            case NetCmdFish fish:
+                m_Fish.LaunchFish(fish, 0);
+                break;
+            case NetCmdSyncFish fish:
+                m_Fish.LaunchFishByAsycScene(fish, 0);
+                break;
+            case NetCmdSyncBullet bullets:
+                foreach (var bullet in bullets.Bullets!)
+                    m_Shots[bullet.BulletID] = (bullet.BulletType, bullet.RateIdx);
+                break;
+            case NetCmdBullet bullet:
+                var shooter = Seats[bullet.BulletID >> 8]!.Value;
+                m_Shots[bullet.BulletID] = (bullet.LauncherType, shooter.Rate);
+                Pay(bullet.BulletID >> 8, -Rules.Bullets.BulletRate[shooter.Rate] * Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
+                break;
+            case NetCmdCatched hit:
+                Catch(hit.BulletID, hit.Fishs!);
+                break;
+            case NetCmdBulletReduction hit:
+                Catch(hit.BulletID, hit.FishID!);
+                break;
+        }
+    }
+
+    private void Catch(ushort bulletID, NetFishCatched[] hits)
+    {
+        foreach (var hit in hits.Where(hit => hit.CatchEvent == 1))
+        {
+            var fish = m_Fish.FindFishByID(hit.FishID)!;
+            Pay(bulletID >> 8, fish.Gold * Rules.Bullets.BulletRate[m_Shots[bulletID].Rate]);
+            Exp += bulletID >> 8 == Me.Seat ? (uint)fish.Gold : 0;
+            m_Fish.DestroyFish(fish);
+        }
+    }
+
+    private void Pay(int seat, int gold) => Seats[seat] = Seats[seat]!.Value with { Gold = Seats[seat]!.Value.Gold + gold };
+}

@@ -1,0 +1,68 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Tables;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Who shoots what at a fish table, and what that brings.</summary>
+public class TablesTests
+{
+    /// <summary>With each kind of shot, over rooms, waves, and bots that come, go and change their rates.</summary>
+    [Theory, InlineData(1, 0), InlineData(2, 3)]
+    public void Whoever_adds_up_shots_and_catches_knows_everybodys_gold(int seed, byte room)
+    {
+        var guest = new TableGuest(seed, gold: 50_000_000, room: room);
+        foreach (var cannon in (byte[])[0, 3, 4])
+        {
+            guest.Table.ChangeCannon(guest.Me, cannon);
+            guest.Table.ChangeRate(guest.Me, guest.Me.Rate - 1);
+            guest.Play(130, shoots: step => step % 12 == 0);
+        }
+
+        Assert.Single(guest.Heard.OfType<NetCmdClearScene>());
+        Assert.All(guest.Table.Sitters, sitter => Assert.Equal(sitter.Role.dwGlobeNum, guest.Seats[sitter.Seat]!.Value.Gold));
+        Assert.Equal(guest.Me.Role.dwExp, guest.Exp);
+        Assert.Equal(guest.Me.Role.wLevel, guest.Heard.OfType<LC_Cmd_ChangeRoleLevel>().Last().wLevel);
+        Assert.Empty(guest.Log);
+    }
+
+    [Fact]
+    public void Nobody_hears_of_a_shot_that_cannot_be_paid()
+    {
+        var guest = new TableGuest(1, gold: 3, switches: new() { MostBots = 0 });
+        guest.Play(0.1f, shoots: _ => true);
+        Assert.Equal(3, guest.Heard.OfType<NetCmdBullet>().Count());
+    }
+
+    /// <summary>The last cannon's bullets fly on through the fish. If each hit could pay, the house would lose.</summary>
+    [Fact]
+    public void A_piercing_bullet_hits_many_fish_and_catches_one()
+    {
+        var guest = new TableGuest(4, gold: 100_000, switches: new() { MostBots = 0, EveryHitCatches = true });
+        guest.Table.ChangeCannon(guest.Me, 4);
+        guest.Play(60, shoots: step => step % 50 == 0);
+
+        var bullets = guest.Heard.OfType<NetCmdCatched>().GroupBy(hit => hit.BulletID).ToList();
+        Assert.Contains(bullets, hits => hits.Count() > 2);
+        Assert.All(bullets, hits => Assert.Single(hits, hit => hit.Fishs![0].CatchEvent == 1));
+    }
+
+    [Fact]
+    public void In_an_hour_the_house_keeps_a_little_and_the_sea_stays_full()
+    {
+        var guest = new TableGuest(5);
+        var (shot, won, fullMinutes) = (0, 0, 0);
+        guest.Table.Gunfire.Caught += (_, worth) => won += worth;
+        for (var minute = 0; minute < 60; minute++)
+        {
+            guest.Play(60);
+            shot += guest.Heard.OfType<NetCmdBullet>().Sum(bullet => TableGuest.Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
+            guest.Heard.Clear();
+            fullMinutes += guest.Table.Sea.Fish.FishNum is >= 35 and <= 80 ? 1 : 0;
+        }
+
+        // Some thirty thousand shots: now and then somebody is lucky with a great fish.
+        Assert.InRange(won / (double)shot, 0.85, 0.99);
+        Assert.InRange(fullMinutes, 50, 60);
+        Assert.Empty(guest.Log);
+    }
+}
