@@ -3,8 +3,11 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Headless;
 
 namespace Dorvane.Desktop.Tests;
 
@@ -26,6 +29,9 @@ internal static class Samples
         ["MessageExit"] = () => Message("要离开游戏大厅吗？", MssageType.Exit_Msg_5),
         ["MessageLoading"] = () => GlobalEffectMgr.Instance.ShowLoadingMessage(),
         ["Toast"] = () => GlobalHallUIMgr.Instance.ShowSystemTipsUI("昵称修改成功，快去大厅和朋友们打个招呼吧！", 9, true),
+        ["HeadBar"] = () => ShowHead(HeadStatue.Head_Normal),
+        ["HeadBarContest"] = () => ShowHead(HeadStatue.Head_Contest),
+        ["SceneButtons"] = () => ShowSceneButtons(),
         ["LevelUp"] = () => GlobalHallUIMgr.Instance.ShowToUpgrade(28, 9, 0),
     };
 
@@ -50,10 +56,15 @@ internal static class Samples
         if (window is LogonChangeAccout)
             foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
                 GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
-        if (window is not HallWnd)
+        if (window is TipBox_0 box)
+            box.InitBox(TipBox_0_ZiTi.Sign, [new(101, 25_000, 0), new(102, 30, 0), new(200, 1250, 0), new(905, 2, 0)], 2, null);
+        if (window is HallWnd)
+            ShowPlayer();
+        if (window is not SceneChangeLauncher)
             return;
-        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
-        PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "深海里的猎人", wLevel = 28, GameID = 100286, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020 });
+        var owned = new LC_Cmd_LauncherData { LauncherData = 0b1110 };
+        owned.SetCmdType(NetCmdType.CMD_LC_LauncherData);
+        PlayerRole.Instance.RoleLauncher.HandleCmd(owned);
     }
 
     /// <summary>Guests are welcome, as on our own servers.</summary>
@@ -63,6 +74,34 @@ internal static class Samples
         GlobalLogon.Instance.Remember(NormalAccountInfo.Of(account, "secret"));
         LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
         LogonRuntime.LogonLogicUI.ChangeLogonWnd(LogonWnd_Status.LogonWnd_Init);
+    }
+
+    private static void ShowHead(HeadStatue statue)
+    {
+        ShowPlayer();
+        SceneRuntime.Init(new());
+        BulletTime.Instance.AddTime(38);
+        if (statue == HeadStatue.Head_Contest)
+            PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 128_650, dwIndex = 2 });
+        GlobalHallUIMgr.Instance.ShowHead(statue);
+        GlobalHallUIMgr.Instance.UpdateMyMatchInfoDate();
+    }
+
+    private static void ShowSceneButtons()
+    {
+        ShowPlayer();
+        var buttons = new SceneBtnsMrg();
+        buttons.Init();
+        new TestStage(RunningClient.Current.Stage).Tap("SceneBtnWind/Base");
+    }
+
+    /// <summary>On an empty sea.</summary>
+    private static void ShowPlayer()
+    {
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
+        PlayerRole.Instance.RoleMe.SetRoleInfo(
+            new() { NickName = "深海里的猎人", wLevel = 28, dwExp = 19_000, GameID = 100286, dwFaceID = 1, VipLevel = 5, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020 });
     }
 
     private static void Message(string text, MssageType kind) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, 0, 0);

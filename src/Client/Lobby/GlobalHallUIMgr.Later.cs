@@ -1,10 +1,11 @@
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Windows that are not built yet: their calls have their place here until then.</summary>
+/// <summary>Windows that are not built yet. Where a player asks for one, he is told so; all other calls have their place here until then.</summary>
 public sealed partial class GlobalHallUIMgr
 {
     public bool GetCarLogicMgr => false;
@@ -17,89 +18,62 @@ public sealed partial class GlobalHallUIMgr
 
     public bool IsTrovRunning => false;
 
-    public void ShowPayWnd(PayType type, object? obj = null)
-    {
-    }
+    // Shop, payments and VIP
+    public void ShowPayWnd(PayType type, object? obj = null) => TellLater();
+    public void ShowVipWnd() => TellLater();
+    public void ShowMonthCardWnd() => TellLater();
+    public void ShowExchangeShop() => TellLater();
+    public void ShowExchangeShopHelp() => TellLater();
+    public void ShowFishFundsWnd() => TellLater();
+    public void ShowPromotionActivity() => TellLater();
+    public void ShowActivityGift() => TellLater();
+    public void ShowGiftShopUI() => TellLater();
+    public void ShowRechargeWnd(int rechargeID) => TellLater();
+    public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool bNewGuide) => TellLater();
+    public void ShutDownPayWnd() { }
+    public void ShutDownExchangeShop() { }
+    public void CloseGiftShopUI() { }
+    public void ShutDownPayBuyConfirm() { }
+    public void RefreshPayUI() { }
+    public void UpdateVipPayProgressInfo() { }
+    public void UpdateMonthCardData() { }
 
-    public void ShowVipWnd()
-    {
-    }
+    // The fish room
+    public void ShowFishShow(bool isLottery) => TellLater();
+    public void ShowFishSeedWnd() => TellLater();
+    public void ShowHongBaoHelpWnd() => TellLater();
+    public void CloseFishShow() { }
+    public void CloseFishSeedWnd() { }
+    public void ShutDownHongBaoHelpWnd() { }
 
-    public void ShowGiftShopUI()
-    {
-    }
+    // The lobby
+    public void ShowSettingWind() => TellLater();
+    public void ShowAboutOurWnd() => TellLater();
+    public void ShowUserInfo() => TellLater();
+    public void ShowFriendSysWnd(int wndtype) => TellLater();
+    public void ShowShareDayWnd() => TellLater();
+    public void ShowInviteFriend() => TellLater();
+    public void ShowRealnameAuth() => TellLater();
+    public void ShowBindPhone() => TellLater();
+    public void CloseSettingWind() { }
+    public void CloseShareDay() { }
+    public void ShutDownRealnameAuth() { }
+    public void UpdateTaskDate() { }
+    public void UpdateTaskProgress(byte taskID) { }
+    public void ShareSetConsumeReward(bool isReceived) { }
+    public void ShowRewardWnd(ushort[] rewardIDs) { }
+    public void ShowMatchMsgBox(string text, byte monthID, MatchMsgBoxType type) { }
+    public void CreatMail(byte kind, uint amount) { }
 
-    public void ShowExchangeShopHelp()
-    {
-    }
+    // The lines that run over the screen
+    public void ShowSystemNotice(NoticeInfo info) { }
+    public void AddNoticeToFirst(NoticeInfo info) { }
+    public void AdjustNoticePos() { }
+    public void ShutDowNotic() { }
 
-    public void ShowBindPhone()
-    {
-    }
-
-    public void ShowBackToMain()
-    {
-    }
-
-    public void SetShutDownLastBet()
-    {
-    }
-
-    public void SetShutDownQuibLastBet()
-    {
-    }
-
-    public void Car_OnBtnHomeToCancelBanker()
-    {
-    }
-
-    public void Brolla_HomeToCancelBanker()
-    {
-    }
-
-    public void Wendrel_HomeToCancelBanker()
-    {
-    }
-
-    public void BrollaSnatchHost()
-    {
-    }
-
-    public void CarSnatchHost()
-    {
-    }
-
-    public void BrollaShutDown()
-    {
-    }
-
-    public void CarShutDown()
-    {
-    }
-
-    public void ShutWendrel()
-    {
-    }
-
-    public void ShutDownQuorvik()
-    {
-    }
-
-    public void CloseQuorvikActivity()
-    {
-    }
-
-    public void SetBrollaMyGold() { }
-    public void SetBrollaWeagerBtn() { }
-    public void WendrelSetPlayerGold() { }
-    public void SetCarPlayerGold() { }
-    public void SetCarBetBtn() { }
-
-    /// <summary>A charm flies between two players of the card table.</summary>
-    public void ShowGiftEff(uint sourceUserID, uint destUserID, byte giftIndex) { }
-
-    // The name card
+    // The name card: nothing opens it from a table or a list of players.
     public void CloseNameCardUI() { }
+    public void ShutDownNameCardsUI() { }
     public void UpdateCardsInfoDate(uint userID) { }
     public void UpdateCardsInfoDel(uint userID) { }
     public void UpdateCardsInfoCharmDate(uint userID, int charmValue) { }
@@ -109,28 +83,33 @@ public sealed partial class GlobalHallUIMgr
     public void CardsSendGoldBeanSucess() { }
     public void CardSendCharmSuccess() { }
 
-    // The head bar, payments, tasks
-    public void ShowHead(HeadStatue statue) { }
-    public void UpdateExperienceDate() { }
-    public void UpdateMyMatchInfoDate() { }
-    public void UpdateMyMatchScoreInfo() { }
-    public void UpdateWarningSate() { }
+    // The sub-games
+    public void ShowBackToMain() { }
+    public void SetShutDownLastBet() { }
+    public void SetShutDownQuibLastBet() { }
+    public void Car_OnBtnHomeToCancelBanker() { }
+    public void Brolla_HomeToCancelBanker() { }
+    public void Wendrel_HomeToCancelBanker() { }
+    public void BrollaSnatchHost() { }
+    public void CarSnatchHost() { }
+    public void BrollaShutDown() { }
+    public void CarShutDown() { }
+    public void ShutWendrel() { }
+    public void ShutDownQuorvik() { }
+    public void CloseQuorvikActivity() { }
+    public void SetBrollaMyGold() { }
+    public void SetBrollaWeagerBtn() { }
+    public void WendrelSetPlayerGold() { }
+    public void SetCarPlayerGold() { }
+    public void SetCarBetBtn() { }
     public void UpdateUserGold() { }
-    public void UpdateVipPayProgressInfo() { }
-    public void UpdateMonthCardData() { }
-    public void RefreshPayUI() { }
-    public void ShutDownPayBuyConfirm() { }
-    public void UpdateTaskDate() { }
-    public void UpdateTaskProgress(byte taskID) { }
-    public void ShareSetConsumeReward(bool isReceived) { }
     public void SetGameUserInfo(QueryRole role) { }
 
-    // Boxes and notices
-    public void ShowTipBox_0(TipBox_0_ZiTi kind, float lifetime, ushort reward1, ushort reward2, int multiple, Action? end) { }
-    public void ShowTipBox_0(TipBox_0_ZiTi kind, float lifetime, IReadOnlyList<tagItemOnce> items, Action? end) { }
-    public void ShowRewardWnd(ushort[] rewardIDs) { }
-    public void ShowMatchMsgBox(string text, byte monthID, MatchMsgBoxType type) { }
-    public void AddNoticeToFirst(NoticeInfo info) { }
-    public void CreatMail(byte kind, uint amount) { }
-    public void ShutDownRealnameAuth() { }
+    /// <summary>Sits down again at the gem game that the player was at when his link broke.</summary>
+    public void OnJoinQuibRoom() { }
+
+    /// <summary>A charm flies between two players of the card table.</summary>
+    public void ShowGiftEff(uint sourceUserID, uint destUserID, byte giftIndex) { }
+
+    private void TellLater() => ShowSystemTipsUI(StringTable.Instance.GetString("Window_Later"), 2, true);
 }

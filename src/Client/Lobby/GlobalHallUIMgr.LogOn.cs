@@ -40,28 +40,4 @@ public sealed partial class GlobalHallUIMgr
     public void ShowChangeNickName() => m_ChangeNickName.ShowChangeNickName();
 
     public void ShutDownChangeNickname() => m_ChangeNickName.ShutDown();
-
-    // Not built yet.
-
-    /// <summary>The lines that run over the screen.</summary>
-    public void ShutDowNotic()
-    {
-    }
-
-    public void ShowAboutOurWnd()
-    {
-    }
-
-    public void ShutDownPayWnd()
-    {
-    }
-
-    public void ShutDownNameCardsUI()
-    {
-    }
-
-    /// <summary>Sits down again at the gem game that the player was at when his link broke.</summary>
-    public void OnJoinQuibRoom()
-    {
-    }
 }

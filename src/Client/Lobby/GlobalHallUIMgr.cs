@@ -1,5 +1,5 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Shop;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
@@ -20,7 +20,15 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public bool phoneRegister { get; set; }
 
-    public bool isShareToday { get; set; }
+    public bool isShareToday
+    {
+        get;
+        set
+        {
+            field = value;
+            EventMgr.Instance.Call_ShareDayStateUpdate();
+        }
+    }
 
     public uint shareWinGold { get; set; }
 
@@ -28,23 +36,40 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public uint dayShareCount { get; set; }
 
+    /// <summary>Where the player is when a payment starts: a fish room's number, a sub-game's, or 250 in the lobby.</summary>
+    public uint payPositionId { get; set; }
+
     public bool Init()
     {
-        InitLogic.StartInit();
-        RunningClient.Current.Stage.Schedule.Run(m_Life, BuildWindows());
+        StartUpJobs.Instance.Run("GlobalHallUIMgr", LoadTemplates());
         return true;
     }
 
-    public void Update(float delta) => m_SystemTips.Update(delta);
+    public void Update(float delta)
+    {
+        EndRewardFrame();
+        m_SystemTips.Update(delta);
+        m_HeadWind.Update();
+    }
 
-    /// <summary>Closes every global window; the facade goes on.</summary>
+    /// <summary>
+    /// The player leaves a table, or altogether. The facade goes on, and so do the windows that others close: the head bar, what he has not yet taken,
+    /// and the boxes that cover a way or ask about it.
+    /// </summary>
     public void ShutDown()
     {
+        ShutDowNotic();
+        ShutDownPayWnd();
         ShutDownSystemTipsUI();
+        ShutDownNameCardsUI();
+        CloseFishShow();
+        CloseSettingWind();
+        CloseGiftShopUI();
         ShutDownConfirmMessgeWnd();
-        ShutDownLoadingUIWithBg();
-        CloserShopLoading();
-        CloseReconnectOrLogonWnd();
+        CloseShareDay();
+        ShutDownExchangeShop();
+        ShutDownRealnameAuth();
+        m_Mask.ShutDown();
     }
 
     /// <summary>Forgets what belongs to one player's log-on.</summary>
@@ -114,16 +139,14 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShowMask(bool bSHow, int depth) => m_Mask.Show(bSHow, depth);
 
-    /// <summary>One window a frame, so that no frame is long.</summary>
-    private static IEnumerable<Wait> BuildWindows()
+    /// <summary>Pictures and layouts are read one a frame, so that neither a frame of the start nor the first opening of a window is long.</summary>
+    private IEnumerable<Wait> LoadTemplates()
     {
-        try
+        LoadHeadTextTure();
+        foreach (var window in (BaseWnd[])[m_Mask, m_HeadWind, m_TipBox_0, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, m_ReconnectOrLogon, m_ChangeNickName])
         {
             yield return Wait.EndOfFrame;
-        }
-        finally
-        {
-            InitLogic.EndInit();
+            ResManager.Instance.LoadLayout(window.GetType());
         }
     }
 }

@@ -34,6 +34,8 @@ public sealed class RoleActionManager : RoleManager
 
 public sealed class RoleMonth : RoleManager
 {
+    public ushort GetMonthSigUpPlayerSum(byte monthID) => 0;
+    public DateTime GetMonthGameEndTime(byte monthID) => default;
     public void OnLeaveTable() { }
 }
 

@@ -10,6 +10,11 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     {
     }
 
+    /// <summary>The picture comes later, to where its purpose says. Its face id tells whether a kept copy is still the right one.</summary>
+    public void GetPlayerHeader(uint playerid, uint crc, HeaderOptType opt, object? extraData)
+    {
+    }
+
     public void Update(float delta)
     {
     }

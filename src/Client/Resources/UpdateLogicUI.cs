@@ -8,7 +8,6 @@ public sealed class UpdateLogicUI : ILogicUI
 {
     private const float CreepPerSecond = 0.2f;
     private const float Ahead = 0.05f;
-    private const float GlowsFrom = 0.1f;
 
     private UpdateLogic m_Logic = null!;
     private ProgressBar? m_Bar;
@@ -41,7 +40,6 @@ public sealed class UpdateLogicUI : ILogicUI
         var progress = Math.Min(1, m_BeginDown ? m_Logic.DownloadProgress : m_ProgressValue);
         m_Bar.Fill = Math.Min(1, progress + Ahead);
         m_Bar.Caption = StringTable.Format(m_Str, (int)(progress * 100));
-        m_Bar.Glows = progress >= GlowsFrom;
     }
 
     public void Shutdown()

@@ -1,25 +1,75 @@
+using System.Numerics;
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Shop;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
 /// <summary>The fish room's windows: the only way from its rules to what shows them.</summary>
 public sealed class SceneLogicUI : ILogicUI
 {
+    private readonly SceneChangeLauncher m_ChangeLauncherUI = new();
+    private SceneLogic m_Logic = null!;
+
     public SkillBar GetSkillBar { get; } = new();
 
-    public bool Init(ILogic logic, object? obj) => true;
+    public bool Init(ILogic logic, object? obj)
+    {
+        m_Logic = (SceneLogic)logic;
+        m_ChangeLauncherUI.InitObj();
+        return true;
+    }
 
     /// <summary>The scene's last step before the player is seated.</summary>
-    public void InitByScene() { }
+    public void InitByScene() => GetSkillBar.Init();
 
-    public void Update(float delta) { }
-    public void Shutdown() { }
+    public void Update(float delta)
+    {
+        if (m_Logic.m_InitStartCount == 0)
+            GetSkillBar.Update(delta);
+    }
 
-    public void ShowWonderfulUI(CatchedData cd) { }
-    public void ShowClearSceneMsg() { }
-    public void ShowChangeLauncherWnd() { }
-    public void UpateLaunchData() { }
-    public void UpdateLockedUI() { }
+    /// <summary>What the player opened from the room closes with it.</summary>
+    public void Shutdown()
+    {
+        GetSkillBar.ShutDown();
+        m_ChangeLauncherUI.ShutDown();
+        var windows = GlobalHallUIMgr.Instance;
+        windows.ShutDownExchangeShop();
+        windows.CloseGiftShopUI();
+        windows.ShutDownPayWnd();
+    }
+
+    /// <summary>A catch of the own player that brought more than its kind usually does. Plain bullets make no such catches.</summary>
+    public static bool IsWonderful(CatchedData cd) => cd.ClientSeat == SceneRuntime.MyClientSeat && cd.CatchType != CatchedType.CATCHED_BULLET
+        && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
+
+    /// <summary>The fish leave to make room for a formation. Nobody in the shop needs to know.</summary>
+    public void ShowClearSceneMsg()
+    {
+        if (ShopRuntime.Instance is null)
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("clearmsg"), 6.5f, true);
+    }
+
+    /// <summary>The four skills that strike the sea share a place on the bar; locking has none.</summary>
+    public void PlayCD(float time, SkillType type)
+    {
+        byte? slot = type switch
+        {
+            SkillType.SKILL_LIGHTING or SkillType.SKILL_FREEZE or SkillType.SKILL_TORNADO or SkillType.SKILL_DISASTER => 0,
+            SkillType.SKILL_AUTOFIRE => 2,
+            SkillType.SKILL_CRAZY => 3,
+            _ => null,
+        };
+        if (slot is { } place)
+            GetSkillBar.PlayCD(time, place);
+    }
+
+    public void ShowChangeLauncherWnd() => m_ChangeLauncherUI.ShowChangeLauncherWnd();
+    public void UpateLaunchData() => m_ChangeLauncherUI.UpdateLaunchData();
     public void RevertLockedFish() => GetSkillBar.RevertLockedFish();
     public void ShowUnLockDataInfo() => GetSkillBar.ShowUnLockDataInfo();
     public void UpdateUnLockDataInfo() => GetSkillBar.UpdateUnLockDataInfo();
@@ -30,8 +80,18 @@ public sealed class SceneLogicUI : ILogicUI
     public void UpdateViolentSkillSate() => GetSkillBar.UpdateViolentSkillSate();
     public void UpdateSkillState() => GetSkillBar.UpdateSkillState();
     public void HideLeftBtn() => GetSkillBar.HideLeftBtn();
-    public void DestroyLottertDraw() { }
-    public void UpdateCurMatchRank() { }
-    public void ShowCardChoose(ushort rewardID) { }
+
+    // Windows that are not built yet: their calls have their place here until then.
+    public void ShowWonderfulUI(CatchedData cd) { }
+    public void UpdateLockedUI() { }
     public void ShowGiftEff(byte source, byte dest, byte giftIndex) { }
+    public void MoveCard(Node card, Vector3 end) => card.Drop();
+    public void ShowLotteryDraw() { }
+    public void DestroyLottertDraw() { }
+    public void ShowCardChoose(ushort rewardID) { }
+    public void ShowLotteryDrawAnim() { }
+    public void ShowMatchRankWnd() { }
+    public void UpdateCurMatchRank() { }
+    public void SetMySelfHeader(Picture? tex) { }
+    public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }
 }

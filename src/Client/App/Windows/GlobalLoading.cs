@@ -10,9 +10,6 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
 {
     private const float PerSecond = 0.1f;
 
-    /// <summary>From here on the bar's end glows.</summary>
-    private const float GlowsFrom = 0.1f;
-
     private ProgressBar? m_Bar;
     private float m_ProgressValue;
     private bool m_Show;
@@ -50,6 +47,5 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
             return;
         m_ProgressValue += delta * PerSecond;
         m_Bar!.Fill = Math.Min(m_ProgressValue, 1);
-        m_Bar.Glows = m_Bar.Fill >= GlowsFrom;
     }
 }

@@ -10,11 +10,13 @@ public sealed class Mask : BaseWnd
 
     public void Show(bool isShown, int depth)
     {
+        if (!isShown)
+        {
+            ShutDown();
+            return;
+        }
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
-        if (m_BaseWndObject is not { Pane: { } pane } mask)
-            return;
-        mask.Shown = isShown;
-        pane.Depth = depth;
+        m_BaseWndObject?.Pane?.Depth = depth;
     }
 }

@@ -10,6 +10,9 @@ namespace Dorvane.Client.App;
 [Layout("InnerRes/UI/", "Progress_bar")]
 public sealed class ProgressBar
 {
+    /// <summary>From here on the bar's end glows: before, it is too short.</summary>
+    private const float GlowsFrom = 0.1f;
+
     [At("porgess")] private readonly Gauge m_Slider = null!;
     [At("1")] private readonly Label m_Label = null!;
     [At("2")] private readonly Node m_Glow = null!;
@@ -18,7 +21,7 @@ public sealed class ProgressBar
     {
         Node = node;
         Lookup.Bind(this, node);
-        Glows = false;
+        Fill = 0;
     }
 
     public Node Node { get; }
@@ -35,13 +38,9 @@ public sealed class ProgressBar
         set
         {
             m_Slider.Value = value;
+            m_Glow.Shown = value >= GlowsFrom;
             m_Glow.Place = m_Slider.Node.Place + new Vector3((value - 0.5f) * m_Slider.Size.X, 0, 0);
         }
-    }
-
-    public bool Glows
-    {
-        set => m_Glow.Shown = value;
     }
 
     /// <summary>Null only when the built-in layout is missing.</summary>

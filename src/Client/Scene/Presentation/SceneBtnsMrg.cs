@@ -1,12 +1,97 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
 namespace Dorvane.Client.Scene;
 
+/// <summary>The fish room's side buttons. They lie folded beyond the edge; only the base button pulls them out and pushes them back.</summary>
+[Layout("SceneRes/UI/", "SceneBtnWind")]
 public sealed class SceneBtnsMrg
 {
-    public void Init() { }
-    public void UpdateWarningState() { }
+    private const float SlideSeconds = 0.25f, Margin = 8;
 
-    /// <summary>The base button loses its mark.</summary>
-    public void BaseBtnHide() { }
+    [At("Panel")] private readonly Node m_BaseBGTransF = null!;
+    [At("Panel/{0}", 5)] private readonly PushButton[] m_LiftBtnsList = null!;
+    [At("Base")] private readonly PushButton m_BaseLiftBtn = null!;
+    [At("Base/Mark")] private readonly Node m_Mark = null!;
+    private Node? m_BaseTranf;
+    private Vector3 m_Folded;
+    private bool m_IsUnfolded;
 
-    public void Shutdown() { }
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    public void Init()
+    {
+        Shutdown();
+        m_BaseTranf = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_BaseTranf is null)
+            return;
+        Lookup.Bind(this, m_BaseTranf);
+        m_Folded = m_BaseBGTransF.Place;
+        m_BaseLiftBtn.Clicked += OnLiftBaseBtnChecked;
+        Action[] actions =
+        [
+            OnBack,
+            static () => Windows.ShowFishShow(false),
+            static () => Windows.ShowFishSeedWnd(),
+            static () => Windows.ShowSettingWind(),
+            static () => SceneRuntime.LogicUI?.ShowChangeLauncherWnd(),
+        ];
+        for (var i = 0; i < actions.Length; i++)
+        {
+            var action = actions[i];
+            m_LiftBtnsList[i].Clicked += () =>
+            {
+                PlayBtnMusic();
+                action();
+                BaseBtnHide();
+            };
+        }
+    }
+
+    /// <summary>Mail and gifts wait for the player in the lobby: here he has fish to catch.</summary>
+    public void UpdateWarningState()
+    {
+    }
+
+    /// <summary>The player is back at his cannon: the base button stops shining.</summary>
+    public void BaseBtnHide()
+    {
+        if (m_BaseTranf is not null)
+            m_Mark.Shown = false;
+    }
+
+    public void Shutdown()
+    {
+        m_BaseTranf?.Drop();
+        (m_BaseTranf, m_IsUnfolded) = (null, false);
+    }
+
+    private static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+
+    /// <summary>Out of a contest only after a question.</summary>
+    private static void OnBack()
+    {
+        GlobalAudioMgr.Instance.StopLoopAudio();
+        var contest = PlayerRole.Instance.RoleMe.GetMonthID();
+        if (contest != 0)
+            Windows.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
+        else
+            SceneRuntime.SceneLogic?.BackToHall("IsRetrunFromGame");
+    }
+
+    private void OnLiftBaseBtnChecked()
+    {
+        PlayBtnMusic();
+        m_IsUnfolded = m_Mark.Shown = !m_IsUnfolded;
+        var panel = m_BaseBGTransF;
+        var place = m_IsUnfolded ? m_Folded - new Vector3(panel.Need<Widget>().Size.X + Margin, 0, 0) : m_Folded;
+        panel.Stage!.Motions.Place(panel, null, place, SlideSeconds, new(Ease.Out));
+    }
 }

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby;
+
+/// <summary>The head bar's contest: score, round, name, players and the time left. A click shows the places.</summary>
+public sealed class HeadContest
+{
+    [At("")] private readonly Node m_Node = null!;
+    [At("")] private readonly PushButton m_Button = null!;
+    [At("Score")] private readonly Label m_Score = null!;
+    [At("Round")] private readonly Label m_Round = null!;
+    [At("Name")] private readonly Label m_Name = null!;
+    [At("Players")] private readonly Label m_Players = null!;
+    [At("Time")] private readonly Label m_Time = null!;
+    [At("Coin")] private readonly Node m_MatchScore = null!;
+
+    public HeadContest(Node node)
+    {
+        Lookup.Bind(this, node);
+        m_Button.Clicked += static () => SceneRuntime.LogicUI?.ShowMatchRankWnd();
+    }
+
+    public Vector3 ScorePlace => m_MatchScore.World.Translation;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    public void ShowScore() => m_Score.Write($"{Me.GetMonthScore()}");
+
+    public void ShowAll()
+    {
+        ShowScore();
+        m_Round.Write($"{Me.GetMonthIndex() + 1}");
+        if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(Me.GetMonthID(), out var contest))
+            m_Name.Text = contest.MonthName + StringTable.Instance.GetString("Y_Phone_Charge_Race");
+        m_Players.Write($"{Contests.GetMonthSigUpPlayerSum(Me.GetMonthID())}");
+        ShowTime();
+    }
+
+    public void ShowTime()
+    {
+        if (m_Node.Visible && Me.GetMonthID() != 0)
+            m_Time.Write(GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime));
+    }
+
+    /// <summary>The time left until the minute in which a round ends; its hours go on beyond a day.</summary>
+    public static string GetEndTime(DateTime end, DateTime now)
+    {
+        var left = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes) - now;
+        return left > TimeSpan.Zero ? $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}" : "00:00:00";
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby;
+
+/// <summary>The player in the corner of the screen: his face, level and marks. In a contest his standing takes their place, in a fish room his link's delay joins them.</summary>
+[Layout("ExtraRes/UI/Predab/", "HeadWind")]
+public sealed class HeadWind : BaseWnd
+{
+    [At("Player")] private readonly Node m_Player = null!;
+    [At("Player/Face")] private readonly PushButton m_FaceButton = null!;
+    [At("Player/Face/Picture")] private readonly Photo m_HeadTexture = null!;
+    [At("Player/Exp")] private readonly Gauge m_Exp = null!;
+    [At("Player/Exp/Level")] private readonly Label m_Level = null!;
+    [At("Player/Name")] private readonly Label m_NameLabel = null!;
+    [At("Player/Warning")] private readonly Node m_WarningObj = null!;
+    [At("Player/Vip")] private readonly PushButton m_VipButton = null!;
+    [At("Player/Vip/Level")] private readonly Node m_VipObj = null!;
+    [At("Player/Vip/Level/Label")] private readonly Label m_VipLevel = null!;
+    [At("Player/MonthCardIcon")] private readonly Node m_MonthCardIcon = null!;
+    [At("Contest")] private readonly Node m_Contest = null!;
+    [At("Delay")] private readonly Node m_Delay = null!;
+    private HeadContest m_ContestInfo = null!;
+    private HeadDelay m_DelayInfo = null!;
+    private uint? m_FaceShown;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private bool IsInFishRoom => IsShow() && SceneRuntime.Instance is not null;
+
+    public void ShowHeadWind(HeadStatue statue)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_Contest.Shown = statue == HeadStatue.Head_Contest;
+        m_Player.Shown = !m_Contest.Shown;
+        UpdateWarningSate();
+    }
+
+    /// <summary>The player's own picture has come.</summary>
+    public void SetMyHeader(Picture? tex)
+    {
+        if (m_BaseWndObject is not null)
+            m_HeadTexture.Picture = tex ?? Windows.GetFace(0);
+    }
+
+    public void UpdateExperienceData()
+    {
+        if (!IsShow())
+            return;
+        m_Level.Write($"{Me.GetLevel()}");
+        ShowProgress();
+    }
+
+    /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>
+    public void UpdateWarningSate()
+    {
+        if (m_BaseWndObject is not null)
+            m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
+    }
+
+    public void UpdateMyMatchScoreInfo()
+    {
+        if (IsShow())
+            m_ContestInfo.ShowScore();
+    }
+
+    public void UpdateMyMatchInfoDate()
+    {
+        if (IsShow())
+            m_ContestInfo.ShowAll();
+    }
+
+    /// <summary>Each frame.</summary>
+    public void Update()
+    {
+        if (!IsShow())
+            return;
+        m_ContestInfo.ShowTime();
+        m_Delay.Shown = IsInFishRoom;
+        m_DelayInfo.Show(BulletTime.Instance.CurTime);
+    }
+
+    /// <summary>Where a contest's coins fly to, in the world of the windows; nowhere while there is no bar.</summary>
+    public Vector3 MatchScorePos() => m_BaseWndObject is null ? default : m_ContestInfo.ScorePlace;
+
+    public override void ShutDown()
+    {
+        EventMgr.Instance.RoleChangeHandle -= SetHeadInf;
+        EventMgr.Instance.ChangeHeadIconEvent -= ChangeFace;
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
+        m_ContestInfo = new(m_Contest);
+        m_DelayInfo = new(m_Delay);
+        m_FaceButton.Clicked += OnFace;
+        m_VipButton.Clicked += () =>
+        {
+            PlayBtnMusic();
+            Windows.ShowVipWnd();
+        };
+        EventMgr.Instance.RoleChangeHandle += SetHeadInf;
+        EventMgr.Instance.ChangeHeadIconEvent += ChangeFace;
+        ChangeFace();
+    }
+
+    /// <summary>The share of the way to the next level; a player at the last one has it behind him.</summary>
+    private static float GetCurExperience()
+    {
+        var (level, steps) = (Me.GetLevel(), Experience.Instance.Exp);
+        if (level + 1 >= steps.Length || steps[level + 1] <= steps[level])
+            return 1;
+        return Math.Min(1, Me.GetExp() / (float)(steps[level + 1] - steps[level]));
+    }
+
+    /// <summary>Every shot changes the player's record, so this runs often.</summary>
+    private void SetHeadInf()
+    {
+        ShowFace();
+        m_NameLabel.Text = Me.GetNickName();
+        m_MonthCardIcon.Shown = PlayerRole.Instance.RoleMonthCard.IsInMonthCard();
+        m_Level.Write($"LV  {Me.GetLevel()}");
+        ShowProgress();
+    }
+
+    private void ShowProgress()
+    {
+        m_Exp.Value = GetCurExperience();
+        m_VipObj.Shown = Me.GetVipLevel() != 0;
+        m_VipLevel.Write($"v{Me.GetVipLevel()}");
+    }
+
+    private void ChangeFace()
+    {
+        m_FaceShown = null;
+        SetHeadInf();
+    }
+
+    private void ShowFace()
+    {
+        var face = Me.GetFaceID();
+        if (face == m_FaceShown)
+            return;
+        if (face > GlobalHallUIMgr.LastBuiltInFace)
+        {
+            var own = face;
+            face = Me.GetGameID() % 3 + (Me.GetGender() ? 3u : 0);
+            if (ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
+                HeaderManager.Instance.GetPlayerHeader(Me.GetUserID(), own, HeaderOptType.HEADER_ME, null);
+            else
+                Me.SetFaceID(face);
+        }
+        m_FaceShown = Me.GetFaceID();
+        m_HeadTexture.Picture = Windows.GetFace(face);
+    }
+
+    private void OnFace()
+    {
+        PlayBtnMusic();
+        if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not null && HallRunTimeInfo.Instance.Login_UI is { } lobby
+            && !lobby.IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
+            Windows.ShowUserInfo();
+    }
+}

@@ -1,0 +1,60 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>One cannon of the choice.</summary>
+public sealed class LauncherItem
+{
+    public const byte NoCannon = 255;
+
+    [At("Icon")] private readonly Sprite m_LauncherIcon = null!;
+    [At("Secret")] private readonly Node m_Secret = null!;
+    [At("Name")] private readonly Label m_LauncherName = null!;
+    [At("Locked")] private readonly Node m_Locked = null!;
+    [At("Locked/LockLabel")] private readonly Label m_LockLabel = null!;
+    [At("Choose")] private readonly PushButton m_UIButton = null!;
+    [At("Choose/Label")] private readonly Label m_ButtonLabel = null!;
+    private LaunchState m_State;
+    private byte m_LaunchType;
+
+    public LauncherItem(Node row)
+    {
+        Lookup.Bind(this, row);
+        m_UIButton.Clicked += OnChoose;
+    }
+
+    public void ShowLaunchInfo(LaunchState state, byte kind, string name)
+    {
+        (m_State, m_LaunchType, m_LauncherName.Text) = (state, kind, name);
+        // The template shows a shadow in the place of a cannon to come.
+        m_Secret.Shown = state == LaunchState.None;
+        if (state != LaunchState.None)
+            (m_LauncherIcon.Name, m_LauncherIcon.Colour) = ($"Table/cannon_{kind}_barrel", Colour.White);
+        m_UIButton.Node.Shown = state != LaunchState.None;
+        m_UIButton.IsEnabled = state != LaunchState.AlreadyEquip;
+        m_ButtonLabel.Text = state switch
+        {
+            LaunchState.AlreadyEquip => StringTable.Instance.GetString("ChangeLauncherWnd_Tag3"),
+            LaunchState.AlreadyGet => StringTable.Instance.GetString("Select"),
+            LaunchState.WithOutGet => StringTable.Instance.GetString("ChangeLauncherWnd_Tag4"),
+            _ => "",
+        };
+        m_Locked.Shown = state == LaunchState.WithOutGet;
+        m_LockLabel.Text = $"v{PlayerRole.Instance.RoleLauncher.LauncherIsVipUse(kind)}";
+    }
+
+    /// <summary>The window stays open: it shows the new cannon when the server has agreed.</summary>
+    private void OnChoose()
+    {
+        if (m_State == LaunchState.AlreadyGet)
+            SceneRuntime.SceneLogic?.ChangeDestLauncher(m_LaunchType);
+        else if (m_State == LaunchState.WithOutGet)
+            GlobalHallUIMgr.Instance.ShowVipWnd();
+    }
+}

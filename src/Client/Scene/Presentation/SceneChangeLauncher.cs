@@ -1,0 +1,71 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The cannons: the one in use, those to switch to, and those that a VIP level brings.</summary>
+[Layout("SceneRes/UI/", "ChangeLauncherWnd")]
+public sealed class SceneChangeLauncher : BaseWnd
+{
+    private const byte Kinds = 5;
+
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+    [At("Cannons/Item")] private readonly Node m_BaseChild = null!;
+    [At("Cannons/Grid")] private readonly Grid m_UIGrid = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleLauncher Owned => PlayerRole.Instance.RoleLauncher;
+
+    /// <summary>Reads the layout before the first shot.</summary>
+    public void InitObj() => ResManager.Instance.LoadLayout(GetType());
+
+    public void ShowChangeLauncherWnd()
+    {
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    /// <summary>The server has switched the own cannon.</summary>
+    public void UpdateLaunchData()
+    {
+        if (m_BaseWndObject is not null)
+            ShowRows();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        ShowRows();
+    }
+
+    private void ShowRows()
+    {
+        m_UIGrid.Node.DropChildren();
+        foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(Kinds).Where(static cannon => cannon.IsUsed != 0))
+            if (NameOf(cannon) is { } name)
+                new LauncherItem(NewRow()).ShowLaunchInfo(StateOf(cannon.ID), cannon.ID, name);
+        new LauncherItem(NewRow()).ShowLaunchInfo(LaunchState.None, LauncherItem.NoCannon, "");
+        m_UIGrid.Reposition();
+    }
+
+    /// <summary>That of the thing that unlocks it. Null, and so no row, where that thing is in no table.</summary>
+    private static string? NameOf(LauncherData cannon) =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(cannon.nItemid, out var item) ? item.ItemName : cannon.nItemid == 0 ? cannon.name : null;
+
+    private static LaunchState StateOf(byte kind) => !Owned.IsCanUseLauncher(kind) ? LaunchState.WithOutGet
+        : SceneRuntime.PlayerMgr?.MySelf?.Launcher.LauncherType == kind ? LaunchState.AlreadyEquip
+        : LaunchState.AlreadyGet;
+
+    private Node NewRow()
+    {
+        var row = m_BaseChild.CopyUnder(m_UIGrid.Node);
+        row.Shown = true;
+        return row;
+    }
+}

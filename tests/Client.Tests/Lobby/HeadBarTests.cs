@@ -1,0 +1,105 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Tests.Lobby;
+
+public class HeadBarTests : IDisposable
+{
+    private readonly TestClient m_Client = new TestClient().ToLogOn();
+    private readonly tagRoleInfo m_Player = new() { NickName = "Nemo", wLevel = 3, GameID = 100, bGender = true };
+
+    public HeadBarTests() => PlayerRole.Instance.RoleMe.SetRoleInfo(m_Player);
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    public void Dispose() => m_Client.Dispose();
+
+    [Fact]
+    public void The_bar_follows_the_player_until_it_closes()
+    {
+        Windows.ShowHead(HeadStatue.Head_Normal);
+        var name = Of<Label>("Player/Name");
+        (m_Player.NickName, m_Player.VipLevel) = ("Dory", 5);
+        EventMgr.Instance.Call_RoleChangeHandle();
+        Assert.Equal(["Dory", "LV  3", "v5"], m_Client.Player.Texts("HeadWind"));
+
+        // Every shot changes the player: closed bars must not go on working for each.
+        Windows.CloseHead();
+        m_Player.NickName = "Marlin";
+        EventMgr.Instance.Call_RoleChangeHandle();
+        Assert.Equal("Dory", name.Text);
+    }
+
+    [Fact]
+    public void A_contest_takes_the_players_place_and_gives_it_back()
+    {
+        PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 4200, dwIndex = 1 });
+        Windows.ShowHead(HeadStatue.Head_Contest);
+        Windows.UpdateMyMatchInfoDate();
+        Assert.Contains("4200", m_Client.Player.Texts("HeadWind"));
+        Assert.DoesNotContain("Nemo", m_Client.Player.Texts("HeadWind"));
+
+        Windows.ShowHead(HeadStatue.Head_Normal);
+        Assert.Equal(["Nemo", "LV  3"], m_Client.Player.Texts("HeadWind"));
+    }
+
+    /// <summary>Pictures of players' own are switched off; then a face above 23 gives way to a built-in one for good.</summary>
+    [Theory]
+    [InlineData(5, 5, 5)]
+    [InlineData(23, 2, 23)]
+    [InlineData(30, 4, 4)]
+    public void Every_face_has_a_picture(uint face, uint shown, uint stored)
+    {
+        ServerSetting.Instance.ShowSystem = 0;
+        m_Player.dwFaceID = face;
+        Windows.ShowHead(HeadStatue.Head_Normal);
+        Assert.NotNull(Of<Photo>("Player/Face/Picture").Picture);
+        Assert.Same(Windows.GetFace(shown), Of<Photo>("Player/Face/Picture").Picture);
+        Assert.Equal(stored, m_Player.dwFaceID);
+    }
+
+    [Theory]
+    [InlineData(0, 25, 0.25f)]
+    [InlineData(1, 25, 1)] // Its table says that the level takes nothing.
+    [InlineData(2, 0, 1)] // The last one.
+    [InlineData(9, 0, 1)]
+    public void The_bar_fills_towards_the_next_level(ushort level, uint exp, float share)
+    {
+        Experience.Instance.Exp = [0, 100, 100];
+        (m_Player.wLevel, m_Player.dwExp) = (level, exp);
+        Windows.ShowHead(HeadStatue.Head_Normal);
+        Assert.Equal(share, Of<Gauge>("Player/Exp").Value);
+    }
+
+    [Fact]
+    public void A_fish_room_shows_how_long_shots_take()
+    {
+        SceneRuntime.Init(new SceneLogic());
+        Windows.ShowHead(HeadStatue.Head_Normal);
+        foreach (var (milliseconds, text, signal) in new[] { (70u, "70ms", 0), (71u, "71ms", 1), (130u, "130ms", 1), (131u, "131ms", 2), (2500u, "999ms", 2) })
+        {
+            BulletTime.Instance.AddTime(milliseconds);
+            m_Client.Step();
+            Assert.Equal([text], m_Client.Player.Texts("HeadWind/Delay"));
+            Assert.Equal($"Game_Delayed{signal}", Of<Sprite>("Delay/Signal").Name);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 2, 3, "01:02:03")]
+    [InlineData(27, 0, 0, "27:00:00")]
+    [InlineData(0, 0, -1, "00:00:00")]
+    public void A_round_counts_down_to_its_last_minute(int hours, int minutes, int seconds, string text)
+    {
+        var end = new DateTime(2026, 5, 1, 20, 30, 0);
+        Assert.Equal(text, HeadContest.GetEndTime(end.AddSeconds(59), end - new TimeSpan(hours, minutes, seconds)));
+    }
+
+    private T Of<T>(string path) where T : Widget => m_Client.Player.Find("HeadWind/" + path).Need<T>();
+}
