@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -24,6 +25,8 @@ internal static class Samples
             LogonRuntime.LogonLogicUI!.ChangeLogonWnd(LogonWnd_Status.LogonWnd_FindPS);
             LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount([.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')], [7, 8], 2);
         },
+        ["Lobby"] = () => Lobby(null),
+        ["LobbyRooms"] = () => Lobby("IsRetrunFromGame"),
         ["MessageNotice"] = () => Message("服务器将于今晚 23:30 进行维护，预计需要两个小时。\n请提前离开渔场，维护结束后每位玩家将获得 8,000 金币补偿。", MssageType.SystemNotice),
         ["MessageOtherRoom"] = () => Message("金币太少了，换个适合你的渔场吧。", MssageType.GameRoom_Msg_2),
         ["MessageExit"] = () => Message("要离开游戏大厅吗？", MssageType.Exit_Msg_5),
@@ -58,13 +61,28 @@ internal static class Samples
                 GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
         if (window is TipBox_0 box)
             box.InitBox(TipBox_0_ZiTi.Sign, [new(101, 25_000, 0), new(102, 30, 0), new(200, 1250, 0), new(905, 2, 0)], 2, null);
-        if (window is HallWnd)
-            ShowPlayer();
+        if (window is HallLoginUI_BaseWind)
+            LogOnAs();
         if (window is not SceneChangeLauncher)
             return;
         var owned = new LC_Cmd_LauncherData { LauncherData = 0b1110 };
         owned.SetCmdType(NetCmdType.CMD_LC_LauncherData);
         PlayerRole.Instance.RoleLauncher.HandleCmd(owned);
+    }
+
+    private static void Lobby(object? from)
+    {
+        LogOnAs();
+        new HallLogicUI().Init(new HallLogic(), from);
+    }
+
+    private static void LogOnAs()
+    {
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        var player = new tagRoleInfo { NickName = "深海里的猎人", wLevel = 28, GameID = 100286, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020, dwMedalNum = 12850 };
+        for (var rate = 0u; rate < 9; rate++)
+            int256Function.SetBitStates(player.RateValue, rate, true);
+        PlayerRole.Instance.RoleMe.SetRoleInfo(player);
     }
 
     /// <summary>Guests are welcome, as on our own servers.</summary>

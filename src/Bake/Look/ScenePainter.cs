@@ -8,6 +8,7 @@ namespace Dorvane.Bake.Look;
 /// water: colours; hills: y, high, colours, blur; layer: haze (share of the water's colour), blur, shadow, with things inside;
 /// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
 /// shafts: from, light, colours; glow: at, size, colours; bubbles, dust: count; shade: light of the corners, 0 to 1.
+/// The scene's own round cuts its corners.
 /// </summary>
 public sealed class ScenePainter(string assets, XElement scene)
 {
@@ -27,6 +28,8 @@ public sealed class ScenePainter(string assets, XElement scene)
         picture.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(picture);
         canvas.Scale(m_PixelsPerUnit);
+        using var frame = new SKRoundRect(SKRect.Create(m_Size.X, m_Size.Y), scene.Number("round"));
+        canvas.ClipRoundRect(frame, antialias: true);
         var nature = new SceneNature(canvas, m_Size);
         foreach (var part in scene.Elements())
             switch (part.Name.LocalName)

@@ -111,5 +111,6 @@ public sealed partial class GlobalHallUIMgr
     /// <summary>A charm flies between two players of the card table.</summary>
     public void ShowGiftEff(uint sourceUserID, uint destUserID, byte giftIndex) { }
 
-    private void TellLater() => ShowSystemTipsUI(StringTable.Instance.GetString("Window_Later"), 2, true);
+    /// <summary>Whoever asks for a window by himself gets an answer.</summary>
+    public void TellLater() => ShowSystemTipsUI(StringTable.Instance.GetString("Later_Tip"), 2, true);
 }

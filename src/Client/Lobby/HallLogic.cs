@@ -1,13 +1,26 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The player is in the lobby. A lost link is restored from here; the ways into the rooms are not built yet.</summary>
+/// <summary>The player is in the lobby: asks the hall for a seat at a fish table and goes there with the answer.</summary>
 public sealed class HallLogic : ILogic, ICmdHandler
 {
+    private const byte Seats = 4, CannonBits = 0x7f;
+
+    public HallState State { get; private set; }
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
     public bool Init(ILogicUI logicUI, object? obj)
     {
         SceneObjMgr.Instance.SetShowType(ShowFlagType.SHOW_NONE);
@@ -24,8 +37,27 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     public bool CanProcessCmd() => true;
 
-    /// <summary>All that comes is for the player's state.</summary>
-    public bool Handle(NetCmdPack pack) => false;
+    public bool Handle(NetCmdPack pack)
+    {
+        switch (pack.cmd)
+        {
+            case NetCmdJoinRoomResult reply:
+                var seat = new JoinRoomData(reply.RoomID, reply.Seat, reply.LauncherType, reply.BackgroundImage, 0, 0);
+                if (reply.Result != 0 && IsSound(seat))
+                    Enter(seat);
+                else
+                    Fail();
+                return true;
+            case LC_Cmd_JoinTableResult reply:
+                OnSeat(reply);
+                return true;
+            case NetCmdImgChange change:
+                HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, HeaderOptType.HEADER_FRIEND, null);
+                return true;
+            default:
+                return false;
+        }
+    }
 
     public void StateChanged(NetState state)
     {
@@ -37,10 +69,81 @@ public sealed class HallLogic : ILogic, ICmdHandler
     public void ResetHall()
     {
         NetServices.Instance.CmdHandler = this;
-        HallRunTimeInfo.Instance.Login_UI?.ShowPlayer();
+        HallRunTimeInfo.Instance.Login_UI?.UpdateUserGold();
+        // The answer went down with the old link.
+        if (State == HallState.HALL_JOIN_ROOM)
+            Fail();
     }
 
+    /// <summary>Asks for a seat, unless the player is told at once why he can't have one.</summary>
     public void JoinRoom(byte roomid)
     {
+        var error = Player.TableManager.IsCanJoinTable(roomid, false);
+        if (error != TableError.TE_Sucess)
+        {
+            MsgEventHandle.HandleMsg(new tagJoinTableEvent(roomid, error));
+            return;
+        }
+
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        if (SceneMain.Instance.IsUserOldServer)
+            Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
+        else
+            Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
+        State = HallState.HALL_JOIN_ROOM;
+    }
+
+    public void JoinMonth(byte monthID)
+    {
+        if (!Player.MonthManager.JoinMonth(monthID))
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("jointableerror"), 2, false);
+    }
+
+    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        NetServices.Instance.Send(cmd);
+    }
+
+    /// <summary>A seat that the tables don't know would end the scene at its start.</summary>
+    private static bool IsSound(JoinRoomData seat)
+    {
+        var isSound = FishConfig.Instance.m_TableInfo.m_TableConfig.ContainsKey(seat.RoomID) && seat.Seat < Seats
+            && (seat.LauncherType & CannonBits) < LauncherSetting.Instance.LauncherDataList.Length && seat.RateIndex < BulletSetting.Instance.BulletRate.Length;
+        if (!isSound)
+            LogMgr.Log($"There is no such seat: {seat}");
+        return isSound;
+    }
+
+    private void OnSeat(LC_Cmd_JoinTableResult reply)
+    {
+        SDKFirebase.Instance.EventLevelStart("Gillo3D");
+        var seat = new JoinRoomData(reply.bTableTypeID, reply.SeatID, reply.LauncherType, reply.BackgroundImage, reply.RateIndex, reply.Energy);
+        var isSeated = reply.Result && IsSound(seat);
+        MsgEventHandle.HandleMsg(new tagUserOperationEvent(isSeated ? UOM_Table_JoinTable_Sucess : UOM_Table_JoinTable_Failed_7, []));
+        if (!isSeated)
+        {
+            Fail();
+            return;
+        }
+
+        Player.RoleMe.SetTableTypeID(seat.RoomID);
+        Player.RoleGameData.OnHandleRoleJoinTable();
+        Enter(seat);
+        GlobalHallUIMgr.Instance.payPositionId = seat.RoomID;
+        Player.RoleLottery.LoadRoomLottery(seat.RoomID);
+    }
+
+    /// <summary>The table speaks at once. Its words wait for the scene, but only as long as nobody else listens.</summary>
+    private static void Enter(JoinRoomData seat)
+    {
+        NetServices.Instance.CmdHandler = null;
+        LogicManager.Instance.Forward(seat);
+    }
+
+    private void Fail()
+    {
+        State = HallState.HALL_JOIN_FAILED;
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
     }
 }

@@ -1,39 +1,95 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
 
+/// <summary>The lobby's screen: a panel in the middle, and the buttons and the money around it.</summary>
 public sealed partial class HallLogicUI : ILogicUI
 {
-    private readonly HallWnd m_Lobby = new();
+    private readonly Lifetime m_Life = new();
+    private readonly Dictionary<Hall_State, HallLoginUI_BaseWind> m_Panels;
+    private readonly HallLoginUI_Btns2 m_BtnWind2 = new();
+    private readonly ArrowKeys m_Keys = new();
+
+    public HallLogicUI() => m_Panels = new()
+    {
+        [Hall_State.Hall_Mian] = MainWind,
+        [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
+    };
+
+    public HallLogicUI_Main MainWind { get; } = new();
+
+    public Hall_State GetWindStatue { get; private set; } = Hall_State.Hall_Mian;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     public bool Init(ILogic logic, object? obj)
     {
-        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
-        m_Lobby.OpenUI(OpenUIStyle.None);
-        HallRunTimeInfo.Instance.Login_UI = this;
-        LogicManager.Instance.InitCompletion();
-        GlobalEffectMgr.Instance.CloseLoadingMessage();
-        if (PlayerRole.Instance.RoleMe.GetNickName().StartsWith("Guest", StringComparison.Ordinal))
-        {
-            GlobalHallUIMgr.Instance.ShowChangeNickName();
-            TutorialManager.Instance.Begin();
-        }
+        RunningClient.Current.Stage.Schedule.Run(m_Life, Start(obj));
         return true;
     }
 
-    /// <summary>The hall has sent the player's record anew.</summary>
-    public void ShowPlayer() => m_Lobby.ShowPlayer();
-
     public void Update(float delta)
     {
+        if (!WndManager.Instance.HasTopWnd && m_Panels.TryGetValue(GetWindStatue, out var panel))
+            m_Keys.Update(panel, m_BtnWind2);
     }
 
     public void Shutdown()
     {
-        HallRunTimeInfo.Instance.Login_UI = null;
-        GlobalHallUIMgr.Instance.ShutDownChangeNickname();
-        m_Lobby.ShutDown();
+        m_Life.End();
+        Windows.CloseHead();
+        Windows.ShutDownChangeNickname();
+        HallRunTimeInfo.Instance.Init_UI(null);
+        m_BtnWind2.ShutDown();
+        foreach (var panel in m_Panels.Values)
+            panel.ShutDown();
+    }
+
+    /// <summary>Puts another panel in the middle.</summary>
+    public void ChangeHallWind(Hall_State target)
+    {
+        if (target != Hall_State.Hall_None && !m_Panels.ContainsKey(target))
+        {
+            LaterPanel.Tell();
+            return;
+        }
+        // These two lie over the panel that is there, and are always made anew.
+        var isOverlay = target is Hall_State.Hall_Contest or Hall_State.Hall_Activity;
+        if (m_Panels.TryGetValue(isOverlay ? target : GetWindStatue, out var old))
+            old.ShutDown();
+        GetWindStatue = target;
+        ChangeWind();
+    }
+
+    public void UpdateUserGold() => m_BtnWind2.UpdateUserGold();
+
+    /// <summary>The red dots of a button: 1 mail and friends, 2 ranks, 4 achievements.</summary>
+    public void UpdateWarningState(byte kind) => m_BtnWind2.UpdateWarningState(kind);
+
+    public void UpdateMainWindTimeBox(byte rewardID) => MainWind.UpdateTimeBox(rewardID);
+
+    /// <summary>A sub-game has opened over the lobby.</summary>
+    public void JoinInMiniGame()
+    {
+        ChangeHallWind(Hall_State.Hall_None);
+        m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_None);
+    }
+
+    public void MiniGameEnd()
+    {
+        ChangeHallWind(Hall_State.Hall_MiniGames);
+        m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_SelectScene);
+    }
+
+    private void ChangeWind()
+    {
+        if (m_Panels.TryGetValue(GetWindStatue, out var panel) && !panel.IsShow())
+        {
+            panel.OpenUI(OpenUIStyle.None);
+            m_BtnWind2.SetBtnUIStatue(GetWindStatue == Hall_State.Hall_Mian ? WindBtnStatue.HallBtn_Mian : WindBtnStatue.HallBtn_SelectScene);
+        }
+        Windows.ShowHead(HeadStatue.Head_Normal);
     }
 }

@@ -1,5 +1,3 @@
-using Dorvane.Client.Lobby;
-
 namespace Dorvane.Client.Player;
 
 /// <summary>What the way into the hall calls of features that are not built yet. Whoever builds one deletes its line here.</summary>
@@ -17,11 +15,5 @@ public static class LaterFeatures
         public void OnBindInviteRelation(uint inviter)
         {
         }
-    }
-
-    extension(HallLogicUI lobby)
-    {
-        /// <summary>True, and the player is told, where he must bind his phone first.</summary>
-        public bool IsCheck(byte vipLevel) => false;
     }
 }

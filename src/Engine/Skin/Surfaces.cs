@@ -54,7 +54,9 @@ internal static class Surfaces
             surfaces["button-" + name] = button;
             surfaces["button-" + name + "-over"] = button with { Top = Mix(top, 0xffffffff, 0.22f), Bottom = Mix(bottom, 0xffffffff, 0.16f), Gloss = 0.55f };
             surfaces["button-" + name + "-down"] = button with { Top = Mix(top, 0xff000a20, 0.3f), Bottom = Mix(bottom, 0xff000a20, 0.12f), Gloss = 0.06f };
-            surfaces["card-" + name] = new(Mix(top, 0xffffffff, 0.35f), Mix(bottom, 0xff000a20, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
+            var card = new Surface(Mix(top, 0xffffffff, 0.35f), Mix(bottom, 0xff000a20, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
+            surfaces["card-" + name] = card;
+            surfaces["card-" + name + "-over"] = card with { Top = Mix(card.Top, 0xffffffff, 0.4f), Bottom = Mix(card.Bottom, 0xffffffff, 0.25f) };
         }
         return surfaces;
     }

@@ -25,6 +25,7 @@ public sealed class WebSite : IDisposable
         m_Site.MapGet("/api/notice/maintian", () => Json("[]"));
         m_Site.MapGet("/api/normal/getip", (HttpContext call) => call.Connection.RemoteIpAddress!.ToString());
         AccountPages.Map(m_Site, host);
+        LobbyPages.Map(m_Site);
         m_Site.StartAsync().GetAwaiter().GetResult();
         Port = (ushort)new Uri(m_Site.Urls.First()).Port;
         host.Log($"The web site answers on port {Port}.");

@@ -4,6 +4,7 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;
@@ -72,12 +73,12 @@ internal sealed class Journey : IDisposable
         return await ArriveInLobby();
     }
 
-    /// <summary>The name by which the lobby greets him.</summary>
+    /// <summary>His name in the hall.</summary>
     public async Task<string> ArriveInLobby()
     {
         await Until(() => IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
         Client.Step();
-        return Client.Player.Find("Lobby/Player/Name").Need<Label>().Text;
+        return PlayerRole.Instance.RoleMe.GetNickName();
     }
 
     /// <summary>An attempt has come to nothing, and the player can read why.</summary>
@@ -85,7 +86,7 @@ internal sealed class Journey : IDisposable
 
     public async Task LogOff()
     {
-        Tap("LogOff");
+        Tap("BackToLogin");
         await Until(() => IsAtLogOn, "the log-on screen");
         Client.Step();
     }

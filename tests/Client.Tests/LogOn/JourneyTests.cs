@@ -24,7 +24,7 @@ public sealed class JourneyTests : IDisposable
     {
         var name = await m_Trip.EnterAsGuest();
         Assert.DoesNotMatch("^Guest|^$", name);
-        Assert.Equal(["20,000", "100"], m_Trip.Client.Player.Texts("Lobby/Money").Where(text => text is "20,000" or "100"));
+        Assert.Equal(["20,000", "100"], m_Trip.Client.Player.Texts("HallWindBtns/Money").Where(text => text is "20,000" or "100"));
 
         await m_Trip.LogOff();
         Assert.Contains(Journey.Text("Logon_AsPlayer", "player_1"), m_Trip.Client.Player.Texts("AllBtns"));
@@ -244,7 +244,7 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Client.Player.Type("深海里的猎人");
         m_Trip.Client.Player.Press(Key.Enter);
         await m_Trip.Until(() => !GlobalHallUIMgr.Instance.IsNaming, "the server's consent");
-        Assert.Contains("深海里的猎人", m_Trip.Client.Player.Texts("Lobby/Player"));
+        Assert.Equal("深海里的猎人", await m_Trip.ArriveInLobby());
     }
 
     /// <summary>Test builds log much; none of it may help somebody into an account.</summary>

@@ -12,6 +12,9 @@ internal static class LayoutComponents
         layouts.Register("localize-sprite", _ => new LocalizeSprite());
         layouts.Register("spins", degrees => new Spin(Number(degrees)));
         layouts.Register("cycles", seconds => new LineShow(Number(seconds)));
+        layouts.Register("floats", units => new Floating(Number(units)));
+        layouts.Register("bubbles", count => new Bubbles((int)Number(count)));
+        layouts.Register("creature", LiveCreature.Read);
         layouts.Register("dies-after", seconds =>
         {
             var end = new AutoDestroy();

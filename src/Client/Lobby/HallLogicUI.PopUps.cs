@@ -1,0 +1,66 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Client.Lobby;
+
+/// <summary>What greets a player after his log-on, and what he must have done before some windows open.</summary>
+public sealed partial class HallLogicUI
+{
+    private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
+    private readonly HallLoginUI_Activity m_ActivityWind = new();
+
+    public HallLoinUI_SignIn SignInWind { get; } = new();
+
+    public HallLoginUI_Rank RankWind { get; } = new();
+
+    public HallLoginUI_UserInfoWind UserInfo { get; } = new();
+
+    public HallLoginUI_CDKey CDKeyWnd { get; } = new();
+
+    public HallLoginUI_MatchGuide MatchGuide { get; } = new();
+
+    /// <summary>One greeting after the other, once for each log-on. Each calls this when it closes or has nothing to say.</summary>
+    public void CheckNext()
+    {
+        if (!TutorialManager.Instance.HasFinish)
+            return;
+        switch (Windows.CheckopenuI++)
+        {
+            case 0:
+                m_SystemNotice.IsCanCheck();
+                break;
+            case 1 when Player.RoleQuorvik.IsInHunterTime():
+                Player.RoleQuorvik.OnLoadHuntingData(true, false);
+                break;
+            case 2:
+                m_ActivityWind.IsCanCheck();
+                break;
+            case 3 when ServerSetting.Instance.ShowKeFu && ServerSetting.Instance.IsShowSystem(GameSystem.Sign) && Player.RoleStatesMessage.GetCheckStates():
+                SignInWind.IsCanCheck();
+                break;
+            case 1 or 3:
+                CheckNext();
+                break;
+        }
+    }
+
+    /// <summary>True, and the player is told, where he must bind his phone first.</summary>
+    public bool IsCheck(byte level) => MustBindPhone(GameSystem.BindPhoneTips, level);
+
+    /// <summary>The same for the fish pool.</summary>
+    public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
+
+    private static bool MustBindPhone(GameSystem rule, byte level)
+    {
+        if (!ServerSetting.Instance.IsShowSystem(rule) || Player.RoleMe.GetVipLevel() < level)
+            return false;
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity || FishDataInfo.IsCanUsePhone(entity.Phone))
+            return false;
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("YouMustBindPhoneNumber"), MssageType.VipMustBindPhone, 0, 0);
+        return true;
+    }
+}

@@ -1,0 +1,81 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Lobby;
+
+/// <summary>How the lobby starts. A player who leaves meanwhile ends it.</summary>
+public sealed partial class HallLogicUI
+{
+    /// <summary>The fish scene says it when it sends the player back: he chooses the next room at once.</summary>
+    private const string FromGame = "IsRetrunFromGame";
+
+    private const string NoName = "Guest";
+    private const uint ChatAppLogon = 2, LobbyPosition = 250;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static IEnumerable<WebList> WebLists
+    {
+        get
+        {
+            var (root, site) = (SceneMain.Instance, ServerSetting.Instance.Website);
+            var language = "channelID=3&lang=" + StringTable.Instance.GetLanguage();
+            var player = $"userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}";
+            return
+            [
+                new($"{site}/api/recharge/getlist?{language}", root.LoadRrechargeList),
+                new($"{site}/api/recharge/getstatistics?{player}", root.LoadRechargeStatistics),
+                new($"{site}/api/notice/activity?{language}", root.LoadActivityList),
+                new($"{site}/api/notice/notice?{language}", root.LoadNoticeList),
+                new($"{site}/api/normal/shopnum?{player}", root.LoadShopNumList),
+            ];
+        }
+    }
+
+    private IEnumerable<Wait> Start(object? obj)
+    {
+        foreach (var wait in WebList.LoadAll(WebLists))
+            yield return wait;
+
+        Player.EntityManager.GetRoleEntityInfo();
+        Player.RoleChallenge.GetAll();
+        Player.RolePromoter.GetLoadAgentRelation();
+        HallRunTimeInfo.Instance.Init_UI(this);
+        yield return Wait.EndOfFrame;
+
+        if (Player.RoleMe.GetNickName().StartsWith(NoName, StringComparison.Ordinal))
+            AskForName();
+        foreach (var panel in m_Panels.Values.Prepend(m_BtnWind2))
+        {
+            panel.Load();
+            yield return Wait.EndOfFrame;
+        }
+
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
+        ChangeWind();
+        HallRunTimeInfo.Instance.IsReady = true;
+        LogicManager.Instance.InitCompletion();
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        Windows.AdjustNoticePos();
+
+        yield return Wait.Until(static () => !Windows.IsNaming);
+        CheckNext();
+        ShareCounters.Read(Player.RoleMe.GetUserID());
+        Windows.payPositionId = LobbyPosition;
+        if (obj is FromGame)
+            ChangeHallWind(Hall_State.Hall_SelectRoom);
+        TutorialManager.Instance.curScene = ETutorialScene.Hall;
+    }
+
+    private static void AskForName()
+    {
+        if (Windows.logonType == ChatAppLogon)
+            HeaderManager.Instance.UploadHeader(RuntimeInfo.Instance.GetLocalPath("headTexture.png"));
+        Windows.ShowChangeNickName();
+        TutorialManager.Instance.Begin();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Dorvane.Client.Lobby;
+
+/// <summary>What stands in the middle of the lobby.</summary>
+public enum Hall_State
+{
+    Hall_Btns,
+    Hall_Mian,
+    Hall_SelectRoom,
+    Hall_Information,
+    Hall_Exchange,
+    Hall_Contest,
+    Hall_Activity,
+    Hall_MiniGames,
+
+    /// <summary>A sub-game covers the lobby.</summary>
+    Hall_None,
+}

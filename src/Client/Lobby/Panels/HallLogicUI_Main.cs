@@ -1,0 +1,124 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Panels;
+
+/// <summary>The ways into the games. The server says which sub-games stand first.</summary>
+[Layout("HallRes/UI/", "MianHallWind")]
+public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
+{
+    private const string MINIGAMEBTN_PREFIX = "MiniGame_";
+    private const float TipSeconds = 2;
+
+    private static readonly Vector3 m_BannerPlace = new(0, -80, 0);
+
+    [At("0")] private readonly Node m_Entries = null!;
+
+    [At("0/Gillo3D/Play")] private readonly Node m_Play = null!;
+
+    private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
+
+    /// <summary>A gift for the time played.</summary>
+    public void UpdateTimeBox(byte id)
+    {
+        if (FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(id, out var reward))
+            Windows.ShowTipBox_0(TipBox_0_ZiTi.Online, 1, reward.RewardID, 0, 1, null);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var tiles = new List<Node>();
+        foreach (var entry in m_Entries.Children)
+        {
+            entry.Need<PushButton>().Clicked += () => OnClick_NormalBtns(entry);
+            if (entry.Name.Contains(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
+                tiles.Add(entry);
+        }
+        var games = ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2,3").Split(',');
+        for (var i = 0; i < tiles.Count; i++)
+            tiles[i].Shown = i < games.Length && Dress(tiles[i], games[i]);
+
+        foreach (var entry in m_Entries.Children)
+            Enliven(entry.Need<PushButton>(), entry.Find("Title"), entry.Find("Picture"), entry.Find("Banner/0/Picture"));
+        Beckon(m_Play);
+        Arrive(m_Entries.Children.Where(static entry => entry.Shown));
+        if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel)
+            Lobby?.MatchGuide.GetMathGuide();
+    }
+
+    private static void Tip(string key) => Windows.ShowSystemTipsUI(StringTable.Instance.GetString(key), TipSeconds, false);
+
+    /// <summary>False for a game that has no picture here: a newer server may know more games.</summary>
+    private static bool Dress(Node tile, string game)
+    {
+        if (!TryReadKind(game, out var kind))
+            return false;
+        tile.Name = MINIGAMEBTN_PREFIX + (int)kind;
+        if (ResManager.Instance.LoadObject<Node>(tile.Name, "HallRes/UI/MiniGame/", ResType.HallRes) is not { } template)
+            return false;
+        tile[1].Need<Label>().Text = StringTable.Instance.GetString("Titile_miniGame_" + (int)kind);
+        tile[0].DropChildren();
+        var banner = template.CopyUnder(tile[0]);
+        banner.Place = m_BannerPlace;
+        var (card, look) = (banner.Need<Sprite>(), banner.Need<Sprite>().Name);
+        tile.Need<PushButton>().Hovered += isOver => card.Name = isOver ? look + "-over" : look;
+        MiniGameWndItem.ShowDownload(kind, tile);
+        return true;
+    }
+
+    private static bool TryReadKind(string text, out GameKind kind)
+    {
+        var isKind = byte.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number);
+        kind = (GameKind)number;
+        return isKind && kind < GameKind.End;
+    }
+
+    private void OnClick_NormalBtns(Node entry)
+    {
+        PlayBtnMusic();
+        switch (entry.Name)
+        {
+            case "Gillo3D":
+                Lobby?.ChangeHallWind(Hall_State.Hall_SelectRoom);
+                TutorialManager.Instance.NextStep();
+                break;
+            case "FishMatch":
+                Tip("NewAndCannotUsed");
+                break;
+            case "ExchangeShop":
+                Windows.ShowExchangeShop();
+                break;
+            case "MiniGames":
+                Lobby?.ChangeHallWind(Hall_State.Hall_MiniGames);
+                break;
+            case "Share":
+                HallLoginUI_Btns2.ShareGame();
+                break;
+            case "H5Games":
+                ShowWebGames();
+                break;
+            case var name when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal) && TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
+                MiniGameWndItem.OnBtnClick(kind, 0);
+                break;
+        }
+    }
+
+    private static void ShowWebGames()
+    {
+        if (!ServerSetting.Instance.ReadServerConfig("h5games", false))
+        {
+            Tip("GameRepair");
+            return;
+        }
+        var page = ServerSetting.Instance.Website + "/index/index/h5games";
+        LogMgr.Log(page);
+        WebView.Instance.ShowWebView($"{page}?channelID=3&lang={StringTable.Instance.GetLanguage()}");
+    }
+}

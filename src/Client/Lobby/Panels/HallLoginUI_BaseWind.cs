@@ -1,0 +1,45 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Panels;
+
+/// <summary>What all parts of the lobby's screen share. They lie below every other window.</summary>
+public abstract class HallLoginUI_BaseWind : BaseWnd
+{
+    private const float ArriveSeconds = 0.22f, Step = 0.015f, Rise = 26;
+
+    protected override PanleLayer Layer => PanleLayer.Normal;
+
+    protected static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    /// <summary>Reads its template ahead, so that opening it takes no time.</summary>
+    public void Load() => ResManager.Instance.LoadLayout(GetType());
+
+    /// <summary>All that can be clicked now, the most important first.</summary>
+    public IEnumerable<PushButton> Buttons => m_BaseWndObject?.All<PushButton>().Where(static button => button.Node.Visible) ?? [];
+
+    /// <summary>What stands on a tile comes nearer while the pointer is there.</summary>
+    protected static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
+    {
+        foreach (var thing in things)
+            thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.14f : 1), 0.18f, new(Ease.Out));
+    };
+
+    /// <summary>Swells gently, to be seen first.</summary>
+    protected static void Beckon(Node thing) => thing.Stage?.Motions.Scale(thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing));
+
+    /// <summary>Lets things rise into their places one after the other.</summary>
+    protected static void Arrive(IEnumerable<Node> things)
+    {
+        var delay = 0f;
+        foreach (var thing in things)
+        {
+            var place = thing.Place;
+            thing.Stage?.Motions.Place(thing, place - new System.Numerics.Vector3(0, Rise, 0), place, ArriveSeconds, new(Ease.Spring, delay));
+            thing.Stage?.Motions.Alpha(thing, 0, 1, ArriveSeconds, new(Ease.Out, delay));
+            delay += Step;
+        }
+    }
+}

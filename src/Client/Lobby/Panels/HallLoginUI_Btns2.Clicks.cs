@@ -1,0 +1,169 @@
+using System.Globalization;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Shop;
+using static Dorvane.Client.Lobby.Panels.HallMainBtnType;
+
+namespace Dorvane.Client.Lobby.Panels;
+
+public sealed partial class HallLoginUI_Btns2
+{
+    private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
+
+    public void OnBtnClick(HallMainBtnType kind)
+    {
+        PlayBtnMusic();
+        switch (kind)
+        {
+            case MonthCard:
+                Windows.ShowMonthCardWnd();
+                break;
+            case Sign:
+                Lobby?.SignInWind.InitGameObj();
+                break;
+            case Activity:
+                Lobby?.ChangeHallWind(Hall_State.Hall_Activity);
+                break;
+            case AboutOur or Service:
+                Windows.ShowAboutOurWnd();
+                break;
+            case Setting:
+                Windows.ShowSettingWind();
+                break;
+            case Friend:
+                IfKnown(static () => Windows.ShowFriendSysWnd(0));
+                break;
+            case Email:
+                IfKnown(static () => Windows.ShowFriendSysWnd(1));
+                break;
+            case Rank:
+                IfKnown(static () => Lobby?.RankWind.InitGameObj());
+                break;
+            case HallMainBtnType.Shop or CoinAdd:
+                Windows.ShowPayWnd(PayType.Gold);
+                break;
+            case Bag:
+                IfKnown(static () => Lobby?.UserInfo.InitGameOnject(false));
+                break;
+            case BackToLogin:
+                Leave();
+                break;
+            case VipBtn:
+                Windows.ShowVipWnd();
+                break;
+            case FirstRecharge:
+                Windows.ShowGiftShopUI();
+                break;
+            case Promoter:
+                Windows.ShowInviteFriend();
+                break;
+            case ShareDay:
+                Windows.ShowShareDayWnd();
+                break;
+            case HallMainBtnType.Tamsel:
+                if (Player.EntityManager.GetRoleEntityInfo() is not null && Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) != true)
+                    LaterPanel.Tell();
+                break;
+            case HallMainBtnType.Quorvik:
+                Player.RoleQuorvik.OnLoadHuntingData(true, false);
+                break;
+            case DiamondAdd:
+                Windows.ShowPayWnd(PayType.Diamond);
+                break;
+            case CoinBtn or ExchangeShop:
+                Windows.ShowExchangeShop();
+                break;
+            case HallMainBtnType.Task:
+                Lobby?.ChangeHallWind(Hall_State.Hall_Information);
+                break;
+            case Funds:
+                Windows.ShowFishFundsWnd();
+                break;
+            case Back:
+                GoBack();
+                break;
+            case ExchangeCode:
+                Lobby?.CDKeyWnd.ShowCDKeyWnd();
+                break;
+            case PromotionActivity:
+                Windows.ShowPromotionActivity();
+                break;
+            case BindPhone:
+                ShowRealName();
+                break;
+            case QuickStart:
+                JoinLastRoom();
+                break;
+            case ActivityGift:
+                Windows.ShowActivityGift();
+                break;
+            case Velvoo:
+                ShareGame();
+                break;
+        }
+    }
+
+    public static void ShareGame()
+    {
+        SDKFacebook.Instance.ShareLink(ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website));
+        if (!SDKFacebook.Instance.Service.IsAvailable)
+            Windows.ShowSystemTipsUI(StringTable.Instance.GetString("Lobby_Shared"), 2, true);
+    }
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    /// <summary>Only for players whose record is here and who have bound their phone, if their rank asks for it.</summary>
+    private static void IfKnown(Action open)
+    {
+        if (Player.EntityManager.GetRoleEntityInfo() is not null && Lobby?.IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel) != true)
+            open();
+    }
+
+    private static void Leave()
+    {
+        Windows.CloseSettingWind();
+        if (SceneRuntime.SceneLogic is not { } scene)
+        {
+            if (Lobby is not null)
+                LogicManager.Instance.LogOff();
+        }
+        else if (Me.GetMonthID() is var contest and not 0)
+        {
+            Windows.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
+        }
+        else
+        {
+            scene.BackToHall(null);
+        }
+    }
+
+    private void GoBack()
+    {
+        if (Lobby is not { GetWindStatue: Hall_State.Hall_SelectRoom or Hall_State.Hall_Information or Hall_State.Hall_Contest or Hall_State.Hall_MiniGames } lobby)
+            return;
+        lobby.ChangeHallWind(Hall_State.Hall_Mian);
+        SetBtnUIStatue(WindBtnStatue.HallBtn_Mian);
+    }
+
+    private void ShowRealName()
+    {
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity)
+            return;
+        if (entity.Name.Length == 0)
+        {
+            Windows.ShowRealnameAuth();
+            return;
+        }
+        m_BtnDic[BindPhone].Shown = false;
+        Windows.ShowSystemTipsUI(StringTable.Instance.GetString("UOM_Operate_RealNameVerification_Finish"), 1.5f, false);
+    }
+
+    private static void JoinLastRoom()
+    {
+        var last = RunningClient.Current.Host.Preferences.Get("LastGameRoom");
+        HallRunTimeInfo.Instance.Login?.JoinRoom(byte.TryParse(last, NumberStyles.None, CultureInfo.InvariantCulture, out var room) ? room : (byte)0);
+    }
+}

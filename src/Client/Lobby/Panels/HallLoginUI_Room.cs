@@ -1,0 +1,104 @@
+using System.Globalization;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Panels;
+
+/// <summary>The fish rooms to choose from. One that is locked can be clicked too: the player is told then what it asks for.</summary>
+[Layout("HallRes/UI/", "HallRoomWind")]
+public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
+{
+    private const int AllRooms = -1;
+
+    private static readonly Colour m_Dark = new(65, 65, 65);
+
+    [At("RoomList")] private readonly Node m_RoomList = null!;
+
+    private static EventMgr Events => EventMgr.Instance;
+
+    public override void ShutDown()
+    {
+        Events.OneChallengeStart -= RefreshUI;
+        Events.OneChallengeEnd -= RefreshUI;
+        Events.AllChallengeRefresh -= RefreshUI;
+        Events.RoleChangeHandle -= RefreshAll;
+        base.ShutDown();
+    }
+
+    /// <summary>The lock and the prize of one room, or of all.</summary>
+    public void RefreshUI(int room)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        foreach (var tile in m_RoomList.Children)
+            if (RoomOf(tile) is { } info && (room == AllRooms || room == info.TableTypeID))
+                ShowMarks(tile, info);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        foreach (var tile in m_RoomList.Children)
+        {
+            if (RoomOf(tile) is not { } room)
+            {
+                tile.Shown = false;
+                continue;
+            }
+            Dress(tile, room);
+            ShowMarks(tile, room);
+            var button = tile.Need<PushButton>();
+            button.Clicked += () => OnBtnClick(room.TableTypeID);
+            Enliven(button, tile.At("Role"));
+        }
+        Events.OneChallengeStart += RefreshUI;
+        Events.OneChallengeEnd += RefreshUI;
+        Events.AllChallengeRefresh += RefreshUI;
+        Events.RoleChangeHandle += RefreshAll;
+        Arrive(m_RoomList.Children);
+    }
+
+    private static TableInfo? RoomOf(Node tile) =>
+        byte.TryParse(tile.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id) : null;
+
+    private static void Dress(Node tile, TableInfo room)
+    {
+        tile.SetText("Name", TextOr($"Room_{room.TableTypeID}_Name", room.TableName));
+        tile.At("LockLabel").Shown = room.TableDescribe.Length > 0;
+        tile.SetText("LockLabel", TextOr($"Room_{room.TableTypeID}_Describe", room.TableDescribe));
+        tile.SetText("Prize/hongbao", StringTable.Instance.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
+
+        var rates = BulletSetting.Instance.BulletRate;
+        tile.SetText("Rates/Text", StringTable.Instance.GetString("Room_Rates", rates[room.MinRate], rates[room.MaxRate]));
+        tile.SetText("Entry/Text", room.MinGlobelSum == TableInfo.NoBound ? StringTable.Instance.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+");
+    }
+
+    /// <summary>The tables know their rooms in one language only.</summary>
+    private static string TextOr(string key, string known) => StringTable.Instance.GetString(key) is { Length: > 0 } text ? text : known;
+
+    private static void ShowMarks(Node tile, TableInfo room)
+    {
+        var isOpen = int256Function.GetBitStates(PlayerRole.Instance.RoleMe.GetRateValue(), room.MinRate);
+        tile.At("LockSprite").Shown = !isOpen;
+        tile.At("Role").Need<Sprite>().Colour = isOpen ? Colour.White : m_Dark;
+
+        var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID);
+        tile.At("PrizeGame").Shown = prize is not null;
+        if (prize is { } pool)
+            tile.SetText("PrizeGame", Utility.GetRewardPoolShow(pool));
+    }
+
+    private void RefreshAll() => RefreshUI(AllRooms);
+
+    private static void OnBtnClick(byte room)
+    {
+        PlayBtnMusic();
+        HallRunTimeInfo.Instance.Login?.JoinRoom(room);
+        TutorialManager.Instance.NextStep();
+    }
+}

@@ -1,0 +1,154 @@
+using System.Text.Json.Nodes;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
+
+namespace Dorvane.Client.Tests.Lobby;
+
+/// <summary>In the lobby, with the hall's end of the link in the test's hand.</summary>
+public sealed class HallRoomTests : IDisposable
+{
+    private readonly TestRole m_Role;
+
+    public HallRoomTests()
+    {
+        var record = new tagRoleInfo { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 30_000 };
+        int256Function.SetBitStates(record.RateValue, 0, true);
+        m_Role = new(record);
+    }
+
+    private static HallLogic Hall => HallRunTimeInfo.Instance.Login!;
+
+    private static bool IsLoading => GlobalEffectMgr.Instance.Message.MessageLoading;
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void A_locked_room_says_what_it_asks_for_and_an_open_one_asks_the_hall()
+    {
+        Enter();
+        Tap("Gillo3D");
+        Tap("RoomList/1");
+        Assert.Contains("50", m_Role.Box);
+        Assert.False(IsLoading);
+        Assert.Equal(HallState.HALL_WAIT, Hall.State);
+
+        GlobalEffectMgr.Instance.ShutDownMsgBox();
+        Tap("RoomList/0");
+        Assert.Equal(0, m_Role.Sent<CL_Cmd_JoinTable>().bTableType);
+        Assert.True(IsLoading);
+
+        Answer(new LC_Cmd_JoinTableResult());
+        Assert.Equal(HallState.HALL_JOIN_FAILED, Hall.State);
+        Assert.False(IsLoading);
+        Assert.Equal(StringTable.Instance.GetString("UOM_Table_JoinTable_Failed_7"), m_Role.Tip);
+    }
+
+    [Fact]
+    public void A_link_that_breaks_while_the_hall_is_asked_leaves_no_loading_box()
+    {
+        Enter();
+        Hall.JoinRoom(0);
+        Assert.True(IsLoading);
+        LogicManager.Instance.SkipToHall();
+        Assert.False(IsLoading);
+    }
+
+    /// <summary>The table speaks before the scene listens: what it says has to wait.</summary>
+    [Fact]
+    public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()
+    {
+        JoinRoomData? seat = null;
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        Enter();
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, SeatID = 2, LauncherType = 0x81, BackgroundImage = 3, RateIndex = 4, Energy = 500 });
+        Assert.Null(NetServices.Instance.CmdHandler);
+        Assert.Equal(0, m_Role.Me.GetTableTypeID());
+        m_Role.Client.StepUntil(() => seat is not null, "the scene");
+        Assert.Equal(new(0, 2, 0x81, 3, 4, 500), seat);
+    }
+
+    [Theory, InlineData(9, 0, 0), InlineData(0, 4, 0), InlineData(0, 0, 99)]
+    public void A_seat_that_does_not_exist_leaves_the_player_in_the_lobby(byte room, byte seat, byte rate)
+    {
+        Enter();
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = room, SeatID = seat, LauncherType = 0x80, RateIndex = rate });
+        m_Role.Client.Step(20);
+        Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
+        Assert.Same(Hall, NetServices.Instance.CmdHandler);
+    }
+
+    [Fact]
+    public void The_lobby_can_be_played_with_the_keyboard_alone()
+    {
+        Enter();
+        var keys = m_Role.Client.Player;
+        keys.Press(Key.Enter);
+        keys.Step(0.6f);
+        Assert.NotNull(m_Role.Client.Stage.Find("RoomList"));
+        Assert.Null(m_Role.Client.Stage.Find("Entries"));
+
+        keys.Press(Key.Down);
+        keys.Step();
+        keys.Press(Key.Down);
+        keys.Step();
+        keys.Press(Key.Enter);
+        keys.Step(0.6f);
+        Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
+        Assert.Null(m_Role.Client.Stage.Find("RoomList"));
+    }
+
+    [Fact]
+    public void The_server_says_which_games_stand_first_and_tiles_without_one_are_gone()
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["minigamesSort"] = "0,4,77" };
+        Enter();
+        Assert.Equal(["Card Duel", "Ocean Reels"], m_Role.Client.Player.Texts("Entries").Intersect(["Card Duel", "Ocean Reels", "Penguin Run", "Gem Vault"]));
+        Tap("Entries/MiniGame_4");
+        Assert.Equal(StringTable.Instance.GetString("Later_Tip"), m_Role.Tip);
+    }
+
+    private static void Answer(LC_Cmd_JoinTableResult reply)
+    {
+        reply.SetCmdType(NetCmdType.CMD_LC_JoinTable);
+        Assert.True(Hall.Handle(new() { cmd = reply }));
+    }
+
+    private void Tap(string path)
+    {
+        m_Role.Client.Player.Tap(path);
+        m_Role.Client.Player.Step(0.4f);
+    }
+
+    private void Enter()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        m_Role.Sent<CL_Cmd_LoadUserEntity>();
+    }
+
+    private sealed class Seat(Action<JoinRoomData> take) : ILogic, ILogicUI
+    {
+        public bool Init(ILogicUI logicUI, object? obj)
+        {
+            take((JoinRoomData)obj!);
+            return true;
+        }
+
+        public bool Init(ILogic logic, object? obj) => true;
+
+        public void Update(float delta)
+        {
+        }
+
+        public void Shutdown()
+        {
+        }
+    }
+}
