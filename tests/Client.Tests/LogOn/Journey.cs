@@ -52,7 +52,7 @@ internal sealed class Journey : IDisposable
         Client.Player.Type(text);
     }
 
-    /// <summary>Game time goes as fast as the sockets' time.</summary>
+    /// <summary>Game time goes as fast as the sockets' time, but a busy machine must not skip what shows for a moment.</summary>
     public async Task Until(Func<bool> condition, string what)
     {
         var (since, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
@@ -61,7 +61,7 @@ internal sealed class Journey : IDisposable
             Assert.True(since.Elapsed.TotalSeconds < 30, $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
             await Task.Delay(2);
             var now = since.Elapsed;
-            Client.Step(seconds: (float)(now - last).TotalSeconds);
+            Client.Step(seconds: Math.Min((float)(now - last).TotalSeconds, 0.1f));
             last = now;
         }
     }
