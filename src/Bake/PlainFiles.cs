@@ -3,15 +3,13 @@ namespace Dorvane.Bake;
 /// <summary>What the client reads as it is.</summary>
 public static class PlainFiles
 {
+    // All else below Look is made into something first.
+    private static readonly string[] m_Look = ["Look/Fonts/", "Look/Parts/", "Look/Gallery.xml"];
+
     public static IEnumerable<Job> Jobs(string assets) =>
         from file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
         let path = Path.GetRelativePath(assets, file).Replace('\\', '/')
-        where !IsSource(path)
+        where !Tables.GameTables.IsSource(path)
+        where !path.StartsWith("Look/", StringComparison.Ordinal) || m_Look.Any(kept => path.StartsWith(kept, StringComparison.Ordinal))
         select new Job(path, [file], output => output.Link(path, file));
-
-    private static bool IsSource(string path) =>
-        Tables.GameTables.IsSource(path) ||
-        path.StartsWith("Look/Sound/", StringComparison.Ordinal) ||
-        path.StartsWith("Look/Paths/", StringComparison.Ordinal) ||
-        path.StartsWith("Look/", StringComparison.Ordinal) && (path.EndsWith(".svg", StringComparison.Ordinal) || path is Look.Pictures.Table or Look.Creatures.Table || path.StartsWith(Look.Scenes.Folder, StringComparison.Ordinal));
 }

@@ -15,7 +15,14 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public DesktopHost(GameWindow window, string dataFolder, string? assetFolder)
     {
-        LocalFile.MakeFolder(dataFolder);
+        try
+        {
+            LocalFile.MakeFolder(dataFolder);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new MissingException($"The game has no place for its files ({fault.Message}).");
+        }
         m_Journal = new(Path.Combine(dataFolder, "log.txt"));
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);

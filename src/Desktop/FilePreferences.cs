@@ -8,7 +8,7 @@ namespace Dorvane.Desktop;
 public sealed class FilePreferences : IPreferences
 {
     private readonly string m_File;
-    private readonly SortedDictionary<string, string> m_Values = [];
+    private SortedDictionary<string, string> m_Values = [];
 
     public FilePreferences(string file)
     {
@@ -27,10 +27,13 @@ public sealed class FilePreferences : IPreferences
 
     public void Set(string key, string? value)
     {
+        var values = new SortedDictionary<string, string>(m_Values);
         if (value is null)
-            m_Values.Remove(key);
+            values.Remove(key);
         else
-            m_Values[key] = value;
-        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(m_Values));
+            values[key] = value;
+        // What cannot be kept does not count: tomorrow it would be another.
+        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(values));
+        m_Values = values;
     }
 }

@@ -29,13 +29,24 @@ internal sealed class Journal : IDisposable
 
     private void Keep(string path)
     {
-        using var file = new StreamWriter(path, append: false);
+        StreamWriter? file = null;
         foreach (var line in m_Lines.GetConsumingEnumerable())
         {
-            file.WriteLine(line);
             Console.WriteLine(line);
-            if (m_Lines.Count == 0)
-                file.Flush();
+            if (path.Length == 0)
+                continue;
+            try
+            {
+                file ??= new(path, append: false);
+                file.WriteLine(line);
+                if (m_Lines.Count == 0)
+                    file.Flush();
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                // The disk is full, or another window of the game has the file. The console still has all of it.
+                path = "";
+            }
         }
     }
 }

@@ -16,8 +16,16 @@ internal sealed class AccountBook
         m_File = file;
         if (file is null || LocalFile.Read(file) is not { } bytes)
             return;
-        foreach (var account in JsonSerializer.Deserialize<List<Account>>(bytes, m_Format) ?? [])
-            m_ByName[account.Name] = account;
+        try
+        {
+            foreach (var account in JsonSerializer.Deserialize<List<Account>>(bytes, m_Format) ?? [])
+                m_ByName[account.Name] = account;
+        }
+        catch (JsonException)
+        {
+            // Somebody has edited it: he may find his mistake, and meanwhile all begin anew.
+            File.Move(file, file + ".broken", overwrite: true);
+        }
     }
 
     public IEnumerable<Account> All => m_ByName.Values;

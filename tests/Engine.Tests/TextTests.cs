@@ -72,7 +72,7 @@ public class TextTests
     public void Every_face_has_every_character_of_names(Face face)
     {
         var font = m_Test.Stage.Gallery.Fonts[face];
-        Assert.All("龍門黃鑫淼堃喆翀镕煊彧頔甯靉0aÄ￥".EnumerateRunes(), rune => Assert.NotEqual(0, font.Find(rune.Value).Number));
+        Assert.All("龍門黃鑫淼堃喆翀镕煊彧頔甯靉䶮㛃𬭎0aÄ￥".EnumerateRunes(), rune => Assert.NotEqual(font.Find('□'), font.Find(rune.Value)));
     }
 
     [Fact]

@@ -1,12 +1,11 @@
 namespace Dorvane.Client.App;
 
-/// <summary>The picture of the start and a bar that fills at its own pace.</summary>
+/// <summary>The picture of the start; the bar before it shows since the packs are opened.</summary>
 public sealed class InitLogicUI : ILogicUI
 {
     public bool Init(ILogic logic, object? obj)
     {
         SceneObjMgr.Instance.LoadInnerUpdateBackMat();
-        GlobalLoading.Instance.Show();
         return true;
     }
 

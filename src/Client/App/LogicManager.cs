@@ -200,7 +200,9 @@ public sealed class LogicManager : Singleton<LogicManager>
         var (begun, thisSwitch) = (0, m_Switches);
         try
         {
-            if (next.Type != LogicType.LOGIC_INIT && !GlobalLoading.Instance.IsShow)
+            if (next.Type == LogicType.LOGIC_INIT)
+                GlobalLoading.Instance.Show();
+            else if (!GlobalLoading.Instance.IsShow)
                 GlobalEffectMgr.Instance.ShowLoadingMessage();
 
             var isLoaded = true;

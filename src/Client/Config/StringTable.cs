@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml.Linq;
 using Dorvane.Client.App;
 using Dorvane.Client.Resources;
 
@@ -26,7 +25,7 @@ public sealed class StringTable : Singleton<StringTable>
             return false;
         try
         {
-            m_StringList = Read(asset.Text);
+            m_StringList = Read(asset.Bytes);
             return true;
         }
         catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
@@ -78,10 +77,10 @@ public sealed class StringTable : Singleton<StringTable>
     private static TextAsset? Find(string language) => language.Length == 0 ? null :
         ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
 
-    private static Dictionary<string, StringTableOnce> Read(string xml)
+    private static Dictionary<string, StringTableOnce> Read(byte[] xml)
     {
         var table = new Dictionary<string, StringTableOnce>();
-        foreach (var entry in XDocument.Parse(xml).Root!.Elements())
+        foreach (var entry in TableXml.Parse(xml).Elements())
         {
             var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
             table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));

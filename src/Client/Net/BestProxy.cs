@@ -31,7 +31,8 @@ public static class BestProxy
                 yield return Wait.For(request);
                 reply = request.GetAwaiter().GetResult();
             }
-            LogMgr.Log(reply.Error ?? reply.Text);
+            // The answer itself may hold keys and stays out of the log.
+            LogMgr.Log(reply.Error ?? "The web site has answered.");
             (names.BestDomainPrefix, names.EnableTaijidun) = ("", false);
             if (reply.Error is null && Read(reply.Text) is { } answer)
                 Apply(answer);

@@ -34,21 +34,20 @@ public sealed class HostNames : Singleton<HostNames>
             return newHost;
         }
 
-        var address = (FindPrefixed(host) ?? Dns.GetHostAddresses(host, AddressFamily.InterNetwork)[0]).ToString();
+        var isBare = BestDomainPrefix.Length == 0 || IPAddress.TryParse(host, out _);
+        var address = (isBare ? null : Find($"{BestDomainPrefix}.{host}")) ?? Find(host) ?? throw new SocketException((int)SocketError.HostNotFound);
         LogMgr.Log($"使用官方服务器:{address}");
-        return address;
+        return address.ToString();
     }
 
-    private IPAddress? FindPrefixed(string host)
+    /// <summary>Null where the name leads nowhere, and where it is none at all: names come from settings and servers.</summary>
+    private static IPAddress? Find(string host)
     {
-        if (BestDomainPrefix.Length == 0 || IPAddress.TryParse(host, out _))
-            return null;
-
         try
         {
-            return Dns.GetHostAddresses($"{BestDomainPrefix}.{host}", AddressFamily.InterNetwork).FirstOrDefault();
+            return Dns.GetHostAddresses(host, AddressFamily.InterNetwork).FirstOrDefault();
         }
-        catch (SocketException)
+        catch (Exception fault) when (fault is SocketException or ArgumentException)
         {
             return null;
         }

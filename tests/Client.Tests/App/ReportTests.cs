@@ -22,7 +22,6 @@ public class ReportTests : IDisposable
     public async Task Reports_arrive_one_by_one_even_after_an_address_that_leads_nowhere()
     {
         var reports = ReportException.Instance;
-        // No machine has this address: asking for it is an error, not just a refusal.
         ServerSetting.Instance.ReporterIP = "0.0.0.0";
         reports.AddException("lost");
         reports.GlobalInit();

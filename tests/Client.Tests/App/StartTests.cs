@@ -18,6 +18,14 @@ public class StartTests
     }
 
     [Fact]
+    public void The_start_finds_all_it_looks_for()
+    {
+        using var client = new TestClient().ToLogOn();
+        // Only some builds ship a piece of code to be loaded later.
+        Assert.DoesNotContain(client.Host.Lines, line => line.Contains("加载失败") && !line.Contains("id:HotFix,"));
+    }
+
+    [Fact]
     public void A_return_to_the_update_leads_to_the_log_on_again_each_time()
     {
         using var client = new TestClient().ToLogOn();

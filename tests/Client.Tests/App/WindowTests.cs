@@ -73,6 +73,14 @@ public class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_without_time_does_not_stay_for_ever()
+    {
+        Windows.ShowSystemTipsUI("gone", 0, true);
+        m_Client.Player.Step(0.1f);
+        Assert.DoesNotContain(m_Client.Stage.Windows.All<Engine.Widgets.Label>(), label => label.Text == "gone");
+    }
+
+    [Fact]
     public void Toasts_in_a_row_wait_for_each_other()
     {
         Windows.ShowSystemTipsUIOneByOne("first", 1, true);

@@ -29,6 +29,7 @@ public class StringTableTests : IDisposable
     [InlineData("<t><Hello>new</Hello><Bad IsShow='x'>b</Bad></t>")]
     [InlineData("<t><Hello>new</Hello>")]
     [InlineData("<t><Hello>new</Hello><Hello>twice</Hello></t>")]
+    [InlineData("<!DOCTYPE t [<!ENTITY e 'new'>]><t><Hello>&e;</Hello></t>")]
     public void A_broken_table_leaves_the_texts_of_before(string broken)
     {
         m_Assets.Give("English", "<t><Hello>old</Hello></t>");

@@ -30,6 +30,18 @@ public sealed class LocalHallTests : IDisposable
         Assert.Equal(userID, (await again.Hear<LC_Cmd_AccountOnlyID>()).dwUserID);
     }
 
+    [Fact]
+    public void A_spoiled_account_book_is_put_aside_and_the_hall_opens()
+    {
+        ushort port;
+        using (var first = new Hall(m_Host))
+            port = first.LogOnPort;
+        var book = Path.Combine(Directory.CreateDirectory(Path.Combine(m_Host.Device.DataFolder, "server")).FullName, "accounts.json");
+        File.WriteAllText(book, "[{");
+        using var hall = new Hall(m_Host, logOnPort: port);
+        Assert.Equal("[{", File.ReadAllText(book + ".broken"));
+    }
+
     // Clients ask the web site as soon as they are in, and shoot with what they are told to have.
     [Fact]
     public async Task The_hall_tells_a_new_player_what_he_needs_and_answers_for_every_list()

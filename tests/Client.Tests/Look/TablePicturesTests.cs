@@ -1,4 +1,6 @@
 using System.Xml.Linq;
+using Dorvane.Client.Config;
+using Dorvane.Client.Tests.Config;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Skin;
 
@@ -9,10 +11,29 @@ public class TablePicturesTests
     // These come with their own games.
     private static readonly string[] m_Later = ["FeedIcon", "SellIcon"];
 
+    private readonly FolderAssets m_Assets = new(Path.Combine(TestClient.Artifacts, "baked"));
+
+    [Fact]
+    public void Every_room_finds_its_background() =>
+        Assert.All(ShippedTables.FishConfig().m_TableInfo.m_TableConfig.Values, room =>
+        {
+            using var picture = m_Assets.Open($"SceneRes/BackImages/{room.cMapName}.jpg");
+            Assert.True(picture is not null, $"{room.TableName}: {room.cMapName}");
+        });
+
+    // What a fish carries shows by its number alone.
+    [Fact]
+    public void Every_item_but_a_title_is_drawn_under_its_number()
+    {
+        var gallery = new Gallery(m_Assets);
+        Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item =>
+            Assert.True(item.Value.ItemTypeID == EItemType.IT_Title || gallery.Has($"{item.Key}"), item.Value.ItemName));
+    }
+
     [Fact]
     public void Every_picture_that_a_table_names_is_drawn()
     {
-        var gallery = new Gallery(new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")));
+        var gallery = new Gallery(m_Assets);
         var named = from file in Directory.EnumerateFiles(Path.Combine(TestClient.Artifacts, "../assets/GlobalRes/FishConfig"), "*.xml")
                     from attribute in XDocument.Load(file).Descendants().Attributes()
                     let name = attribute.Name.LocalName

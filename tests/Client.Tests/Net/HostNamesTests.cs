@@ -17,6 +17,16 @@ public sealed class HostNamesTests : IDisposable
         Assert.Equal("127.0.0.1", HostNames.Instance.GetHostAddresses("localhost", ref port, HostNames.Tcp));
     }
 
+    [Theory, InlineData("0.0.0.0"), InlineData("::1"), InlineData("no host"), InlineData("a..b"), InlineData("http://127.0.0.1/")]
+    public void An_odd_address_is_a_failed_connect_and_nothing_worse(string address)
+    {
+        foreach (var name in new[] { address, new string('a', 300) + address })
+        {
+            Assert.False(new TCPClient(null).Connect(name, 1, 0, 0, bThread: false));
+            Assert.False(new UDPClient(new Received(), () => { }).Connect(name, 1, 0, 0, bThread: true));
+        }
+    }
+
     [Fact]
     public void The_security_service_may_know_another_way()
     {

@@ -84,7 +84,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     {
         if (m_BaseWndObject is not { Visible: true })
             return;
-        var isOver = Passes(ref m_LifeTime, delta) | Passes(ref m_AnimTime, delta);
+        var isOver = (m_LifeTime -= delta) <= 0 | Passes(ref m_AnimTime, delta);
         if (Passes(ref m_AnimBtnTime, delta))
             m_Ok.Node.Shown = true;
         if (isOver)

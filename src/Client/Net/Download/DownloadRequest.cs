@@ -23,7 +23,7 @@ internal static class DownloadRequest
             Plateform = Android,
             ScreenWidth = (ushort)Resolution.Instance.m_nScreenWidth,
             ScreenHeight = (ushort)Resolution.Instance.m_nScreenHeight,
-            MacAddress = Name(NativeInterface.GetMac()),
+            MacAddress = Name(Utility.GetMacAddress()),
             Package = Name(SDKMgr.Instance.PACKAGE_NAME),
             Length = (ushort)path.Length,
             FileName = Encoding.ASCII.GetBytes(path),
