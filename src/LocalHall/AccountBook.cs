@@ -52,6 +52,6 @@ internal sealed class AccountBook
         if (m_File is null)
             return;
         LocalFile.MakeFolder(Path.GetDirectoryName(m_File)!);
-        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(All, m_Format));
+        LocalFile.TryWrite(m_File, JsonSerializer.SerializeToUtf8Bytes(All, m_Format));
     }
 }

@@ -40,6 +40,12 @@ public sealed class ScenePainter(string assets, XElement scene)
                 case "layer":
                     Layer(canvas, part);
                     break;
+                case "name":
+                    new SceneSigns(canvas, assets).Name(part);
+                    break;
+                case "bar":
+                    new SceneSigns(canvas, assets).Bar(part);
+                    break;
                 default:
                     nature.Paint(part);
                     break;

@@ -14,6 +14,20 @@ public static class LocalFile
         File.Move(fresh, path, overwrite: true);
     }
 
+    /// <summary>For what the game can do without: false on a full disk.</summary>
+    public static bool TryWrite(string path, ReadOnlySpan<byte> data)
+    {
+        try
+        {
+            Write(path, data);
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Null where the file is missing or empty.</summary>
     public static byte[]? Read(string path) => File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } data ? data : null;
 

@@ -9,6 +9,9 @@ public sealed class SystemTime : Singleton<SystemTime>
 {
     private const int SecondsOfDay = 86400;
 
+    /// <summary>The last day that a calendar has.</summary>
+    private const long EndOfTime = 253_402_214_400;
+
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
     private DateTime m_LogSystemTime;
     private long m_LogTimeStep;
@@ -39,8 +42,9 @@ public sealed class SystemTime : Singleton<SystemTime>
     public uint GetTimeTotalSecond(DateTime time) =>
         (uint)((time - m_Clock.LocalTimeZone.GetUtcOffset(time)) - DateTime.UnixEpoch).TotalSeconds;
 
+    /// <summary>The other way round. Some servers say "never" by the largest number there is.</summary>
     public DateTime GetDateTimeByTotalSec(long totalSec) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(totalSec), m_Clock.LocalTimeZone);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)), m_Clock.LocalTimeZone);
 
     /// <summary>Since the server spoke last; it stops at the largest number that fits.</summary>
     public ushort GetOnlineSec() => (ushort)Math.Min(ushort.MaxValue, m_Clock.GetElapsedTime(m_LogTimeStep).TotalSeconds);

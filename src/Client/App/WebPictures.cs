@@ -56,13 +56,7 @@ public static class WebPictures
 
     private static void SaveTex(string path, byte[] data)
     {
-        try
-        {
-            LocalFile.Write(path, data);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            LogMgr.Log("A picture could not be kept: " + fault.Message);
-        }
+        if (!LocalFile.TryWrite(path, data))
+            LogMgr.Log("A picture could not be kept.");
     }
 }

@@ -29,13 +29,7 @@ internal static class AccountFile
         using var image = new MemoryStream();
         using (var writer = new BinaryWriter(image))
             write(writer);
-        try
-        {
-            RuntimeInfo.Instance.SaveLocalFile(name, image.ToArray());
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            LogMgr.Log($"{name} could not be saved: {fault.Message}");
-        }
+        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), image.ToArray()))
+            LogMgr.Log(name + " could not be saved.");
     }
 }

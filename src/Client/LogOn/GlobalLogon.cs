@@ -122,11 +122,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         KeepKey(cmd.RandID);
     }
 
-    internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd)
-    {
-        const long endOfTime = 253_402_214_400;
-        MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(Math.Clamp(cmd.EndTime, 0, endOfTime))));
-    }
+    internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>
+        MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime)));
 
     private static void Tip(string key, float seconds) =>
         GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key), seconds, false);

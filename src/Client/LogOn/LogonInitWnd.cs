@@ -38,6 +38,8 @@ public sealed class LogonInitWnd : LogonWnd
     {
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
+        else
+            ShowWays();
     }
 
     /// <summary>The same as a click on the large button.</summary>
@@ -197,7 +199,7 @@ public sealed class LogonInitWnd : LogonWnd
             return false;
         if (LogonLogic.LocalTicks - since < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);
-        preferences.Set(LogonLogic.FirstLogonKey, null);
+        LogonLogic.Note(LogonLogic.FirstLogonKey, null);
         return false;
     }
 

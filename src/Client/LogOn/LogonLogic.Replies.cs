@@ -31,6 +31,19 @@ public partial class LogonLogic
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
+    /// <summary>A full disk costs the memory, not the log-on.</summary>
+    internal static void Note(string key, string? value)
+    {
+        try
+        {
+            RunningClient.Current.Host.Preferences.Set(key, value);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{key} could not be saved: {fault.Message}");
+        }
+    }
+
     private void Listen()
     {
         m_Replies.On<LC_Cmd_AccountOnlyID>(CMD_LC_AccountOnlyID, OnAccountOnlyID);
@@ -139,9 +152,8 @@ public partial class LogonLogic
             Fail();
             return;
         }
-        var preferences = RunningClient.Current.Host.Preferences;
-        if (preferences.Get(FirstLogonKey) is null)
-            preferences.Set(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
+        if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)
+            Note(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
 
         Account.LoadTempAccountInfo();
         Account.LoadTempPhoneInfo();
@@ -174,7 +186,7 @@ public partial class LogonLogic
     {
         Tip("UOM_Logon_Register_Sucess", 2);
         SDKFirebase.Instance.EventSignUp(m_Requests.AccountType.ToString());
-        RunningClient.Current.Host.Preferences.Set("LastGameRoom", "0");
+        Note("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
         PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard()) ?? PlayerRole.Instance.Inviter_GameID;

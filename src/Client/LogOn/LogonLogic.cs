@@ -22,6 +22,9 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     private readonly LogonRequests m_Requests = new();
     private float m_Timeout;
 
+    /// <summary>The link has just ended while the player waited. The answer may have come before that.</summary>
+    private bool m_IsCutOff;
+
     public LogonLogic() => Listen();
 
     public LogonLogicUI LogicUI { get; private set; } = null!;
@@ -32,6 +35,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     public bool IsWaitLogon => State is LOGON_INIT or LOGON_NET_ERROR or LOGON_ERROR;
 
     private static AccountData Account => GlobalLogon.Instance.AccountData;
+
+    private bool IsAtHall => State is LOGON_CONNECT_HALL or LOGON_WAIT_HALL_RESULT;
 
     public bool Init(ILogicUI logicUI, object? obj)
     {
@@ -61,9 +66,15 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
 
     public void Update(float delta)
     {
+        if (m_IsCutOff && !IsWaitLogon)
+        {
+            ShowLogonErrMsg();
+            Fail();
+        }
+        m_IsCutOff = false;
         if (State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT || (m_Timeout += delta) < Patience)
             return;
-        Tip(State is LOGON_WAIT_HALL_RESULT or LOGON_CONNECT_HALL ? "join_hall_error" : "connect_server_err", 3);
+        Tip(IsAtHall ? "join_hall_error" : "connect_server_err", 3);
         Fail(disconnects: true, logsOut: true);
     }
 
@@ -83,12 +94,11 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     {
         if (state != NetState.NET_DISCONNECT)
             return;
-        NetServices.Instance.ClearCmd();
         // A server may end a link that nobody uses; what the player is typing stays.
-        if (IsWaitLogon)
-            return;
-        ShowLogonErrMsg();
-        Fail();
+        m_IsCutOff = !IsWaitLogon;
+        // The log-on server may hang up right after its answer, and that counts. The hall's is worth nothing without the link.
+        if (IsWaitLogon || IsAtHall)
+            NetServices.Instance.ClearCmd();
     }
 
     public static void ShowLogonErrMsg() => Tip("connect_server_err", 3);
@@ -99,7 +109,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     /// <summary>Asks over the link that is still open, or over a new one.</summary>
     public void BeginConnect()
     {
-        m_Timeout = 0;
+        (m_Timeout, m_IsCutOff) = (0, false);
         if (NetServices.Instance.IsConnected)
             SendRequest();
         else if (State == LOGON_CONNECT_HALL)
@@ -159,7 +169,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     private void Fail(bool disconnects = false, bool logsOut = false)
     {
         // The next request is for the log-on server: a link to the hall would take it nowhere.
-        if (disconnects || State is LOGON_CONNECT_HALL or LOGON_WAIT_HALL_RESULT)
+        if (disconnects || IsAtHall)
             Leave();
         State = LOGON_ERROR;
         m_Timeout = 0;

@@ -41,7 +41,8 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void FillLogonInfo()
     {
-        m_InputAccount.Text = Remembered.AccountInfo.UID;
+        // After his first try a new player finds the name that he typed.
+        m_InputAccount.Text = Remembered.AccountInfo.UID is { Length: > 0 } known ? known : m_Lastaccout;
         m_Inputps.Text = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword ? Mask : "";
     }
 
@@ -60,6 +61,7 @@ public class LogonNormalWnd : LogonWnd
         var (account, password) = (m_InputAccount.Text, m_Inputps.Text);
         if (account.Length == 0 || password.Length == 0)
             return;
+        m_Lastaccout = account;
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         if (password == Mask && account == Remembered.AccountInfo.UID)

@@ -1,6 +1,6 @@
 using System.Globalization;
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 
@@ -51,10 +51,13 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     protected override void ShowSeconds(int seconds) => m_CodeLable.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
 
+    /// <summary>The network's own words are for the log.</summary>
     protected override void TellFailure(string error)
     {
+        LogMgr.Log("No code: " + error);
         m_CodeInput.Text = "";
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(error, 1.5f, false);
+        Focus(m_PhoneInput);
+        Tip("connect_server_err", 1.5f);
     }
 
     private void GetCode()

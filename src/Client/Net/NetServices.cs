@@ -10,6 +10,9 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     private volatile NetLink? m_Link;
     private NetLink? m_Connecting;
 
+    /// <summary>The link broke while one state gave way to the next.</summary>
+    private bool m_IsLossUntold;
+
     /// <summary>The active logic state. Commands wait while there is none.</summary>
     public ICmdHandler? CmdHandler { get; set; }
 
@@ -74,6 +77,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             if (m_Link == link)
                 m_Link = null;
         }
+        m_IsLossUntold = false;
     }
 
     /// <summary>The command's id is set, and nobody changes it afterwards: the link's thread still reads it.</summary>
@@ -93,6 +97,11 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     public bool Update(float delta)
     {
         m_Link?.Client.Update();
+        if (m_IsLossUntold && CmdHandler is { } next)
+        {
+            m_IsLossUntold = false;
+            next.StateChanged(NetState.NET_DISCONNECT);
+        }
         if (CmdHandler?.CanProcessCmd() != true)
             return true;
 
@@ -128,6 +137,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     {
         if (link != m_Link || state != NetState.NET_DISCONNECT)
             return;
+        m_IsLossUntold = CmdHandler is null;
         CmdHandler?.StateChanged(state);
         FinalHandler?.StateChanged(state);
     }

@@ -18,9 +18,10 @@ public sealed partial class RoleInfo : RoleManager
     {
         Change<LC_Cmd_ChangRoleExp>(CMD_LC_ChangeRoleExp, cmd => RoleMe.SetExp(cmd.dwExp));
         On<LC_Cmd_ChangeRoleLevel>(CMD_LC_ChangeRoleLevel, HandleLevel);
-        Change<LC_Cmd_ChangeRoleGender>(CMD_LC_ChangeRoleGender, cmd =>
+        On<LC_Cmd_ChangeRoleGender>(CMD_LC_ChangeRoleGender, cmd =>
         {
             RoleMe.SetGender(cmd.bGender);
+            Raise(new tagRoleChangeEvent());
             Tell(UOM_Role_Gender_Sucess);
         });
         On<LC_Cmd_ChangeRoleNickName>(CMD_LC_ChangeRoleNickName, HandleNickName);

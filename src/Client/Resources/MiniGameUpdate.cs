@@ -19,7 +19,7 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         try
         {
             var file = new ServerVersionFile(xml);
-            m_ResFtpList = [.. file.ResServers];
+            m_ResFtpList = file.ResServers;
             ResDownInfo.Clear();
             foreach (var pack in file.NewPacks(ResType.SkellanRes))
             {

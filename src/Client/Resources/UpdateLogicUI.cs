@@ -31,7 +31,7 @@ public sealed class UpdateLogicUI : ILogicUI
             return;
         if (m_IsInQueue)
         {
-            if (m_Logic.ActiveDown is { } download)
+            if (m_Logic.ActiveDown is { IsQueue: true } download)
                 m_Bar.Caption = StringTable.Format(m_Str, download.Queue);
             return;
         }

@@ -122,6 +122,21 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public async Task A_link_that_breaks_between_two_states_is_restored_by_the_next()
+    {
+        await m_Trip.EnterAsGuest();
+        var (key, lobby) = (GlobalLogon.Instance.OnlyID, NetServices.Instance.CmdHandler);
+        NetServices.Instance.CmdHandler = null;
+        m_Trip.Hall.Faults.Silent = true;
+        m_Trip.Client.Step(seconds: 7);
+        await m_Trip.Until(() => !NetServices.Instance.IsConnected, "the end of the link");
+
+        m_Trip.Hall.Faults.Silent = false;
+        NetServices.Instance.CmdHandler = lobby;
+        await m_Trip.Until(() => GlobalLogon.Instance.OnlyID != key, "the way back");
+    }
+
+    [Fact]
     public async Task Who_logs_off_while_the_link_is_being_restored_hears_no_more_of_it()
     {
         await m_Trip.EnterAsGuest();
@@ -247,6 +262,13 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal("深海里的猎人", await m_Trip.ArriveInLobby());
     }
 
+    [Fact]
+    public async Task A_full_disk_keeps_nobody_out()
+    {
+        m_Trip.Client.Host.Preferences = new FullDisk();
+        await m_Trip.EnterAsGuest();
+    }
+
     /// <summary>Test builds log much; none of it may help somebody into an account.</summary>
     [Fact]
     public async Task No_secret_is_logged_on_the_way()
@@ -263,5 +285,12 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Hall.Faults.Silent = true;
         m_Trip.Client.Step(seconds: 7);
         await m_Trip.Until(() => !NetServices.Instance.IsConnected && m_Trip.Tip.Length > 0, "the end of the link");
+    }
+
+    private sealed class FullDisk : IPreferences
+    {
+        public string? Get(string key) => null;
+
+        public void Set(string key, string? value) => throw new IOException("No space left on device");
     }
 }

@@ -4,6 +4,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Input;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.LogOn.LogonWnd_Status;
 
@@ -69,6 +70,19 @@ public sealed class WindowTests : IDisposable
         Player.Tap("Account");
         Player.Type("x");
         Assert.Equal("", password.Text);
+    }
+
+    [Fact]
+    public void Who_is_refused_need_not_type_his_name_again()
+    {
+        Windows.ChangeLogonWnd(LogonWnd_Account);
+        Player.Step(0.4f);
+        Player.Type("nemo");
+        Player.Tap("Password");
+        Player.Type("short");
+        Player.Press(Key.Enter);
+        Player.Step(0.4f);
+        Assert.Equal(("nemo", ""), (Player.Find("Account").Need<TextField>().Text, Player.Find("Password").Need<TextField>().Text));
     }
 
     [Fact]

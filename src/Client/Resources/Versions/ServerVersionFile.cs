@@ -15,6 +15,7 @@ public sealed class ServerVersionFile
     private readonly XElement m_Root;
     private readonly XElement m_Net;
     private readonly XElement m_Client;
+    private readonly string m_ResFtp;
 
     /// <summary>Throws an XmlException or a ConfigFault, like everything here, where something is missing or makes no sense.</summary>
     public ServerVersionFile(byte[] xml)
@@ -22,6 +23,8 @@ public sealed class ServerVersionFile
         m_Root = TableXml.Parse(xml);
         m_Net = m_Root.Child("Net");
         m_Client = m_Root.Child("Client");
+        m_ResFtp = m_Net.Text("resftp");
+        ResServers = [.. m_Net.Elements("FTP").Select(ResServer)];
         m_Client.Attributes().Where(attribute => attribute.Value.Length == 0).Remove();
         Version = VersionOf(m_Client.Value);
     }
@@ -38,12 +41,7 @@ public sealed class ServerVersionFile
     public uint ResVersion => m_Client.U32("resver", 0);
 
     /// <summary>The servers that have the packs.</summary>
-    public IEnumerable<ServerIPData> ResServers => m_Net.Elements("FTP").Select(element =>
-    {
-        var server = InnerVersionFile.Server(element);
-        server.ISP = element.U8("dx");
-        return server;
-    });
+    public IReadOnlyList<ServerIPData> ResServers { get; }
 
     /// <summary>Puts the servers and switches in force.</summary>
     public void Apply()
@@ -81,7 +79,7 @@ public sealed class ServerVersionFile
             var (crc, size) = (pack.U32("crc"), pack.U32("unzipsize"));
             if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
             {
-                var address = m_Net.Text("resftp") + pack.Text("url");
+                var address = m_ResFtp + pack.Text("url");
                 yield return new() { ResType = type, ResUrl = address, ResCrc = crc, ResSize = pack.U32("size"), ResUnzipSize = size };
             }
         }
@@ -103,6 +101,13 @@ public sealed class ServerVersionFile
                 new XAttribute("size", pack.ResSize),
                 new XAttribute("unzipsize", pack.ResUnzipSize),
                 new XAttribute("url", pack.ResUrl)))).ToString());
+    }
+
+    private static ServerIPData ResServer(XElement element)
+    {
+        var server = InnerVersionFile.Server(element);
+        server.ISP = element.U8("dx");
+        return server;
     }
 
     private static uint VersionOf(string text)

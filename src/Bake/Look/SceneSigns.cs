@@ -1,0 +1,64 @@
+using System.Xml.Linq;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Text;
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>
+/// What a picture shows before the client itself can, as windows show it later. name: text, letters, at (its middle);
+/// bar, which is going to fill: at (its middle), size, colours (rim, top, bottom).
+/// </summary>
+internal sealed class SceneSigns(SKCanvas canvas, string assets)
+{
+    // How far the letters stand below their line's middle, and where their colours begin and end, as shares of their size.
+    private const float BaseLine = 0.37f, Top = -0.85f, Bottom = 0.12f;
+
+    public void Name(XElement part)
+    {
+        var (text, letters, at) = (part.Text("text"), part.Number("letters"), part.Point("at"));
+        var style = TextStyles.Find("win")!;
+        var face = new Fonts(new FolderAssets(assets))[style.Face];
+        using var shapes = new SKPathBuilder();
+        var x = at.X - face.Measure(text) * letters / 2;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var glyph = face.Find(rune.Value);
+            using var font = new SKFont(glyph.Font, letters);
+            using var shape = font.GetGlyphPath(glyph.Number);
+            shapes.AddPath(shape, x, at.Y + BaseLine * letters);
+            x += glyph.Advance * letters;
+        }
+        using var name = shapes.Detach();
+
+        using var outline = new SKPaint { IsAntialias = true, Color = Of(style.Outline), Style = SKPaintStyle.StrokeAndFill };
+        (outline.StrokeWidth, outline.StrokeJoin) = (2 * style.OutlineWidth, SKStrokeJoin.Round);
+        for (var down = style.Depth; down >= 0; down--)
+        {
+            canvas.Save();
+            canvas.Translate(0, down);
+            canvas.DrawPath(name, outline);
+            canvas.Restore();
+        }
+        var line = at.Y + BaseLine * letters;
+        using var gold = SKShader.CreateLinearGradient(
+            new(0, line + Top * letters), new(0, line + Bottom * letters), [Of(style.Top), Of(style.Bottom)], SKShaderTileMode.Clamp);
+        using var inside = new SKPaint { IsAntialias = true, Shader = gold };
+        canvas.DrawPath(name, inside);
+    }
+
+    public void Bar(XElement part)
+    {
+        var (at, size, colours) = (part.Point("at"), part.Point("size"), part.Colours("colours"));
+        var box = SKRect.Create(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y);
+        using var rim = new SKPaint { IsAntialias = true, Color = colours[0] };
+        canvas.DrawRoundRect(box, size.Y / 2, size.Y / 2, rim);
+        box.Inflate(-2, -2);
+        using var deep = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), colours[1..], SKShaderTileMode.Clamp);
+        using var inside = new SKPaint { IsAntialias = true, Shader = deep };
+        canvas.DrawRoundRect(box, box.Height / 2, box.Height / 2, inside);
+    }
+
+    private static SKColor Of(Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+}
