@@ -24,7 +24,7 @@ public static class Game
             using var canvas = new GlCanvas(window.Gl, host.Clock);
             using var servers = new LocalServers(host);
             using var client = new RunningClient(host);
-            return Play(window, host, canvas, client, options);
+            return Play(window, host, canvas, client, servers, options);
         }
         catch (MissingException missing)
         {
@@ -36,12 +36,12 @@ public static class Game
         }
     }
 
-    private static int Play(GameWindow window, DesktopHost host, GlCanvas canvas, RunningClient client, Options options)
+    private static int Play(GameWindow window, DesktopHost host, GlCanvas canvas, RunningClient client, LocalServers servers, Options options)
     {
         var root = client.Stage.World.Add(new SceneMain());
         root.OnApplicationPause(false);
         window.FocusChanged += root.OnApplicationFocus;
-        var robot = options.Script is null ? null : new ScriptedRound(options.Script, window, canvas, host);
+        var robot = options.Script is null ? null : new ScriptedRound(options.Script, window, canvas, host, servers);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();
         while (!window.IsClosed && !host.HasQuit && robot?.Result is null)

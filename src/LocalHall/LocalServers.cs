@@ -33,7 +33,7 @@ public sealed class LocalServers : IDisposable
         if (!IPAddress.TryParse(logOn.IP, out var place) || !IPAddress.IsLoopback(place))
             return;
 
-        Open(() => new Hall(host, logOnPort: logOn.Port));
+        Open(() => Hall = new(host, logOnPort: logOn.Port));
         Open(() => new DownloadServer(host, Path.Combine(host.Device.DataFolder, "server"), DownloadPort)
         {
             UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []),
@@ -42,6 +42,9 @@ public sealed class LocalServers : IDisposable
         if (build.Reporter is { } reporter)
             Open(() => new ReportServer(host, reporter.Port));
     }
+
+    /// <summary>Null where another program has it, or the servers are elsewhere.</summary>
+    public Hall? Hall { get; private set; }
 
     public void Dispose() => m_Servers.ForEach(server => server.Dispose());
 

@@ -11,6 +11,11 @@ public interface IHands
     /// <summary>In window units.</summary>
     void Tap(Vector2 at);
 
+    /// <summary>Moves there with the button down, and keeps it down.</summary>
+    void Hold(Vector2 at);
+
+    void Release();
+
     /// <summary>A key by its usual name, such as "Escape".</summary>
     void Key(string name);
 

@@ -8,9 +8,10 @@ namespace Dorvane.Desktop.Robot;
 /// <summary>
 /// Plays a script in the real window, with the pointer and keys of the system where there is a way to move them. One step a line:
 /// "until LOGIC_LOGON", "see Path/Of/Node", "gone Path", "tap Path", "key Escape", "type words", "paste words",
-/// "reads Path words" for the text in a field, "wait 0.5", "picture name", "window 800x600".
+/// "reads Path words" for the text in a field, "hold 100 -50" with the pointer down there in window units, "release", "wait 0.5", "picture name",
+/// "window 800x600", and "books" until the player's gold is what the hall's book says.
 /// </summary>
-public sealed class Robot(string[] lines, IHands hands, Action<string> picture, Action<string> log)
+public sealed class Robot(string[] lines, IHands hands, Func<bool> areBooksEqual, Action<string> picture, Action<string> log)
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
 
@@ -60,6 +61,14 @@ public sealed class Robot(string[] lines, IHands hands, Action<string> picture, 
             case "tap" when stage.Find(what) is { } node:
                 hands.Tap(Stage.PlaceOf(node));
                 return true;
+            case "hold" when what.Split(' ') is [var x, var y]:
+                hands.Hold(new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
+                return true;
+            case "release":
+                hands.Release();
+                return true;
+            case "books":
+                return areBooksEqual();
             case "key":
                 hands.Key(what);
                 return true;

@@ -1,7 +1,9 @@
 using Dorvane.Client.App;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
+using Dorvane.LocalHall;
 using SkiaSharp;
 
 namespace Dorvane.Desktop.Robot;
@@ -14,18 +16,29 @@ internal sealed class ScriptedRound
     private readonly Robot m_Robot;
     private readonly string m_Folder;
     private bool m_IsBroken;
+    private Task? m_Asked;
+    private uint? m_Book;
 
-    public ScriptedRound(string script, GameWindow window, GlCanvas canvas, DesktopHost host)
+    public ScriptedRound(string script, GameWindow window, GlCanvas canvas, DesktopHost host, LocalServers servers)
     {
         (m_Window, m_Host) = (window, host);
         m_Folder = Directory.CreateDirectory(Path.Combine(host.Device.DataFolder, "pictures")).FullName;
-        m_Robot = new(File.ReadAllLines(script), new SystemHands(window), TakePicture, host.Log);
+        m_Robot = new(File.ReadAllLines(script), new SystemHands(window), () => AreBooksEqual(servers.Hall), TakePicture, host.Log);
         host.Log("The pictures of this round go to " + m_Folder);
     }
 
     public bool? Result => m_IsBroken || ReportException.Instance.Count > 0 ? false : m_Robot.Result;
 
     public void Step(Stage stage, TimeSpan frame) => m_Robot.Step(stage, frame);
+
+    /// <summary>What still flies to the player is in the book already.</summary>
+    private bool AreBooksEqual(Hall? hall)
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        if (m_Asked is not { IsCompleted: false })
+            m_Asked = hall?.Do(() => m_Book = hall.Accounts.Find(me.GetUserID())?.Role.dwGlobeNum);
+        return m_Book == me.GetGlobel();
+    }
 
     private void TakePicture(string name)
     {

@@ -20,6 +20,14 @@ internal sealed class SystemHands(GameWindow window) : IHands
         Run("mousemove", Text(place.X), Text(place.Y), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1");
     }
 
+    public void Hold(Vector2 at)
+    {
+        var place = window.ToScreen(at);
+        Run("mousemove", Text(place.X), Text(place.Y), "mousedown", "1");
+    }
+
+    public void Release() => Run("mouseup", "1");
+
     // A bare virtual screen has no window manager that would give the window the keyboard.
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
