@@ -42,6 +42,9 @@ public sealed class TestClient : IDisposable
         }
     }
 
+    /// <summary>Of several clients in one test, this one plays now.</summary>
+    public void Enter() => m_Client.Enter();
+
     /// <summary>From the start to the first screen that a player can use.</summary>
     public TestClient ToLogOn()
     {

@@ -35,6 +35,9 @@ internal static class Samples
         ["HeadBar"] = () => ShowHead(HeadStatue.Head_Normal),
         ["HeadBarContest"] = () => ShowHead(HeadStatue.Head_Contest),
         ["SceneButtons"] = () => ShowSceneButtons(),
+        ["GreatCatch"] = GreatCatch,
+        ["BossComing"] = () => new SceneEffectMgr().ShowBossComing(),
+        ["Seats"] = Seats,
         ["LevelUp"] = () => GlobalHallUIMgr.Instance.ShowToUpgrade(28, 9, 0),
     };
 
@@ -85,6 +88,16 @@ internal static class Samples
         PlayerRole.Instance.RoleMe.SetRoleInfo(player);
     }
 
+    private static void GreatCatch()
+    {
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        SceneRuntime.Init(new());
+        SceneRuntime.EffectMgr!.Init();
+        for (byte seat = 0; seat < 4; seat++)
+            SceneRuntime.EffectMgr.m_GoldEffect!.GetCatchSpecialFishResult(seat, 1_286_500, (BossFishGoldResultType)(seat % 2));
+        SceneRuntime.EffectMgr.Update(4);
+    }
+
     /// <summary>Guests are welcome, as on our own servers.</summary>
     private static void LogOnScreen(string account = "")
     {
@@ -97,6 +110,7 @@ internal static class Samples
     private static void ShowHead(HeadStatue statue)
     {
         ShowPlayer();
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
         SceneRuntime.Init(new());
         BulletTime.Instance.AddTime(38);
         if (statue == HeadStatue.Head_Contest)
@@ -120,6 +134,23 @@ internal static class Samples
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
         PlayerRole.Instance.RoleMe.SetRoleInfo(
             new() { NickName = "深海里的猎人", wLevel = 28, dwExp = 19_000, GameID = 100286, dwFaceID = 1, VipLevel = 5, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020 });
+    }
+
+    /// <summary>Four cannons. The second player's rate is locked.</summary>
+    private static void Seats()
+    {
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        SceneObjMgr.Instance.SwapBackgroundImage(1);
+        PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "深海里的猎人", dwGlobeNum = 1_286_500_000, dwCurrencyNum = 12_863_020, dwMedalNum = 1_286_500 });
+        PlayerRole.Instance.RoleMe.SetSeat(0);
+        SceneRuntime.Init(new());
+        string[] names = ["", "Captain Nemo", "海风船长", "tiefseetaucher"];
+        for (byte seat = 0; seat < names.Length; seat++)
+        {
+            var player = new PlayerExtraData();
+            (player.playerData.Name, player.playerData.ImgCrc, player.playerData.VipLevle, player.playerData.DiamondNum) = (names[seat], seat, (byte)(seat * 4), 12_863_020);
+            SceneRuntime.PlayerMgr!.PlayerJoin(player, seat, (byte)(9 - seat), seat, seat != 1);
+        }
     }
 
     private static void Message(string text, MssageType kind) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, 0, 0);

@@ -33,7 +33,7 @@ public sealed class BackAnimation : Behaviour
         BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
         BackAnimType.BACK_ANIM_JF => new(2f, 5, new(170, 235, 225)),
         BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
-        BackAnimType.BACK_ANIM_BOSS => new(1.8f, 8, new(255, 170, 170)),
+        BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
         _ => default,
     };
 

@@ -15,8 +15,6 @@ namespace Dorvane.Client.Lobby;
 /// <summary>The player is in the lobby: asks the hall for a seat at a fish table and goes there with the answer.</summary>
 public sealed class HallLogic : ILogic, ICmdHandler
 {
-    private const byte Seats = 4, CannonBits = 0x7f;
-
     public HallState State { get; private set; }
 
     private static PlayerRole Player => PlayerRole.Instance;
@@ -43,7 +41,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         {
             case NetCmdJoinRoomResult reply:
                 var seat = new JoinRoomData(reply.RoomID, reply.Seat, reply.LauncherType, reply.BackgroundImage, 0, 0);
-                if (reply.Result != 0 && IsSound(seat))
+                if (reply.Result != 0 && seat.IsSound())
                     Enter(seat);
                 else
                     Fail();
@@ -105,21 +103,11 @@ public sealed class HallLogic : ILogic, ICmdHandler
         NetServices.Instance.Send(cmd);
     }
 
-    /// <summary>A seat that the tables don't know would end the scene at its start.</summary>
-    private static bool IsSound(JoinRoomData seat)
-    {
-        var isSound = FishConfig.Instance.m_TableInfo.m_TableConfig.ContainsKey(seat.RoomID) && seat.Seat < Seats
-            && (seat.LauncherType & CannonBits) < LauncherSetting.Instance.LauncherDataList.Length && seat.RateIndex < BulletSetting.Instance.BulletRate.Length;
-        if (!isSound)
-            LogMgr.Log($"There is no such seat: {seat}");
-        return isSound;
-    }
-
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
         var seat = new JoinRoomData(reply.bTableTypeID, reply.SeatID, reply.LauncherType, reply.BackgroundImage, reply.RateIndex, reply.Energy);
-        var isSeated = reply.Result && IsSound(seat);
+        var isSeated = reply.Result && seat.IsSound();
         MsgEventHandle.HandleMsg(new tagUserOperationEvent(isSeated ? UOM_Table_JoinTable_Sucess : UOM_Table_JoinTable_Failed_7, []));
         if (!isSeated)
         {

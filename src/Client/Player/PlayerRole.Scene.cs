@@ -55,19 +55,17 @@ public sealed partial class PlayerRole
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
     }
 
-    /// <summary>A shot's cost (negative) or a catch's gold. In a contest, costs come off the contest gold and wins go to the score. False when he can't pay.</summary>
+    /// <summary>A shot's cost (negative) or a catch's gold. In a contest, costs come off the contest gold and wins go to the score.</summary>
+    /// <returns>False for an empty seat, and for a contest shot that its player can't pay: no win will ever cover that.</returns>
     public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
     {
-        if (FindBySeat(seat) is not { } role)
-            return false;
-        var held = IsInContest ? role.GetMonthGlobel() : role.GetGlobel();
-        if (held + (long)globelSum < 0)
+        if (FindBySeat(seat) is not { } role || IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)
             return false;
 
         if (!IsInContest)
-            role.SetGlobel(Add(held, globelSum));
+            role.ChangeGlobel(globelSum);
         else if (globelSum < 0)
-            role.SetMonthGlobel(Add(held, globelSum));
+            role.SetMonthGlobel(Add(role.GetMonthGlobel(), globelSum));
         else
             role.SetMonthScore(Add(role.GetMonthScore(), globelSum));
 

@@ -53,36 +53,6 @@ public sealed class RoleRank : RoleManager
     public Dictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => null;
 }
 
-/// <summary>The fish table.</summary>
-public sealed class RoleTable : RoleManager
-{
-    public void ClearTableInfo() { }
-    public TableRole? GetTableRole(byte seat) => null;
-    public TableRole? GetTableRole(uint userID) => null;
-
-    /// <summary>The limit behind a refusal, or the thing that the player lacks.</summary>
-    public uint GetTableErrorParam(byte tableType, TableError error)
-    {
-        if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(tableType, out var table))
-            return 0;
-        return error switch
-        {
-            TableError.TE_MaxCurrcey => table.MaxCurreySum,
-            TableError.TE_MinCurrcey => table.MinCurreySum,
-            TableError.TE_MaxGlobel => table.MaxGlobelSum,
-            TableError.TE_MinGlobel => table.MinGlobelSum,
-            TableError.TE_ItemError => table.JoinItemMap.FirstOrDefault(static item => Player.ItemManager.GetItemSum(item.Key, true) < item.Value).Key,
-            TableError.TE_RateError => table.MinRate,
-            TableError.TE_MinLevel => table.MinLevel,
-            TableError.TE_MaxLevel => table.MaxLevel,
-            _ => 0,
-        };
-    }
-
-    /// <summary>The table itself where it may be joined, else the first of its group that may.</summary>
-    public byte ConvertTableID(byte tableType) => tableType;
-}
-
 public sealed class RoleShop : RoleManager
 {
     public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => false;
@@ -90,6 +60,7 @@ public sealed class RoleShop : RoleManager
 
 public sealed class RoleGameData : RoleManager
 {
+    public void OnHandleRoleLeaveTable() { }
     public void OnHandleCatchFish(byte fishType) { }
     public void OnHandleRoleGetGlobel(uint gain) { }
 }
@@ -102,6 +73,9 @@ public sealed class RoleExChange : RoleManager
 public sealed class RoleLottery : RoleManager
 {
     public void OnRoleCatchByLottery(byte fishType, CatchedData cd) { }
+
+    /// <summary>Shots fill the room's lottery.</summary>
+    public void MySelfSendBullet(byte byCrazyMultiple) { }
 }
 
 public sealed class RoleMonthCard : RoleManager

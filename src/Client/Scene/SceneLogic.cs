@@ -1,12 +1,29 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-public sealed class SceneLogic : ILogic
+/// <summary>
+/// The player is at a fish table. The hall decides about every fish, bullet and coin; this takes its words to whoever carries them out, and drives them all.
+/// </summary>
+public sealed partial class SceneLogic : ILogic, ICmdHandler
 {
+    /// <summary>Where the player chose to pay last: rooms have their own numbers, the lobby this one.</summary>
+    private const uint LastRoom = 3, InLobby = 250;
+
+    private readonly Lifetime m_Life = new();
+    private FishView? m_FishView;
+    private float m_ClearSeconds;
+    private bool m_RefreshScene;
+
+    public SceneLogic() => m_Handlers = Handlers();
+
     public SceneLogicUI LogicUI { get; private set; } = null!;
 
     public SceneFishMgr FishMgr { get; } = new(new(PathManager.Instance.File, FishSetting.Instance, new Random((int)GlobalTimer.Instance.Ticks), LogMgr.Log));
@@ -25,28 +42,171 @@ public sealed class SceneLogic : ILogic
 
     public SceneBtnsMrg BtnsMgr { get; } = new();
 
+    public ScenePriceGame ScenePriceGame { get; } = new();
+
+    public SceneNewGuide NewGide { get; } = new();
+
     /// <summary>Steps of the start that still run.</summary>
     public int m_InitStartCount { get; private set; }
 
+    public bool InitCompletion => m_InitStartCount == 0;
+
+    /// <summary>A great school comes: the fish make way, and nobody shoots.</summary>
+    public bool bClearScene => m_ClearSeconds > 0;
+
     public bool Init(ILogicUI logicUI, object? obj)
     {
+        if (obj is not JoinRoomData jrd)
+            return false;
+        SceneObjMgr.Instance.SetShowType(ShowFlagType.SHOW_PING);
         LogicUI = (SceneLogicUI)logicUI;
-        LogicManager.Instance.InitCompletion();
+        m_InitStartCount++;
+        SceneRuntime.Init(this);
+        m_FishView = new(FishMgr, RunningClient.Current.Stage.World, FishResManager.Instance.GetFishObj);
+
+        // It takes no command yet, but hears of a lost link.
+        NetServices.Instance.CmdHandler = this;
+        RunningClient.Current.Stage.Schedule.Run(m_Life, MainInitProcedure(jrd));
         return true;
     }
 
-    public void Update(float delta) { }
-    public void LateUpdate(float delta) { }
-    public void Shutdown() { }
-    public void ResetScene(object? obj, bool bFirst) { }
-    public void ResetPlayerData(JoinRoomData jrd, bool bFirst) { }
-    public void RefreshScene(bool bSendResetCmd) { }
-    public void SetClearScene() { }
-    public void CatchFish(CatchedData cd) { }
-    public void LaunchBullet(short angle) { }
-    public void ChangeDestLauncher(byte launcherType) { }
-    public void ChangeRate(bool upOrDown) { }
-    public void ChangeDestRate(byte rateIndex) { }
-    public void BackToHall(object? obj) => LogicManager.Instance.Back(obj);
-    public void Send(NetCmdBase ncb) => NetServices.Instance.Send(ncb);
+    public void Update(float delta)
+    {
+        m_ClearSeconds -= delta;
+        if (!InitCompletion)
+            return;
+        FishMgr.Update(delta);
+        m_FishView!.Update(delta);
+        BulletMgr.Update(delta);
+        PlayerMgr.Update(delta);
+        SkillMgr.Update(delta);
+        EffectMgr.Update(delta);
+        LauncherEftMgr.Update(delta);
+        ChestMgr.Update(delta);
+        ScenePriceGame.Update(delta);
+        NewGide.Update(delta);
+    }
+
+    public void LateUpdate(float delta)
+    {
+    }
+
+    public void Shutdown()
+    {
+        m_Life.End();
+        GlobalHallUIMgr.Instance.CloseHead();
+        m_FishView?.Shutdown();
+
+        // What caught fish still owe and coins still carry is credited: that takes a seated player.
+        FishMgr.Shutdown();
+        EffectMgr.Shutdown();
+        BulletMgr.Shutdown();
+        PlayerMgr.Shutdown();
+        SkillMgr.Shutdown();
+        LauncherEftMgr.Shutdown();
+        ChestMgr.Shutdown();
+        BtnsMgr.Shutdown();
+        ScenePriceGame.ShutDown();
+        NewGide.ShutDown();
+        GlobalEffectMgr.Instance.Clear();
+        SceneRuntime.Shutdown();
+        PlayerRole.Instance.OnUserLeaveTable();
+    }
+
+    /// <summary>Builds the table anew around the player: at the start, and when he is back after a lost link.</summary>
+    public void ResetScene(object? obj, bool bFirst)
+    {
+        NetServices.Instance.CmdHandler = this;
+        if (obj is not JoinRoomData jrd)
+            return;
+        ResetPlayerData(jrd, bFirst);
+        if (!bFirst)
+            RefreshScene(false);
+    }
+
+    /// <summary>Seats the player, and nobody else yet.</summary>
+    public void ResetPlayerData(JoinRoomData jrd, bool bFirst)
+    {
+        if (!jrd.IsSound())
+            return;
+
+        SceneObjMgr.Instance.SwapBackgroundImage(jrd.BackgroundImage);
+        if (bFirst || SceneRuntime.BackgroundIndex != jrd.BackgroundImage)
+        {
+            EffectMgr.ClearBackEffect();
+            EffectMgr.LoadBackEffect(jrd.BackgroundImage);
+        }
+        SceneRuntime.Inversion = jrd.Seat > 1;
+        SceneRuntime.BackgroundIndex = jrd.BackgroundImage;
+        PlayerMgr.MyClientSeat = SceneRuntime.ServerToClientSeat(jrd.Seat);
+        PlayerMgr.ClearAllPlayer();
+
+        var me = PlayerRole.Instance.RoleMe;
+        me.SetSeat(jrd.Seat);
+        var player = new PlayerExtraData();
+        var data = player.playerData;
+        (data.ID, data.Name, data.Level) = (me.GetUserID(), me.GetNickName(), (byte)Math.Min(me.GetLevel(), byte.MaxValue));
+        (data.ImgCrc, data.GoldNum) = (me.GetFaceID(), (int)Math.Min(me.GetGlobel(), int.MaxValue));
+        SceneRuntime.CheckLauncherValid(jrd.LauncherType, out var launcherType, out var valid);
+        PlayerMgr.PlayerJoin(player, PlayerMgr.MyClientSeat, jrd.RateIndex, launcherType, valid);
+        PlayerMgr.UpdateEnergy(jrd.Energy);
+    }
+
+    /// <summary>Drops all that the server will tell anew: after a stall it is asked to, after a lost link it does so by itself.</summary>
+    public void RefreshScene(bool bSendResetCmd)
+    {
+        PlayerMgr.ClearPlayer();
+        FishMgr.ClearAllFish(FishEnd.Refresh);
+        BulletMgr.ClearAllBullet();
+        EffectMgr.Clear();
+
+        // A laser that was asked for will not be answered any more.
+        PlayerMgr.LaunchLaserFailed(new() { FailedType = 1 });
+        m_RefreshScene = true;
+        if (bSendResetCmd)
+            PlayerRole.Instance.RoleInfo.ResetSceneInfo();
+    }
+
+    public void SetClearScene()
+    {
+        LogicUI.ShowClearSceneMsg();
+        m_ClearSeconds = ConstValue.CLEAR_TIME;
+    }
+
+    /// <summary>A catch is decided, and its gold reckoned.</summary>
+    public void CatchFish(CatchedData cd)
+    {
+        PlayerRole.Instance.HandeCatchFishData(cd);
+        CatchSounds.Play(cd);
+        LogicUI.ShowWonderfulUI(cd);
+    }
+
+    /// <summary>Leaves the table.</summary>
+    /// <param name="obj">For the lobby.</param>
+    public void BackToHall(object? obj)
+    {
+        LogMgr.Log("BackToHall:  ");
+        if (SceneMain.Instance.IsUserOldServer)
+        {
+            LogicManager.Instance.LogOff();
+            return;
+        }
+        Send(NetCmdType.CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        PlayerRole.Instance.RoleGameData.OnHandleRoleLeaveTable();
+        LogicManager.Instance.Back(obj);
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        if (GlobalHallUIMgr.Instance.payPositionId <= LastRoom)
+            GlobalHallUIMgr.Instance.payPositionId = InLobby;
+    }
+
+    public void AddStartCount() => m_InitStartCount++;
+
+    public void SubStartCount()
+    {
+        if (--m_InitStartCount != 0)
+            return;
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        LogicManager.Instance.InitCompletion();
+        TutorialManager.Instance.curScene = ETutorialScene.Game;
+    }
 }

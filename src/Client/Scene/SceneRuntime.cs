@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -89,8 +88,12 @@ public sealed class SceneRuntime
         Instance = null;
     }
 
-    /// <summary>Asks the server for the state of the table again.</summary>
-    public static void RefreshScene() => SceneLogic?.RefreshScene(true);
+    /// <summary>Asks the server for the state of the table again. While the room still loads, nothing has been read of it yet.</summary>
+    public static void RefreshScene()
+    {
+        if (SceneLogic is { InitCompletion: true } scene)
+            scene.RefreshScene(true);
+    }
 
     /// <summary>Its own inverse.</summary>
     public static byte ServerToClientSeat(byte seat) => Inversion && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
@@ -117,22 +120,24 @@ public sealed class SceneRuntime
     public static Vector2 GetLauncherViewStartPos(byte clientSeat) => GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);
 
     /// <summary>What a fish of a kind brings at a bullet rate.</summary>
-    public static int GetFishGold(byte fishType, byte rateIndex) => FishSetting.Instance.FishDataList[fishType].Gold * BulletSetting.Instance.BulletRate[rateIndex];
+    public static int GetFishGold(byte fishType, byte rateIndex) => WorthOf(fishType) * BulletSetting.Instance.BulletRate[rateIndex];
 
     /// <summary>Adds up what a catch brings. It is never multiplied by rapid fire.</summary>
     public static void ComputeGoldNum(CatchedData cd)
     {
         (cd.GoldNum, cd.byCrazyMultiple) = (0, 1);
         foreach (var fish in cd.FishList)
-        {
-            if (fish.FishType < FishSetting.Instance.FishDataList.Length)
-                cd.GoldNum += FishSetting.Instance.FishDataList[fish.FishType].Gold * cd.Multiple;
-            else
-                LogMgr.Log("错误的鱼类型:" + fish.FishType);
-        }
+            cd.GoldNum += WorthOf(fish.FishType) * cd.Multiple;
     }
 
-    public static void Send(NetCmdBase ncb) => SceneLogic?.Send(ncb);
+    /// <summary>The server may know more kinds than our tables.</summary>
+    private static int WorthOf(byte fishType)
+    {
+        if (fishType < FishSetting.Instance.FishDataList.Length)
+            return FishSetting.Instance.FishDataList[fishType].Gold;
+        LogMgr.Log("错误的鱼类型:" + fishType);
+        return 0;
+    }
 
     /// <summary>What outlives a scene.</summary>
     private sealed class Kept

@@ -123,7 +123,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         else if (effect == Attacks)
             hit.AddOpt(isFreezing
                 ? new FishOptReduction(rules.Bullets.FreezeBulletReduction.Speed, rules.Bullets.FreezeBulletReduction)
-                : new FishOptReduction(0.5f, new(0.5f, 0.5f, 0, 0.5f)));
+                : new FishOptReduction(FishHits.Attacked.Speed, FishHits.Attacked));
     }
 
     private static bool CanSnap(Fish fish) => !fish.HasOpt && fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;

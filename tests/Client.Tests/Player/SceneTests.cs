@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Player;
@@ -27,16 +28,34 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(exp, m_Player.Me.GetExp());
     }
 
+    /// <summary>The server lets him shoot for wins whose coins still fly here.</summary>
     [Fact]
-    public void A_shot_costs_gold_that_the_player_has()
+    public void What_the_shown_gold_cannot_cover_is_taken_off_the_next_coins()
     {
-        Assert.False(m_Player.Role.OnAddUserGlobelByCatchedData(2, -51));
         Assert.False(m_Player.Role.OnAddUserGlobelByCatchedData(1, 10));
-        Assert.Equal(50u, m_Player.Me.GetGlobel());
-        Assert.True(m_Player.Role.OnAddUserGlobelByCatchedData(2, -50));
-        Assert.True(m_Player.Role.OnAddUserGlobelByCatchedData(2, 30));
-        Assert.Equal(30u, m_Player.Role.GetPlayerGlobelBySeat(2));
+
+        uint[] shown = [.. new[] { -30, -40, 15, 10 }.Select(change =>
+        {
+            Assert.True(m_Player.Role.OnAddUserGlobelByCatchedData(2, change));
+            return m_Player.Role.GetPlayerGlobelBySeat(2);
+        })];
+
+        Assert.Equal([20u, 0, 0, 5], shown);
         Assert.Equal(0u, m_Player.Role.GetPlayerSocreBySeat(2));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_true_sum_from_the_server_clears_what_is_owed(bool isWholeRecord)
+    {
+        m_Player.Role.OnAddUserGlobelByCatchedData(2, -80);
+        if (isWholeRecord)
+            m_Player.Receive(NetCmdType.CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { RoleInfo = new() { dwGlobeNum = 100 } });
+        else
+            m_Player.Receive(NetCmdType.CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = 100 });
+
+        m_Player.Role.OnAddUserGlobelByCatchedData(2, 1);
+
+        Assert.Equal(101u, m_Player.Me.GetGlobel());
     }
 
     [Fact]

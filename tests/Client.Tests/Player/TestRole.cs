@@ -64,8 +64,11 @@ internal sealed class TestRole : IDisposable
     /// <summary>The next command that the client has sent.</summary>
     public T Sent<T>() where T : NetCmdBase
     {
+        // A link that has been quiet for a moment tells that it lives, with bits that no size has.
         var size = new byte[2];
-        Read(size);
+        do
+            Read(size);
+        while (BitConverter.ToUInt16(size) == ushort.MaxValue);
         var frame = new byte[BitConverter.ToUInt16(size)];
         size.CopyTo(frame, 0);
         Read(frame.AsSpan(2));
@@ -82,6 +85,10 @@ internal sealed class TestRole : IDisposable
     private void Read(Span<byte> to)
     {
         while (!to.IsEmpty)
-            to = to[m_Link.Receive(to)..];
+        {
+            var count = m_Link.Receive(to);
+            Assert.True(count > 0, "The client has closed its link.");
+            to = to[count..];
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.App;
@@ -15,6 +16,9 @@ internal static class LayoutComponents
         layouts.Register("floats", units => new Floating(Number(units)));
         layouts.Register("bubbles", count => new Bubbles((int)Number(count)));
         layouts.Register("creature", LiveCreature.Read);
+        layouts.Register("spout", count => new Spout((int)Number(count)));
+        layouts.Register("shafts", count => new Shafts((int)Number(count)));
+        layouts.Register("school", seconds => new FarSchool(Number(seconds)));
         layouts.Register("dies-after", seconds =>
         {
             var end = new AutoDestroy();

@@ -53,70 +53,65 @@ public sealed class LC_Cmd_MeSeatID : NetCmdBase
     [TypeInfo(0)] public byte SeatID;
 }
 
-public sealed class LC_Cmd_TableChangeRoleLevel : NetCmdBase
+/// <summary>Something about another player changes.</summary>
+public abstract class TableRoleChange : NetCmdBase
 {
     [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public ushort wLevel;
 }
 
-public sealed class LC_Cmd_TableChangeRoleGender : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleLevel : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public bool bGender;
+    [TypeInfo(0)] public ushort wLevel;
 }
 
-public sealed class LC_Cmd_TableChangeRoleNickName : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleGender : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1, 17)] public string NickName = "";
+    [TypeInfo(0)] public bool bGender;
 }
 
-public sealed class LC_Cmd_TableChangeRoleFaceID : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleNickName : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public uint dwDestFaceID;
+    [TypeInfo(0, 17)] public string NickName = "";
 }
 
-public sealed class LC_Cmd_TableChangeRoleGlobe : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleFaceID : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public int dwGlobelSum;
+    [TypeInfo(0)] public uint dwDestFaceID;
 }
 
-public sealed class LC_Cmd_TableChangeRoleTitle : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleGlobe : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public byte TitleID;
+    [TypeInfo(0)] public int dwGlobelSum;
 }
 
-public sealed class LC_Cmd_TableChangeRoleAchievementPoint : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleTitle : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public uint dwAchievementPoint;
+    [TypeInfo(0)] public byte TitleID;
 }
 
-public sealed class LC_Cmd_TableChangeRoleCharmValue : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleAchievementPoint : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1, 8)] public uint[] CharmArray = [];
+    [TypeInfo(0)] public uint dwAchievementPoint;
 }
 
-public sealed class LC_Cmd_TableChangeRoleIpAddress : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleCharmValue : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1, 17)] public string IpAddress = "";
+    [TypeInfo(0, 8)] public uint[] CharmArray = [];
 }
 
-public sealed class LC_Cmd_TableChangeRoleVipLevel : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleIpAddress : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public byte VipLevel;
+    [TypeInfo(0, 17)] public string IpAddress = "";
 }
 
-public sealed class LC_Cmd_TableChangeRoleIsInMonthCard : NetCmdBase
+public sealed class LC_Cmd_TableChangeRoleVipLevel : TableRoleChange
 {
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public bool IsInMonthCard;
+    [TypeInfo(0)] public byte VipLevel;
+}
+
+public sealed class LC_Cmd_TableChangeRoleIsInMonthCard : TableRoleChange
+{
+    [TypeInfo(0)] public bool IsInMonthCard;
 }
 
 public sealed class LC_Cmd_ResetOtherUserInfo : NetCmdBase

@@ -6,6 +6,7 @@ namespace Dorvane.Client.Player;
 public abstract class RoleBase
 {
     private uint m_MonthUpperSocre;
+    private long m_Debt;
 
     /// <summary>His standing in the running contest, null outside one.</summary>
     public tagRoleMonthInfo? RoleMonthInfo { get; private set; }
@@ -57,6 +58,20 @@ public abstract class RoleBase
     public virtual bool GetIsInMonthCard() => false;
     public virtual void SetIsInMonthCard(bool value) { }
     public virtual uint GetGameID() => 0;
+
+    /// <summary>
+    /// Books a change of the gold at the table. The server knows of wins whose coins still fly here, and lets the player shoot for them already:
+    /// what his shown gold can't cover is owed, and taken off what comes next.
+    /// </summary>
+    public void ChangeGlobel(long change)
+    {
+        var sum = GetGlobel() - m_Debt + change;
+        m_Debt = Math.Max(-sum, 0);
+        SetGlobel((uint)Math.Clamp(sum, 0, uint.MaxValue));
+    }
+
+    /// <summary>The server has told the true sum.</summary>
+    public void ForgetDebt() => m_Debt = 0;
 
     public void SetMonthInfo(tagRoleMonthInfo? value) => RoleMonthInfo = value;
     public byte GetMonthID() => RoleMonthInfo?.bMonthID ?? 0;

@@ -30,7 +30,11 @@ public sealed partial class RoleMe : RoleBase
     }
 
     /// <summary>A new record tells of no gains: they happened elsewhere.</summary>
-    public void SetRoleInfo(tagRoleInfo? value) => RoleInfo = value;
+    public void SetRoleInfo(tagRoleInfo? value)
+    {
+        RoleInfo = value;
+        ForgetDebt();
+    }
 
     public override void SetLevel(ushort value)
     {

@@ -40,6 +40,9 @@ public sealed class Bullet : IGlobalEffect
 
     public byte RateIndex { get; init; }
 
+    /// <summary>Of its shooter's rapid fire: it flies as two or three then.</summary>
+    public byte CrazyMultiple { get; init; } = 1;
+
     /// <summary>Units of the world in a second.</summary>
     public float Speed { get; init; }
 

@@ -1,20 +1,140 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+
 namespace Dorvane.Client.Scene;
 
+/// <summary>
+/// The bullets of the table. Each is the picture of a shot that the server has confirmed, and hits nothing by itself: the server names it when it has
+/// caught a fish.
+/// </summary>
 public sealed class SceneBulletMgr
 {
-    /// <summary>All bullets in flight.</summary>
-    public IEnumerable<Bullet> Bullets => [];
+    private readonly PlayerBullets[] m_PlayerBullets = [new(), new(), new(), new()];
+    private BulletView? m_View;
 
-    public void Init() { }
-    public void LaunchBullet(ushort bulletID, byte launcherType, byte rateIndex, short angle, float time, byte reboundCount, ushort lockFishID, byte byCrazyMultiple) { }
-    public void Update(float delta) { }
-    public CatchBulletData GetBullet(byte clientSeat, byte id) => new(CatchBulletData.Unknown, 0, null);
-    public void RemoveBullet(byte clientSeat, byte id) { }
+    /// <summary>All bullets in flight.</summary>
+    public IEnumerable<Bullet> Bullets => m_PlayerBullets.SelectMany(static seat => seat.BulletList.Values);
+
+    public void Init() => m_View = new(SceneObjMgr.Instance.m_UIPanelTransform);
+
+    /// <param name="bulletID">The shooter's server seat in the high byte, his number of the bullet in the low one.</param>
+    /// <param name="angle">As his cannon points on this screen.</param>
+    /// <param name="time">Seconds since it left the cannon at the server.</param>
+    /// <param name="byCrazyMultiple">0 for a shot that the server tells of again.</param>
+    public void LaunchBullet(ushort bulletID, byte launcherType, byte rateIndex, short angle, float time, byte reboundCount, ushort lockFishID, byte byCrazyMultiple)
+    {
+        SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
+        if (SceneRuntime.PlayerMgr is not { } players || players.GetPlayer(seat) is not { } player)
+            return;
+        if (player.Launcher.Myself)
+        {
+            PlayShot(launcherType);
+            PlayerRole.Instance.RoleLottery.MySelfSendBullet(byCrazyMultiple);
+        }
+        var (cannon, crazy) = (LauncherSetting.Instance.LauncherDataList[launcherType], SceneRuntime.LauncherCrazyRate[seat]);
+        EventMgr.Instance.RoleSendBullet?.Invoke((ulong)BulletSetting.Instance.BulletRate[rateIndex] * cannon.Consume * crazy, false);
+
+        player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
+        if (byCrazyMultiple == 1)
+            players.ChangeLauncherAngle(dir, seat);
+        if (crazy > 1)
+            player.Launcher.SetCrazyPriticleShow(true, crazy);
+        players.SetOthersLockFishID(seat, lockFishID);
+
+        var bullet = new Bullet(seat, id, angle, (pos, dir))
+        {
+            LauncherType = launcherType,
+            RateIndex = rateIndex,
+            CrazyMultiple = crazy,
+            Speed = cannon.Speed,
+            ReboundCount = reboundCount,
+            LockedFishID = lockFishID,
+        };
+        var flying = m_PlayerBullets[seat].BulletList;
+        if (flying.Remove(id, out var old))
+        {
+            LogMgr.Log("相同的子弹ID:" + id);
+            Destroy(old);
+        }
+        // One that is already over ends with the next frame, like any other.
+        if (time > 0)
+            bullet.Update(time, SceneRuntime.FishMgr!);
+        flying.Add(id, bullet);
+    }
+
+    public void Update(float delta)
+    {
+        var fish = SceneRuntime.FishMgr!;
+        m_View?.Begin(delta);
+        foreach (var seat in m_PlayerBullets)
+            foreach (var (_, bullet) in seat.BulletList)
+                if (bullet.Update(delta, fish))
+                    m_View?.Draw(bullet);
+                else
+                    End(seat, bullet);
+    }
+
+    /// <summary>The shot that a catch names.</summary>
+    public CatchBulletData GetBullet(byte clientSeat, byte id)
+    {
+        var bullet = m_PlayerBullets[clientSeat].Find(id);
+        if (!bullet.IsValid)
+            LogMgr.Log($"不存在的子弹, Seat:{clientSeat}, id:{id}");
+        return bullet;
+    }
+
+    public void RemoveBullet(byte clientSeat, byte id)
+    {
+        var seat = m_PlayerBullets[clientSeat];
+        if (seat.BulletList.TryGetValue(id, out var bullet))
+            End(seat, bullet);
+    }
 
     /// <summary>A bullet of the seat flies, or gold on its way to it.</summary>
-    public bool HaveBullet(byte seat) => false;
+    public bool HaveBullet(byte seat) => m_PlayerBullets[seat].BulletList.Count > 0 || SceneRuntime.EffectMgr?.HaveFlyGold(seat) == true;
 
-    public void PlayerLeave(byte seat) { }
-    public void ClearAllBullet() { }
-    public void Shutdown() { }
+    public void PlayerLeave(byte seat)
+    {
+        foreach (var (_, bullet) in m_PlayerBullets[seat].BulletList)
+            Destroy(bullet);
+        m_PlayerBullets[seat].BulletList.Clear();
+    }
+
+    public void ClearAllBullet()
+    {
+        for (byte seat = 0; seat < m_PlayerBullets.Length; seat++)
+            PlayerLeave(seat);
+    }
+
+    /// <summary>The scene ends: nobody sees any more what its bullets leave behind.</summary>
+    public void Shutdown()
+    {
+        foreach (var seat in m_PlayerBullets)
+            seat.BulletList.Clear();
+        m_View?.Shutdown();
+        m_View = null;
+    }
+
+    private static void PlayShot(byte launcherType) => GlobalAudioMgr.Instance.PlayOrdianryMusic(launcherType switch
+    {
+        0 => OrdianryMusic.m_Shot_1,
+        1 => OrdianryMusic.m_Shot_2,
+        2 => OrdianryMusic.m_Shot_3,
+        _ => OrdianryMusic.m_Shot_4_5,
+    });
+
+    private void End(PlayerBullets seat, Bullet bullet)
+    {
+        seat.End(bullet);
+        Destroy(bullet);
+    }
+
+    private void Destroy(Bullet bullet)
+    {
+        m_View?.Leave(bullet);
+        if (bullet.GoldNum > 0 && bullet.ClientSeat == SceneRuntime.MyClientSeat)
+            SceneRuntime.EffectMgr?.ShowGetGoldNum(bullet.GoldNum, bullet.ClientSeat);
+    }
 }

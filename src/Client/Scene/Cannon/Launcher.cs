@@ -1,45 +1,218 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One seat's cannon.</summary>
-public sealed class Launcher(byte launcherType, bool valid, byte clientSeat, byte rateIndx)
+/// <summary>
+/// One seat's cannon. The own one follows the player's finger and asks the hall for shots; the others show what the hall tells. No cannon makes a bullet:
+/// those come with the hall's answer.
+/// </summary>
+public sealed partial class Launcher
 {
-    public byte LauncherType { get; private set; } = launcherType;
+    /// <summary>Medals show when they have flown over.</summary>
+    private const float MedalSeconds = 3;
 
-    public bool Myself => clientSeat == SceneRuntime.MyClientSeat;
+    private readonly byte m_Seat;
+    private readonly bool m_IsAtBottom;
+    private readonly EnergyPool[] m_EnergyPoolLogic;
+    private readonly FireControl m_Fire = new();
+    private SeatPanel m_Panel = null!;
+    private MySeatPanel? m_Mine;
+    private Trigger? m_Trigger;
+    private Routine? m_MedalWait;
+    private uint m_MedalNum;
+    private byte m_RateIndx;
+    private bool m_LaunchValid;
+    private bool m_RateValid = true;
+    private float m_LauncherInterval;
+    private float m_Angle;
 
+    public Launcher(byte launcherType, bool valid, byte clientSeat, byte rateIndx)
+    {
+        (LauncherType, m_LaunchValid, m_Seat, m_RateIndx) = (launcherType, valid, clientSeat, rateIndx);
+        m_IsAtBottom = SeatPlaces.IsAtBottom(clientSeat);
+        m_EnergyPoolLogic = [.. LauncherSetting.Instance.LauncherDataList.Select(static kind => new EnergyPool(kind))];
+        m_LauncherInterval = Setting.Interval;
+    }
+
+    public byte LauncherType { get; private set; }
+
+    public bool Myself => m_Seat == SceneRuntime.MyClientSeat;
+
+    /// <summary>Where it points, of unit length.</summary>
     public Vector2 Direction { get; set; }
 
-    /// <summary>Where its panel stands, in window units.</summary>
-    public Vector2 LauncherPos => SeatPlaces.GoldIcon(clientSeat);
+    /// <summary>Where it stands, in window units.</summary>
+    public Vector2 LauncherPos => m_Panel.Root.Place.AsVector2();
 
     public LauncherData Setting => LauncherSetting.Instance.LauncherDataList[LauncherType];
 
-    public bool IsBankruptcy() => !valid && rateIndx == 255;
+    public BulletPosInfo BulletPosInfo { get; } = new();
 
-    public void Init() { }
-    public void Update(float delta) { }
-    public void GetBulletPosAndDir(short angle, out Vector3 dir, out Vector3 pos) => SeatPlaces.GetBulletPosAndDir(clientSeat, angle, out dir, out pos);
-    public void LauncherBullet(uint energy) { }
-    public void ChangeLauncher(byte type, bool valid) => LauncherType = type;
-    public void ChangeRate(byte rateIndx, bool valid) { }
-    public void UpdateLauncherChange() { }
-    public void UpdateUserGold(byte clientSeat) { }
-    public void UpdateEnergy(int energy) { }
-    public void UpdatOtherAngle() { }
-    public void LaunchLaser(byte clientSeat, short degree) { }
+    private static PlayerRole Role => PlayerRole.Instance;
+
+    private static ScenePlayerMgr Players => SceneRuntime.PlayerMgr!;
+
+    private static bool IsInContest => Role.RoleMe.GetMonthID() != 0;
+
+    private EnergyPool Pool => m_EnergyPoolLogic[LauncherType];
+
+    private bool IsUsable => m_LaunchValid && m_RateValid;
+
+    private ShotPrice Price => new(
+        BulletSetting.Instance.BulletRate, Setting.Consume, SceneRuntime.LauncherCrazyRate[m_Seat],
+        FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0);
+
+    /// <summary>The player can't pay the cheapest shot, and nothing of his is under way.</summary>
+    public bool IsBankruptcy() => m_Panel.IsBankrupt;
+
+    public void Init()
+    {
+        if (Myself)
+        {
+            m_Panel = m_Mine = new(m_Seat);
+            m_Mine.RateWished += WishRate;
+            m_Trigger = new(m_Panel.Root.Stage!.Touches);
+            m_Mine.VipLevel = Role.RoleMe.GetVipLevel();
+            ShowMedals();
+        }
+        else
+        {
+            // The two lower seats share a template.
+            m_Panel = new(Math.Max(m_Seat, (byte)1), m_Seat);
+            if (Players.GetPlayer(m_Seat)?.Player.playerData is { } player)
+                (m_Panel.NickName, m_Panel.Diamonds, m_Panel.VipLevel) = (player.Name, player.DiamondNum, player.VipLevle);
+        }
+        m_Panel.Barrel.Reset(LauncherType);
+        BulletPosInfo.Init(m_Panel.Barrel.Muzzle, m_Panel.Barrel.GunPivot);
+        m_Panel.BulletValue = BulletSetting.Instance.BulletRate[m_RateIndx];
+        m_Panel.IsLocked = !IsUsable;
+        m_Panel.IsCrazy = SceneRuntime.LauncherCrazyRate[m_Seat] != 1;
+        if (IsInContest)
+            SetMatchGoldBg();
+    }
+
+    /// <summary>The hall has confirmed a shot of this seat.</summary>
+    public void LauncherBullet(uint energy)
+    {
+        m_Panel.Barrel.PlayAnimation();
+        m_Fire.Fired();
+    }
+
+    public void ChangeLauncher(byte type, bool valid)
+    {
+        (LauncherType, m_LaunchValid, m_LauncherInterval) = (type, valid, LauncherSetting.Instance.LauncherDataList[type].Interval);
+        m_Panel.Barrel.Reset(type);
+        m_Panel.IsLocked = !IsUsable;
+        m_Mine?.Energy = Pool.FillAmount;
+        SceneRuntime.LauncherEftMgr?.PlayChangeLauncherEft(LauncherPos);
+    }
+
+    public void ChangeRate(byte rateIndx, bool valid)
+    {
+        (m_RateIndx, m_RateValid) = (rateIndx, valid);
+        m_Panel.BulletValue = BulletSetting.Instance.BulletRate[rateIndx];
+        m_Panel.IsLocked = !IsUsable;
+        SceneRuntime.LauncherEftMgr?.PlayChangeLauncherEft(LauncherPos);
+    }
+
+    /// <summary>The player has got cannons, or lost some.</summary>
+    public void UpdateLauncherChange()
+    {
+        m_LaunchValid = Role.RoleLauncher.IsCanUseLauncher(LauncherType);
+        m_Panel.IsLocked = !IsUsable;
+        if (!m_LaunchValid)
+            Turn(0);
+    }
+
+    public void UpdateUserGold(byte clientSeat)
+    {
+        m_Panel.Gold = Role.GetPlayerGlobelBySeat(clientSeat);
+        if (m_Mine is null)
+            return;
+        m_Mine.Diamonds = Role.RoleMe.GetCurrency();
+        if (m_MedalNum != Role.RoleMe.GetMedal())
+            m_MedalWait ??= m_Mine.Root.Stage!.Schedule.After(MedalSeconds, m_Mine.Root, ShowMedals);
+    }
+
+    public void UpdateEnergy(int energy)
+    {
+        Pool.UpdateEnergyPool(energy, BulletSetting.Instance.BulletRate[m_RateIndx]);
+        m_Mine?.Energy = Pool.FillAmount;
+    }
+
+    /// <summary>Turns to where another player has fired. The own cannon has turned on long since, and the next shot goes where it points now.</summary>
+    public void UpdatOtherAngle()
+    {
+        if (!Myself)
+            Turn(Aim.Angle(Direction, m_IsAtBottom));
+    }
+
+    public void LaunchLaser(byte clientSeat, short degree)
+    {
+        BulletPosInfo.GetBulletPosAndDir(SceneRuntime.AngleInversion(degree), out var dir, out _);
+        if (!Myself)
+        {
+            Direction = dir.AsVector2();
+            UpdatOtherAngle();
+            return;
+        }
+        SceneRuntime.LauncherEftMgr?.StopXPSkillActiveEft();
+        SceneRuntime.LauncherEftMgr?.StopXPSKillLiveEft();
+        Pool.UseLaser();
+        m_Mine?.Energy = 0;
+    }
+
     public void LaunchLaserFailed(NetCmdLaunchFailed cmd) { }
-    public void SetCrazyPriticleShow(bool show, byte multiple) { }
-    public void SetMatchGoldBg() { }
-    public void ShowLotteryState(bool show) { }
-    public void PlaySkillAvatarEft() { }
-    public void SetMyHeader(Picture? img, uint crc) { }
-    public void SetPlayerImg(Picture? img, uint crc) { }
+
+    /// <summary>Rapid fire, with its multiple; 1 ends it.</summary>
+    public void SetCrazyPriticleShow(bool show, byte multiple)
+    {
+        m_Panel.IsCrazy = show;
+        m_LauncherInterval = multiple switch
+        {
+            1 => Setting.Interval,
+            3 => Setting.Interval_2,
+            5 => Setting.Interval_5,
+            _ => m_LauncherInterval,
+        };
+    }
+
+    public void SetMatchGoldBg() => m_Panel.SetMatchGoldBg();
+
+    /// <summary>Another player draws a card of his lottery.</summary>
+    public void ShowLotteryState(bool show) => m_Panel.IsDrawing = show;
+
+    public void PlaySkillAvatarEft()
+    {
+        if (!Myself)
+            SceneRuntime.LauncherEftMgr?.PlayAvatarEft(m_Panel.Head);
+    }
+
+    public void SetMyHeader(Picture? img, uint crc) => m_Panel.SetHead(img, crc);
+    public void SetPlayerImg(Picture? img, uint crc) => m_Panel.SetHead(img, crc);
     public void UpdateVipLevelData(uint userId) { }
     public void PlayCD(float seconds) { }
-    public void Shutdown() { }
+
+    public void Shutdown()
+    {
+        m_Trigger?.Dispose();
+        m_Panel.Root.Drop();
+    }
+
+    private void ShowMedals()
+    {
+        m_MedalWait = null;
+        m_Mine!.Medals = m_MedalNum = Role.RoleMe.GetMedal();
+    }
+
+    private void WishRate(bool up)
+    {
+        if (!Pool.LaserCDState)
+            SceneRuntime.SceneLogic?.ChangeRate(up);
+    }
 }

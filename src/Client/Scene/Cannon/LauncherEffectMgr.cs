@@ -1,11 +1,47 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
 namespace Dorvane.Client.Scene;
 
+/// <summary>Lights that a cannon gives off beside its shots.</summary>
 public sealed class LauncherEffectMgr
 {
+    private const float ChangeSeconds = 0.5f, AvatarSeconds = 1.5f;
+
+    private static readonly Colour m_ChangeLight = new(255, 226, 140), m_AvatarLight = new(150, 225, 255);
+
     public void Init() { }
     public void Update(float delta) { }
     public void RemoveAtEffect() { }
+
+    // The cannons' laser is not built: the hall never fires it.
     public void StopXPSkillActiveEft() { }
     public void StopXPSKillLiveEft() { }
     public void Shutdown() { }
+
+    /// <summary>A new cannon, or a new rate.</summary>
+    /// <param name="at">In window units.</param>
+    public void PlayChangeLauncherEft(Vector2 at)
+    {
+        var parent = SceneObjMgr.Instance.m_UIPanelTransform;
+        Flare(parent, at, "Glow/ring", 260, m_ChangeLight, ChangeSeconds);
+        Flare(parent, at, "Glow/rays", 320, m_ChangeLight, ChangeSeconds);
+    }
+
+    /// <summary>A player uses a skill: his picture shines.</summary>
+    public void PlayAvatarEft(Node head) => Flare(head, default, "Glow/ring", 150, m_AvatarLight, AvatarSeconds);
+
+    private static void Flare(Node parent, Vector2 at, string picture, float size, Colour colour, float seconds)
+    {
+        var light = new Node("Flare", parent) { Place = new(at, 0) };
+        light.Add(new Pane { Depth = (int)PanleLayer.Normal });
+        light.Add(new Sprite { Name = picture, Size = new(size), Colour = colour, IsLight = true });
+        light.Stage!.Motions.Scale(light, new(0.3f), Vector3.One, seconds, new(Ease.Out));
+        light.Stage.Motions.Alpha(light, 1, 0, seconds, new(Ease.In));
+        GlobalEffectMgr.Instance.AddEffect(new(light, 0, seconds, 1));
+    }
 }

@@ -27,4 +27,7 @@ public sealed class CatchedData
 
     /// <summary>What one gold of a fish's worth brings: a skill has a value of its own, a shot that of its rate.</summary>
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
+
+    /// <summary>What one of its fish brings; nothing for a kind that the tables don't know.</summary>
+    public int GoldOf(byte fishType) => (FishSetting.Instance.FishDataList.ElementAtOrDefault(fishType)?.Gold ?? 0) * Multiple;
 }

@@ -175,13 +175,18 @@ public sealed class SceneFishMgr(FishTank tank)
         return new(m_DestroyFishList[id], null);
     }
 
+    /// <summary>Whether a cannon can still aim at a fish.</summary>
+    public static bool IsInSight(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
+        fish is { IsDelay: false, Catched: false } && Utility.IsInScreen(new(fish.ScreenPos, 0)) &&
+        Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
+
     /// <summary>The best fish for a cannon to aim at by itself: the most valuable, of several the nearest. 0 for none.</summary>
     public ushort GetFishBySortGold(Vector2 scrStartPos, Vector2 viewStartPos)
     {
         var (best, bestWay) = ((Fish?)null, 0f);
         foreach (var fish in m_FishList.Values)
         {
-            if (fish.Gold < (best?.Gold ?? 0) || !IsWithinReach(fish, scrStartPos, viewStartPos))
+            if (fish.Gold == 0 || fish.Gold < (best?.Gold ?? 0) || fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z || !IsInSight(fish, scrStartPos, viewStartPos))
                 continue;
             var way = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
             if (fish.Gold > (best?.Gold ?? 0) || way < bestWay)
@@ -207,10 +212,6 @@ public sealed class SceneFishMgr(FishTank tank)
                 first = fish;
         return first?.FishID ?? 0;
     }
-
-    private static bool IsWithinReach(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
-        fish is { IsDelay: false, Catched: false, Gold: not 0, Position.Z: >= ConstValue.NEAR_Z and <= ConstValue.FAR_Z } &&
-        Utility.IsInScreen(new(fish.ScreenPos, 0)) && Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
 
     private Vector3 Beside(Vector3 place) => new(0, Inversion ? -place.Y : place.Y, place.Z);
 
@@ -247,7 +248,8 @@ public sealed class SceneFishMgr(FishTank tank)
 
     private void End(Fish fish, FishEnd end)
     {
-        m_DestroyFishList[fish.FishID] = fish.FishType;
+        // A caught one has its catch: nobody may name it again.
+        m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
         if (fish.Settle() is { } record && end != FishEnd.Refresh)
             Paid?.Invoke(new(fish, record, IsAtOnce: true));
         Destroyed?.Invoke(fish, end);

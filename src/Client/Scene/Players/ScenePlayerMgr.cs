@@ -1,57 +1,233 @@
 using System.Numerics;
-using Dorvane.Client.Net;
-using Dorvane.Client.Net.Commands;
+using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The four seats.</summary>
-public sealed class ScenePlayerMgr
+/// <summary>The four seats with their cannons, by client seat. The players' gold is kept by the player's state: here it is only moved and shown.</summary>
+public sealed partial class ScenePlayerMgr
 {
-    public byte MyClientSeat { get; set; }
+    private readonly ScenePlayer?[] m_PlayerList = new ScenePlayer?[ConstValue.PLAYER_MAX_NUM];
+    private readonly LockTargets m_Locks = new();
+    private Vector2? m_Tap;
 
-    public ushort LockedFishID { get; set; }
+    public byte MyClientSeat
+    {
+        get;
+        set
+        {
+            m_Locks.Move(field, value);
+            field = value;
+        }
+    }
 
     public ScenePlayer? MySelf => GetPlayer(MyClientSeat);
 
-    public bool AutoShot { get; private set; }
+    /// <summary>The fish that the own cannon follows; 0 for none.</summary>
+    public ushort LockedFishID
+    {
+        get => m_Locks.FishOf(MyClientSeat);
+        set => m_Locks.SetFish(MyClientSeat, value);
+    }
 
-    public bool AutoLocked { get; private set; }
+    public bool AutoLocked => m_Locks.IsLocked(MyClientSeat);
+
+    public bool AutoShot { get; private set; }
 
     public bool Violent { get; private set; }
 
-    public void Init() { }
-    public void Update(float delta) { }
-    public void Shutdown() { }
+    private static SkillBar? SkillBar => SceneRuntime.LogicUI?.GetSkillBar;
 
-    public ScenePlayer? GetPlayer(byte clientSeat) => null;
-    public bool PlayerJoin(PlayerExtraData player, byte clientSeat, byte rateIdx, byte launcherType, bool valid) => false;
-    public void PlayerLeave(byte clientSeat) { }
-    public void ClearPlayer() { }
-    public void ClearAllPlayer() { }
+    private static Touches Touches => RunningClient.Current.Stage.Touches;
 
-    public void SetAutoShot(bool isOn) => AutoShot = isOn;
-    public void SetLocked(bool isOn) => AutoLocked = isOn;
-    public void SetViolent(bool isOn) => Violent = isOn;
-    public void StopAutoShotAndLocked() { }
-    public void SetOthersbLock(byte clientSeat, bool isLock) { }
-    public void SetOthersLockFishID(byte clientSeat, ushort fishID) { }
-    public ushort GetOtherLockFishID(byte clientSeat) => 0;
-    public bool GetOtherIsLock(byte clientSeat) => false;
-    public void ChangeLauncherAngle(Vector3 dir, byte seat) { }
+    public void Init() => Touches.Missed += OnTap;
 
-    public void ConsumeGold(byte clientSeat, int gold) { }
-    public void UpdatePlayerGold(byte clientSeat, int gold) { }
-    public void UpdatePlayerGold(uint userID) { }
-    public void UpdateEnergy(int energy) { }
-    public void UpdateVipLevelData(uint userID) { }
-    public void UpdateMyLauncherChange() { }
-    public void SetMatchGoldBg(uint userID) { }
-    public void ShowLotteryState(uint userID, bool isOpen) { }
+    /// <summary>The own cannon fires from here.</summary>
+    public void Update(float delta)
+    {
+        if (m_Tap is { } at && AutoLocked && SceneRuntime.FishMgr!.GetFishIDByScreenPoint(at) is not 0 and var fish)
+            LockedFishID = fish;
+        m_Tap = null;
+        m_Locks.Update(SceneRuntime.FishMgr!);
+        SceneRuntime.LogicUI!.UpdateLockedUI();
+        foreach (var player in m_PlayerList)
+            player?.Launcher.Update(delta);
+    }
 
-    public void ChangeLauncher(NetCmdPack pack) { }
-    public void ChangeRate(NetCmdPack pack) { }
-    public void LaunchBullet(NetCmdPack pack) { }
-    public void LaunchSyncBullet(NetCmdPack pack) { }
-    public void LaunchLaserFailed(NetCmdLaunchFailed cmd) { }
-    public void PlaySkillAvatarEft(byte clientSeat) { }
+    public void Shutdown()
+    {
+        Touches.Missed -= OnTap;
+        PlayerRole.Instance.byCrazyMultiple = 1;
+        foreach (var player in m_PlayerList)
+            player?.Launcher.Shutdown();
+        Array.Clear(m_PlayerList);
+    }
+
+    /// <summary>Null for an empty seat.</summary>
+    public ScenePlayer? GetPlayer(byte clientSeat) => clientSeat < m_PlayerList.Length ? m_PlayerList[clientSeat] : null;
+
+    /// <returns>False where somebody sits already.</returns>
+    public bool PlayerJoin(PlayerExtraData player, byte clientSeat, byte rateIdx, byte launcherType, bool valid)
+    {
+        if (GetPlayer(clientSeat) is not null)
+        {
+            LogMgr.Log("Seat palyer already exists:" + clientSeat);
+            return false;
+        }
+
+        var cannon = new Launcher(launcherType, valid, clientSeat, rateIdx);
+        m_PlayerList[clientSeat] = new(player, clientSeat, cannon) { RateIndex = rateIdx };
+        cannon.Init();
+        ShowWaiting();
+        ShowFace(player.playerData, clientSeat, cannon);
+        if (clientSeat == MyClientSeat)
+        {
+            SkillBar?.UpdateData();
+            SceneRuntime.LogicUI?.UpdateSkillState();
+        }
+        cannon.UpdateUserGold(clientSeat);
+        return true;
+    }
+
+    /// <summary>He has left: what he fired goes with him.</summary>
+    public void PlayerLeave(byte clientSeat)
+    {
+        if (GetPlayer(clientSeat) is null)
+        {
+            LogMgr.Log("Seat not found player:" + clientSeat);
+            return;
+        }
+        SceneRuntime.LauncherCrazyRate[clientSeat] = 1;
+        Empty(clientSeat);
+        SceneRuntime.BulletMgr?.PlayerLeave(clientSeat);
+        if (clientSeat != MyClientSeat || SceneRuntime.LauncherEftMgr is not { } effects)
+            return;
+        effects.RemoveAtEffect();
+        effects.StopXPSkillActiveEft();
+        effects.StopXPSKillLiveEft();
+    }
+
+    /// <summary>Empties all seats but the own one.</summary>
+    public void ClearPlayer()
+    {
+        for (byte seat = 0; seat < m_PlayerList.Length; seat++)
+            if (seat != MyClientSeat)
+                Empty(seat);
+    }
+
+    public void ClearAllPlayer()
+    {
+        ClearPlayer();
+        Empty(MyClientSeat);
+    }
+
+    public void SetAutoShot(bool isOn)
+    {
+        AutoShot = isOn;
+        SkillBar?.ShowAutoShot(isOn);
+    }
+
+    public void SetLocked(bool isOn)
+    {
+        m_Locks.SetLocked(MyClientSeat, isOn);
+        if (!isOn)
+            LockedFishID = 0;
+    }
+
+    public void SetViolent(bool isOn)
+    {
+        Violent = isOn;
+        if (!isOn)
+            PlayerRole.Instance.byCrazyMultiple = 1;
+        SkillBar?.ShowViolent(isOn);
+    }
+
+    public void StopAutoShotAndLocked()
+    {
+        AutoShot = false;
+        SetLocked(false);
+    }
+
+    public bool GetOtherIsLock(byte clientSeat) => m_Locks.IsLocked(clientSeat);
+
+    public ushort GetOtherLockFishID(byte clientSeat) => m_Locks.FishOf(clientSeat);
+
+    /// <summary>The own seat's lock has its own switch.</summary>
+    public void SetOthersbLock(byte clientSeat, bool isLock)
+    {
+        if (clientSeat != MyClientSeat)
+            m_Locks.SetLocked(clientSeat, isLock);
+    }
+
+    /// <summary>Whoever fires at a fish that he follows has his lock on.</summary>
+    public void SetOthersLockFishID(byte clientSeat, ushort fishID)
+    {
+        if (clientSeat == MyClientSeat)
+            return;
+        m_Locks.SetFish(clientSeat, fishID);
+        if (fishID != 0)
+            m_Locks.SetLocked(clientSeat, true);
+    }
+
+    /// <summary>Turns another player's cannon to where he fires, unless it follows a fish.</summary>
+    public void ChangeLauncherAngle(Vector3 dir, byte seat)
+    {
+        if (m_Locks.FishOf(seat) != 0 || GetPlayer(seat)?.Launcher is not { } cannon)
+            return;
+        cannon.Direction = new(dir.X, dir.Y);
+        cannon.UpdatOtherAngle();
+    }
+
+    /// <summary>The own picture has come.</summary>
+    public void SetMyHeader(uint playerID, byte seat, Picture? tex)
+    {
+        if (GetPlayer(seat) is { } player && player.Player.playerData.ID == playerID)
+            player.Launcher.SetMyHeader(tex, player.Player.playerData.ImgCrc);
+    }
+
+    public void SetPlayerHeader(uint playerID, byte seat, Picture? tex)
+    {
+        if (GetPlayer(seat) is { } player && player.Player.playerData.ID == playerID)
+            player.Launcher.SetPlayerImg(tex, player.Player.playerData.ImgCrc);
+    }
+
+    private void OnTap(InputEvent input)
+    {
+        if (input.Kind == InputKind.Press)
+            m_Tap = input.At + new Vector2(Stage.Width, Stage.Height) / 2;
+    }
+
+    private void Empty(byte clientSeat)
+    {
+        if (GetPlayer(clientSeat) is not { } player)
+            return;
+        player.Launcher.Shutdown();
+        m_PlayerList[clientSeat] = null;
+        if (clientSeat != MyClientSeat)
+            m_Locks.Clear(clientSeat);
+        ShowWaiting();
+    }
+
+    /// <summary>Marks the seats that wait for a player.</summary>
+    private void ShowWaiting()
+    {
+        for (byte seat = 0; seat < m_PlayerList.Length; seat++)
+            SkillBar?.ShowWaiting(seat, m_PlayerList[seat] is null);
+    }
+
+    private void ShowFace(PlayerData player, byte clientSeat, Launcher cannon)
+    {
+        var isMe = clientSeat == MyClientSeat;
+        if (player.ImgCrc > GlobalHallUIMgr.LastBuiltInFace)
+            HeaderManager.Instance.GetPlayerHeader(player.ID, player.ImgCrc, isMe ? HeaderOptType.HEADER_Gillo : HeaderOptType.HEADER_SCENE, clientSeat);
+        else if (isMe)
+            cannon.SetMyHeader(null, player.ImgCrc);
+        else
+            cannon.SetPlayerImg(null, player.ImgCrc);
+    }
 }

@@ -1,27 +1,142 @@
 using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
+/// <summary>Shows what happens at the table: nets, lights, gold, great fish, and what lives in the background.</summary>
 public sealed class SceneEffectMgr
 {
-    public void Init() { }
+    private static readonly Colour m_GreatLight = new(255, 206, 92), m_PacketLight = new(255, 90, 70);
 
-    /// <summary>The gold effects.</summary>
-    public void Update(float delta) { }
+    private readonly BackEffects m_Back = new();
+    private Sparks? m_Front, m_Behind;
+    private BossAlarm? m_Alarm;
+
+    /// <summary>Null until the scene is built.</summary>
+    public SceneGoldEffect? m_GoldEffect { get; private set; }
+
+    public CatchSparks? Sparks { get; private set; }
+
+    public void Init()
+    {
+        var parent = SceneObjMgr.Instance.m_UIPanelTransform;
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+
+        // Lights lie below all windows; gold slips behind the players' panels.
+        m_Front = new(parent, depth: -1);
+        m_Behind = new(SceneObjMgr.Instance.m_Background);
+        Sparks = new(m_Front, m_Behind, chance);
+        m_GoldEffect = new(parent, Sparks, chance);
+        m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
+        SceneRuntime.FishMgr!.Paid += FishCatched;
+        Sparks.Prepare();
+    }
+
+    public void Update(float delta)
+    {
+        m_Alarm?.Update(delta);
+        m_GoldEffect?.Update(delta);
+        m_Front?.Update(delta);
+        m_Behind?.Update(delta);
+    }
 
     /// <summary>Drops all gold in flight: the server tells the sums anew.</summary>
-    public void Clear() { }
+    public void Clear() => m_GoldEffect?.Clear();
 
-    /// <summary>Credits all gold in flight, and ends.</summary>
-    public void Shutdown() { }
+    /// <summary>Credits all gold in flight, and ends. The fish must have gone before, since they may still owe some.</summary>
+    public void Shutdown()
+    {
+        ClearBackEffect();
+        if (m_GoldEffect is null)
+            return;
+        SceneRuntime.FishMgr!.Paid -= FishCatched;
+        m_Alarm!.Shutdown();
+        m_GoldEffect.Shutdown();
+        m_Front!.Shutdown();
+        m_Behind!.Shutdown();
+    }
 
-    public void ClearBackEffect() { }
-    public void LoadBackEffect(byte backgroundImage) { }
+    public void ClearBackEffect() => m_Back.Clear();
 
-    public void FishCatched(Fish fish, CatchedData cd) { }
-    public void PlayFishNet(Vector3 at, byte launcherType) { }
-    public bool HaveFlyGold(byte seat) => false;
-    public void ShowGetGoldNum(int goldNum, byte clientSeat) { }
-    public void ShowGetHongBaoNum(string amount, byte clientSeat) { }
-    public void ShowBossComing() { }
+    public void LoadBackEffect(byte backgroundImage) => m_Back.Load(backgroundImage);
+
+    /// <param name="at">In the world.</param>
+    public void PlayFishNet(Vector3 at, byte launcherType) => Sparks?.Net(Lens.ToScreen(at), launcherType);
+
+    public bool HaveFlyGold(byte seat) => m_GoldEffect?.HaveFlyGold(seat) == true;
+
+    public void ShowGetGoldNum(int goldNum, byte clientSeat) => m_GoldEffect?.ShowGetGold($"+{goldNum}", clientSeat);
+
+    public void ShowGetHongBaoNum(string amount, byte clientSeat) => m_GoldEffect?.ShowGetGold("+" + amount, clientSeat);
+
+    /// <param name="at">In window units.</param>
+    public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
+
+    /// <summary>The banner leaves by itself.</summary>
+    public void ShowBossComing()
+    {
+        var banner = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        var motions = RunningClient.Current.Stage.Motions;
+        motions.Scale(banner, new(0.2f), new(0.75f), 0.4f, new(Ease.Spring));
+        motions.Alpha(banner, null, 0, 0.4f, new(Delay: 1.9f));
+    }
+
+    /// <summary>Where a fish is in the windows.</summary>
+    private static Vector2 PlaceOf(Fish fish) => Lens.ToScreen(fish.Position);
+
+    /// <summary>A caught fish pays what it owes: with coins, or at once where nobody would see them.</summary>
+    private void FishCatched(FishPayout payout)
+    {
+        var (fish, cd, isAtOnce) = payout;
+        var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
+        if (isAtOnce || fish.Position.Z < ConstValue.NEAR_Z || MatchJudge.IsMatch() && !isMine)
+        {
+            SceneGoldEffect.Credit(cd.ClientSeat, cd.GoldOf(fish.FishType));
+            return;
+        }
+
+        var at = PlaceOf(fish);
+        SceneSounds.Play((OrdianryMusic)fish.Tank.Setting.FishDataList[fish.FishType].Music, cd.ClientSeat);
+        Sparks!.Catch(at, Math.Clamp(fish.Data.Size.X * fish.Scale * Stage.UnitsOfWorld / (fish.Position.Z * Lens.Slope), 60, 360));
+        m_GoldEffect!.ShowGoldEffect(cd, fish, at);
+        if (fish.IsHongBaoFish)
+            Celebrate(cd, at, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);
+        else if (fish.IsShowCoinEffect)
+            Celebrate(cd, at, (uint)cd.GoldOf(fish.FishType), BossFishGoldResultType.BOSS);
+        if (fish.DropReward != 0)
+            Drop(fish.DropReward, cd.ClientSeat, at);
+    }
+
+    private void Celebrate(CatchedData cd, Vector2 at, uint amount, BossFishGoldResultType type)
+    {
+        SceneSounds.Play(OrdianryMusic.catch_bossfish, cd.ClientSeat);
+        if (type == BossFishGoldResultType.BOSS)
+            SceneSounds.Play(OrdianryMusic.BingGo, cd.ClientSeat);
+        else
+            ShowGetHongBaoNum(Utility.GetMedalNumShow(amount), cd.ClientSeat);
+        Sparks!.Boss(at, type == BossFishGoldResultType.BOSS ? m_GreatLight : m_PacketLight);
+        SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
+        m_GoldEffect!.GetCatchSpecialFishResult(cd.ClientSeat, amount, type);
+    }
+
+    private void Drop(ushort reward, byte clientSeat, Vector2 at)
+    {
+        foreach (var item in FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
+            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID) is { } kind)
+            {
+                if (kind.ItemTypeID == EItemType.IT_Currey)
+                    m_GoldEffect!.ShowDiamond(clientSeat, at, item.ItemSum);
+                else
+                    MoveDropCard(item.ItemID, at, clientSeat);
+            }
+    }
+
+    /// <summary>The cards of dropped items are not built yet.</summary>
+    private static void MoveDropCard(uint itemID, Vector2 from, byte clientSeat)
+    {
+    }
 }

@@ -1,23 +1,67 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-public sealed class SceneSkillMgr
+/// <summary>Carries out what the hall decides about the fish: catches, slow-downs, the wave that empties the sea. The hall alone says what is caught.</summary>
+public sealed partial class SceneSkillMgr
 {
-    public void Init() { }
-    public void Update(float delta) { }
-    public void Shutdown() { }
-    public void FishCatched(NetCmdPack pack) { }
-    public void FishCatchedByFreeze(NetCmdPack pack) { }
-    public void Reduction(NetCmdPack pack) { }
-    public void ClearScene(NetCmdPack pack) { }
-    public void UseSkillTornado(NetCmdPack pack) { }
-    public void UseSkillFreeze(NetCmdPack pack) { }
-    public void UseSkillLighting(NetCmdPack pack) { }
-    public void LaunchLaser(NetCmdPack pack) { }
-    public void UseSkillDisaster(NetCmdPack pack) { }
-    public void UseSkillLock(NetCmdPack pack) { }
-    public void UseSkillAuto(NetCmdPack pack) { }
-    public void UseSkillCrazy(NetCmdPack pack) { }
-    public void UnLockSKill(NetCmdPack pack) { }
+    private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
+
+    /// <summary>A bullet has hit.</summary>
+    public void FishCatched(NetCmdPack pack)
+    {
+        var cmd = (NetCmdCatched)pack.cmd;
+        Catch(cmd.BulletID, cmd.Fishs, IsLate(pack), isFreezing: false);
+    }
+
+    /// <summary>A freezing bullet has hit.</summary>
+    public void FishCatchedByFreeze(NetCmdPack pack)
+    {
+        var cmd = (NetCmdBulletReduction)pack.cmd;
+        Catch(cmd.BulletID, cmd.FishID, IsLate(pack), isFreezing: true);
+    }
+
+    /// <summary>A laser slows fish down.</summary>
+    public void Reduction(NetCmdPack pack)
+    {
+        var cmd = (NetCmdReduction)pack.cmd;
+        if (IsLate(pack) || LauncherSetting.Instance.LauncherDataList.ElementAtOrDefault(cmd.LaserType) is not { } laser)
+            return;
+        foreach (var id in cmd.FishID ?? [])
+            if (FishMgr.FindFishByID(id) is { } fish && fish.ClearOpt())
+                fish.AddOpt(new FishOptReduction(laser.LaserReduction.Speed, laser.LaserReduction));
+    }
+
+    /// <summary>The sea is emptied for a great school.</summary>
+    public void ClearScene(NetCmdPack pack)
+    {
+        const byte withoutWave = 2;
+        var type = ((NetCmdClearScene)pack.cmd).ClearType;
+        if (IsLate(pack) || type == withoutWave)
+        {
+            FishMgr.ClearAllFish();
+            return;
+        }
+        SceneRuntime.SceneLogic!.SetClearScene();
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_ClearFish);
+        var isLeftToRight = type == 0;
+        var wave = ClearWave.Show(isLeftToRight);
+
+        var path = PathManager.Instance.File.BoLang!;
+        path.SetWorldMatrix(isLeftToRight ? Matrix4x4.Identity : Matrix4x4.CreateRotationY(MathF.PI));
+        FishMgr.BackupFishList();
+        foreach (var fish in FishMgr.BackFishList)
+            if (!fish.IsDelay && fish.ClearOpt())
+            {
+                fish.ExtraData = ClearWave.Mark(fish);
+                fish.AddOpt(new FishOptTimer(wave, path, isLeftToRight));
+            }
+    }
+
+    /// <summary>What came so late is carried out without a show: it would belong to a table that looks different by now.</summary>
+    private static bool IsLate(NetCmdPack pack) => unchecked(Utility.GetTickCount() - pack.tick) >= ConstValue.FISH_OVER_TIME;
 }

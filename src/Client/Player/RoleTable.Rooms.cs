@@ -1,0 +1,91 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Player.TableError;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+public sealed partial class RoleTable
+{
+    private const float OutgrownSeconds = 3;
+
+    private static OrderedDictionary<byte, TableInfo> Rooms => FishConfig.Instance.m_TableInfo.m_TableConfig;
+
+    /// <summary>Whether the player may enter a room, and what stands against it first.</summary>
+    /// <param name="isShowErrorID">Tells the player too. That he has outgrown the room he is told in any case.</param>
+    public TableError IsCanJoinTable(byte tableType, bool isShowErrorID)
+    {
+        var error = Check(tableType);
+        if (error == TE_MaxEnterRate)
+            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("LockMaxBulletRateEnterRoomTips"), OutgrownSeconds, false);
+        else if (isShowErrorID && error != TE_Sucess)
+            Tell(CodeOf(error));
+        return error;
+    }
+
+    /// <summary>The limit behind a refusal, or the thing that the player lacks.</summary>
+    public uint GetTableErrorParam(byte tableType, TableError error) => !Rooms.TryGetValue(tableType, out var room) ? 0 : error switch
+    {
+        TE_MaxCurrcey => room.MaxCurreySum,
+        TE_MinCurrcey => room.MinCurreySum,
+        TE_MaxGlobel => room.MaxGlobelSum,
+        TE_MinGlobel => room.MinGlobelSum,
+        TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
+        TE_RateError => room.MinRate,
+        TE_MinLevel => room.MinLevel,
+        TE_MaxLevel => room.MaxLevel,
+        _ => 0,
+    };
+
+    /// <summary>The room itself where it may be entered, else the first of its group that may.</summary>
+    public byte ConvertTableID(byte tableType)
+    {
+        if (IsCanJoinTable(tableType, false) == TE_Sucess)
+            return tableType;
+        foreach (var room in FishConfig.Instance.m_FishScriptMap.GetTableGroupList(tableType) ?? [])
+            if (IsCanJoinTable(room, false) == TE_Sucess)
+                return room;
+        return tableType;
+    }
+
+    private static TableError Check(byte tableType)
+    {
+        if (!Rooms.TryGetValue(tableType, out var room))
+            return TE_IsNotExists;
+        if (IsBelow(Me.GetLevel(), room.MinLevel))
+            return TE_MinLevel;
+        if (Me.GetLevel() > room.MaxLevel)
+            return TE_MaxLevel;
+        if (!int256Function.GetBitStates(Me.GetRateValue(), room.MinRate))
+            return TE_RateError;
+        if (IsBelow(Me.GetGlobel(), room.MinGlobelSum))
+            return TE_MinGlobel;
+        if (Me.GetGlobel() > room.MaxGlobelSum)
+            return TE_MaxGlobel;
+        if (IsBelow(Me.GetCurrency(), room.MinCurreySum))
+            return TE_MinCurrcey;
+        if (Me.GetCurrency() > room.MaxCurreySum)
+            return TE_MaxCurrcey;
+        if (room.MaxEnterRate >= 0 && int256Function.GetBitStates(Me.GetRateValue(), (uint)room.MaxEnterRate))
+            return TE_MaxEnterRate;
+        return room.JoinItemMap.Any(IsLacking) ? TE_ItemError : TE_Sucess;
+    }
+
+    private static bool IsBelow(uint value, uint bound) => bound != TableInfo.NoBound && value < bound;
+
+    private static bool IsLacking(KeyValuePair<uint, uint> item) => Player.ItemManager.GetItemSum(item.Key, true) < item.Value;
+
+    private static UserOperateMessage CodeOf(TableError error) => error switch
+    {
+        TE_MinGlobel => UOM_Table_JoinTable_Failed_2,
+        TE_MaxGlobel => UOM_Table_JoinTable_Failed_3,
+        TE_MinCurrcey => UOM_Table_JoinTable_Failed_4,
+        TE_MaxCurrcey => UOM_Table_JoinTable_Failed_5,
+        TE_ItemError => UOM_Table_JoinTable_Failed_6,
+        TE_RateError => UOM_Table_JoinTable_Failed_8,
+        TE_MinLevel => UOM_Table_JoinTable_Failed_9,
+        TE_MaxLevel => UOM_Table_JoinTable_Failed_10,
+        _ => UOM_Table_JoinTable_Failed_1,
+    };
+}

@@ -1,0 +1,103 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>The fish table: who else sits there, and who may enter which room.</summary>
+public sealed partial class RoleTable : RoleManager
+{
+    private const float TipSeconds = 1.5f;
+
+    private readonly Dictionary<uint, TableRole> m_TableRole = [];
+
+    public RoleTable()
+    {
+        On<LC_Cmd_OtherUserInfo>(CMD_LC_OtherUserInfo, cmd => Raise(new tagTableAddEvent(Seat(cmd.UserInfo))));
+        On<LC_Cmd_ResetOtherUserInfo>(CMD_LC_ResetOtherUserInfo, cmd => Raise(new tagTableChangeEvent(Seat(cmd.UserInfo))));
+        On<LC_Cmd_OtherUserLeave>(CMD_LC_UserLeave, cmd =>
+        {
+            if (m_TableRole.Remove(cmd.dwUserID))
+                Raise(new tagTableDelEvent(cmd.dwUserID));
+        });
+        On<LC_Cmd_MeSeatID>(CMD_LC_MeSeatID, static cmd => Me.SetSeat(cmd.SeatID));
+        On<LC_Cmd_LeaveTableByServer>(CMD_LC_LeaveTableByServer, HandleRemoval);
+
+        On<LC_Cmd_TableChangeRoleLevel>(CMD_LC_TableChangeRoleLevel, HandleLevel);
+        Change<LC_Cmd_TableChangeRoleGender>(CMD_LC_TableChangeRoleGender, static (role, cmd) => role.SetGender(cmd.bGender));
+        Change<LC_Cmd_TableChangeRoleNickName>(CMD_LC_TableChangeRoleNickName, static (role, cmd) => role.SetNickName(cmd.NickName));
+        Change<LC_Cmd_TableChangeRoleFaceID>(CMD_LC_TableChangeRoleFaceID, static (role, cmd) => role.SetFaceID(cmd.dwDestFaceID));
+        Change<LC_Cmd_TableChangeRoleGlobe>(CMD_LC_TableChangeRoleGlobe, static (role, cmd) => role.ChangeGlobel(cmd.dwGlobelSum));
+        Change<LC_Cmd_TableChangeRoleTitle>(CMD_LC_TableChangeRoleTitle, static (role, cmd) => role.SetTitleID(cmd.TitleID));
+        Change<LC_Cmd_TableChangeRoleAchievementPoint>(
+            CMD_LC_TableChangeRoleAchievementPoint, static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint));
+        Change<LC_Cmd_TableChangeRoleCharmValue>(CMD_LC_TableChangeRoleCharmValue, static (role, cmd) => role.SetCharmInfo(cmd.CharmArray));
+        Change<LC_Cmd_TableChangeRoleIpAddress>(CMD_LC_TableChangeRoleIpAddress, static (role, cmd) => role.SetIPAddress(cmd.IpAddress));
+        Change<LC_Cmd_TableChangeRoleVipLevel>(CMD_LC_TableChangeRoleVipLevel, static (role, cmd) => role.SetVipLevel(cmd.VipLevel));
+        Change<LC_Cmd_TableChangeRoleIsInMonthCard>(CMD_LC_TableChangeRoleIsInMonthCard, static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard));
+    }
+
+    public override void OnClear() => m_TableRole.Clear();
+
+    public void ClearTableInfo() => m_TableRole.Clear();
+
+    public TableRole? GetTableRole(uint userID) => m_TableRole.GetValueOrDefault(userID);
+
+    /// <param name="seat">As the server deals it.</param>
+    public TableRole? GetTableRole(byte seat)
+    {
+        foreach (var role in m_TableRole.Values)
+            if (role.GetSeat() == seat)
+                return role;
+        return null;
+    }
+
+    /// <summary>The server puts the player out.</summary>
+    private static void HandleRemoval(LC_Cmd_LeaveTableByServer cmd)
+    {
+        if (cmd.IsReturnLogon)
+        {
+            LogicManager.Instance.LogOff();
+            return;
+        }
+
+        // The room still credits what flies when it closes, and tells then that the table is left.
+        if (SceneRuntime.SceneLogic is { } scene)
+            scene.BackToHall(null);
+        else
+            Player.OnUserLeaveTable();
+        GlobalHallUIMgr.Instance.ShutDown();
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("Gillo_Tips_Leave_Table"), TipSeconds, false);
+    }
+
+    /// <summary>Updates of players who are not here are not for us.</summary>
+    private void Change<T>(NetCmdType id, Action<TableRole, T> store) where T : TableRoleChange => On<T>(id, cmd =>
+    {
+        if (GetTableRole(cmd.dwDestUserID) is not { } role)
+            return;
+        store(role, cmd);
+        Raise(new tagTableChangeEvent(cmd.dwDestUserID));
+    });
+
+    private void HandleLevel(LC_Cmd_TableChangeRoleLevel cmd)
+    {
+        if (GetTableRole(cmd.dwDestUserID) is not { } role)
+            return;
+        var old = role.GetLevel();
+        role.SetLevel(cmd.wLevel);
+        Raise(new tagTableChangeEvent(cmd.dwDestUserID));
+        Raise(new tagTableLevelChangeEvent(cmd.dwDestUserID, old, cmd.wLevel));
+    }
+
+    /// <summary>Whoever sat there before has left, even if that is told later.</summary>
+    private uint Seat(tagRemoteRoleInfo player)
+    {
+        if (GetTableRole(player.SeatID) is { } before)
+            m_TableRole.Remove(before.GetUserID());
+        m_TableRole[player.dwUserID] = new(player);
+        return player.dwUserID;
+    }
+}

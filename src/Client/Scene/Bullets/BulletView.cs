@@ -1,0 +1,90 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Dorvane.Client.App;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Draws all bullets with their trails, and the trails that bullets leave behind.</summary>
+public sealed class BulletView
+{
+    /// <summary>Below the cannons and the nets.</summary>
+    private const int Depth = -2;
+
+    private const float FadeSeconds = 0.25f, GrowSeconds = 0.06f;
+
+    private static readonly Vector2 m_BulletSize = new(50, 56), m_TrailSize = new(36, 108);
+
+    private readonly Node m_Layer;
+    private readonly Stamps m_Sheet;
+    private readonly Picture[] m_BulletObj;
+    private readonly Picture[] m_BulletParObj;
+    private readonly List<Trail> m_Left = [];
+
+    public BulletView(Node parent)
+    {
+        m_Layer = new("Bullets", parent);
+        m_Layer.Add(new Pane { Depth = Depth });
+        m_Sheet = m_Layer.Add(new Stamps());
+        var gallery = m_Layer.Stage!.Gallery;
+        m_BulletObj = [.. Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM)
+            .SelectMany(kind => new[] { 1, 2, 5 }.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize)))];
+        m_BulletParObj = [.. Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM).Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize))];
+    }
+
+    public void Begin(float delta)
+    {
+        m_Sheet.Clear();
+        for (var i = m_Left.Count - 1; i >= 0; i--)
+        {
+            ref var trail = ref CollectionsMarshal.AsSpan(m_Left)[i];
+            trail.Left -= delta;
+            if (trail.Left > 0)
+                DrawTrail(trail.Kind, trail.At, trail.Angle, trail.Left / FadeSeconds);
+            else
+                Utility.ListRemoveAt(m_Left, i);
+        }
+    }
+
+    public void Draw(Bullet bullet)
+    {
+        var (at, turn) = (Lens.ToScreen(bullet.Position), bullet.Angle * MathF.PI / 180);
+        var grown = Math.Min(1, 0.5f + bullet.Time / GrowSeconds);
+        DrawTrail(bullet.LauncherType, at, turn, grown);
+        var look = bullet.CrazyMultiple switch
+        {
+            3 => 1,
+            5 => 2,
+            _ => 0,
+        };
+        m_Sheet.Add(new(m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look], at, m_BulletSize * grown, turn, Colour.White));
+    }
+
+    /// <summary>The bullet is gone, its trail fades.</summary>
+    public void Leave(Bullet bullet) => m_Left.Add(new()
+    {
+        Kind = bullet.LauncherType,
+        At = Lens.ToScreen(bullet.Position),
+        Angle = bullet.Angle * MathF.PI / 180,
+        Left = FadeSeconds,
+    });
+
+    public void Shutdown() => m_Layer.Drop();
+
+    private void DrawTrail(byte kind, Vector2 at, float turn, float strength)
+    {
+        var (sin, cos) = MathF.SinCos(turn);
+        var size = m_TrailSize * new Vector2(1, strength);
+        m_Sheet.Add(new(m_BulletParObj[kind], at - new Vector2(-sin, cos) * (size.Y * 0.42f), size, turn, Colour.White.WithAlpha(strength)));
+    }
+
+    private struct Trail
+    {
+        public byte Kind;
+        public Vector2 At;
+        public float Angle;
+        public float Left;
+    }
+}

@@ -1,0 +1,30 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The energy that one kind of cannon has gathered. Its laser takes all of it and then needs a rest.</summary>
+public sealed class EnergyPool(LauncherData kind)
+{
+    private float m_Rest;
+
+    public int CurEnergy { get; private set; }
+
+    /// <summary>0 to 1.</summary>
+    public float FillAmount { get; private set; }
+
+    public bool Full => FillAmount >= 1;
+
+    public bool LaserCDState => m_Rest > 0;
+
+    /// <param name="rate">What one bullet costs: dearer bullets need more energy.</param>
+    public void UpdateEnergyPool(int energy, ushort rate)
+    {
+        var full = kind.Energy * rate;
+        CurEnergy = energy;
+        FillAmount = full > 0 ? Math.Clamp((float)energy / full, 0, 1) : 1;
+    }
+
+    public void UseLaser() => (m_Rest, CurEnergy, FillAmount) = (kind.LaserCDTime, 0, 0);
+
+    public void Update(float delta) => m_Rest = Math.Max(0, m_Rest - delta);
+}

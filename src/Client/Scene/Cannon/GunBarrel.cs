@@ -1,0 +1,90 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A cannon as it stands at its seat: it turns, kicks back and flashes with each shot, and glimmers while it rests.</summary>
+public sealed class GunBarrel
+{
+    private const float LightDotInterval = 0.2f;
+
+    /// <summary>After a shot the ball in the muzzle is gone for a moment, and comes up from below.</summary>
+    private const float BallDelay = 0.1f, BallDepth = 20, BallSpeed = 150;
+
+    private const float Kick = 24, FlashSeconds = 0.1f;
+
+    [At("Base")] private readonly Sprite m_Base = null!;
+    [At("Barrel")] private readonly Node m_BaseTransform = null!;
+    [At("Barrel/Handle")] private readonly Node m_HandleObj = null!;
+    [At("Barrel/Handle/Body")] private readonly Sprite m_Body = null!;
+    [At("Barrel/Handle/Lightdot{0}", 3)] private readonly Node[] m_BarrelLightdot = null!;
+    [At("Barrel/Handle/Muzzle/MuzzleEft")] private readonly Node m_MuzzleEftTrans = null!;
+    [At("Barrel/Fire")] private readonly Sprite m_Effect = null!;
+    [At("Barrel/BulletDirAndPos")] private readonly Node m_Muzzle = null!;
+    [At("Barrel/BulletDirAndCnter")] private readonly Node m_Center = null!;
+    private float m_AnimInterval;
+    private float m_AnimTimes;
+    private float m_LightDotDelay;
+    private int m_LightDotFlag;
+    private float m_BallHeight;
+
+    public GunBarrel(Node gun) => Lookup.Bind(this, gun);
+
+    /// <summary>Its kick runs.</summary>
+    public bool IsPlayAnim => m_AnimTimes < m_AnimInterval;
+
+    /// <summary>What it turns around, in window units.</summary>
+    public Vector2 GunPivot => Stage.PlaceOf(m_Center);
+
+    /// <summary>The muzzle as it stands now, in window units.</summary>
+    public Vector2 Muzzle => Stage.PlaceOf(m_Muzzle);
+
+    public void Reset(byte kind)
+    {
+        (m_Base.Name, m_Body.Name, m_Effect.Name) = ($"Table/cannon_{kind}_base", $"Table/cannon_{kind}_barrel", $"Glow/flash_{kind}");
+        m_AnimInterval = LauncherSetting.Instance.LauncherDataList[kind].Interval / 2;
+        m_AnimTimes = m_AnimInterval;
+        ShowKick();
+    }
+
+    public void UpdateAngle(float degrees) => m_BaseTransform.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
+
+    /// <summary>A shot. One during the kick starts it anew.</summary>
+    public void PlayAnimation() => (m_AnimTimes, m_BallHeight) = (0, -BallDepth);
+
+    public void Update(float delta)
+    {
+        if (IsPlayAnim)
+        {
+            m_AnimTimes += delta;
+            ShowKick();
+        }
+        if (!IsPlayAnim || m_AnimTimes >= BallDelay)
+            m_BallHeight = Math.Min(0, m_BallHeight + BallSpeed * delta);
+        m_MuzzleEftTrans.Shown = !IsPlayAnim || m_AnimTimes >= BallDelay;
+        m_MuzzleEftTrans.Place = new(0, m_BallHeight, 0);
+
+        m_LightDotDelay += delta;
+        if (m_LightDotDelay >= LightDotInterval)
+            (m_LightDotDelay, m_LightDotFlag) = (0, (m_LightDotFlag + 1) % m_BarrelLightdot.Length);
+        for (var i = 0; i < m_BarrelLightdot.Length; i++)
+            m_BarrelLightdot[i].Shown = i == m_LightDotFlag && !IsPlayAnim;
+    }
+
+    /// <summary>Back at once, and softly forward again.</summary>
+    private void ShowKick()
+    {
+        var left = IsPlayAnim ? 1 - m_AnimTimes / m_AnimInterval : 0;
+        var back = left * left;
+        m_HandleObj.Place = new(0, -Kick * back, 0);
+        m_HandleObj.Scale = new(1 + 0.08f * back, 1 - 0.1f * back, 1);
+
+        var flash = m_AnimTimes / FlashSeconds;
+        m_Effect.Node.Shown = IsPlayAnim && flash < 1;
+        m_Effect.Node.Scale = new(0.75f + 0.4f * flash);
+        m_Effect.Node.Alpha = Math.Clamp(1 - flash * flash, 0, 1);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A frame at the cannon: it aims, and the own one fires.</summary>
+public sealed partial class Launcher
+{
+    private static readonly Vector2 m_HalfScreen = new Vector2(Stage.Width, Stage.Height) / 2;
+
+    public void Update(float delta)
+    {
+        m_Panel.Barrel.Update(delta);
+        AimAtFishOrFinger(delta);
+        CheckBankruptcy();
+        if (m_Trigger is null)
+            return;
+
+        Pool.Update(delta);
+        var hands = new FireControl.Hands(m_Trigger.IsHeld, Players.AutoShot, SceneRuntime.ms_HandleClickEvent, WndManager.Instance.HasTopWnd);
+        var gun = new FireControl.Gun(IsUsable, Role.RoleLauncher.IsCanUseLauncher(LauncherType), m_LauncherInterval, Role.byCrazyMultiple, m_RateIndx);
+        Obey(m_Fire.Step(delta, hands, gun, Price, Role.GetPlayerGlobelBySeat(m_Seat), out var rate), rate);
+    }
+
+    /// <summary>A fish that is followed goes before the finger. Once it has gone, the cannon waits for the next one.</summary>
+    private void AimAtFishOrFinger(float delta)
+    {
+        var fish = Myself ? Players.LockedFishID : Players.GetOtherLockFishID(m_Seat);
+        if (fish == 0)
+            m_Panel.LockLine.Hide();
+        if (!IsUsable)
+            return;
+
+        if (fish == 0)
+        {
+            if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
+                Point(m_Trigger.At);
+        }
+        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var at))
+        {
+            at -= m_HalfScreen;
+            Point(at);
+            if (Myself || Players.GetOtherIsLock(m_Seat))
+                m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, at - LauncherPos, delta);
+            else
+                m_Panel.LockLine.Hide();
+        }
+    }
+
+    private void Point(Vector2 at)
+    {
+        Direction = Aim.Towards(at - LauncherPos, m_IsAtBottom);
+        Turn(Aim.Angle(Direction, m_IsAtBottom));
+    }
+
+    /// <summary>The far cannons stand upside down.</summary>
+    private void Turn(float angle)
+    {
+        m_Angle = angle;
+        m_Panel.Barrel.UpdateAngle(m_IsAtBottom ? angle : -angle);
+    }
+
+    private void CheckBankruptcy()
+    {
+        var isBankrupt = Role.GetPlayerGlobelBySeat(m_Seat) < Price.Least && !SceneRuntime.BulletMgr!.HaveBullet(m_Seat);
+        if (isBankrupt == m_Panel.IsBankrupt)
+            return;
+        m_Panel.IsBankrupt = isBankrupt;
+        if (!isBankrupt && Myself)
+            SceneRuntime.LogicUI?.RevertLockedFish();
+    }
+
+    private void Obey(FireControl.Wish wish, byte rate)
+    {
+        var table = SceneRuntime.SceneLogic!;
+        switch (wish)
+        {
+            case FireControl.Wish.Shoot:
+                table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
+                m_Mine!.Found();
+                break;
+            case FireControl.Wish.LowerRate:
+                table.ChangeDestRate(rate);
+                break;
+            case FireControl.Wish.PlainCannon:
+                table.ChangeDestLauncher(0);
+                break;
+            case FireControl.Wish.HintAtGold when IsInContest:
+                GlobalHallUIMgr.Instance.ShowMatchMsgBox("", Role.RoleMe.GetMonthID(), MatchMsgBoxType.Match_BuyGold);
+                break;
+            case FireControl.Wish.HintAtGold:
+                GlobalEffectMgr.Instance.ShutDownMsgBox();
+                GlobalHallUIMgr.Instance.ShowGiftShopUI();
+                break;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The dots from a cannon to the fish that it follows, and the mark on the fish.</summary>
+public sealed class LockLine
+{
+    /// <summary>Between two dots, and from the last one to the middle of the fish.</summary>
+    private const float Step = 0.2f * Stage.UnitsOfWorld, Room = 100;
+
+    private const float DotSize = 20, MarkSize = 108, TurnsPerSecond = 0.25f;
+
+    private readonly Stamps m_Sheet;
+    private readonly Picture m_Dot;
+    private readonly Picture m_Mark;
+    private float m_Turn;
+
+    public LockLine(Node holder)
+    {
+        m_Sheet = holder.Add(new Stamps());
+        var gallery = holder.Stage!.Gallery;
+        m_Dot = gallery.Find("Table/lock_dot", new(DotSize * 2));
+        m_Mark = gallery.Find("Table/lock", new(MarkSize));
+    }
+
+    public void Hide() => m_Sheet.Clear();
+
+    /// <summary>Both places are in the holder's units.</summary>
+    public void Show(Vector2 from, Vector2 fish, float delta)
+    {
+        m_Sheet.Clear();
+        m_Turn = (m_Turn + delta * TurnsPerSecond) % 1;
+        var way = fish - from;
+        var length = way.Length();
+        var count = (int)MathF.Round(length / Step);
+        for (var i = 0; i <= count && length > Room; i++)
+            m_Sheet.Add(new(m_Dot, from + way * ((length - Room) / length * i / Math.Max(count, 1)), new(DotSize), 0, Colour.White));
+        m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
+    }
+}

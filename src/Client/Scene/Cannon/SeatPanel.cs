@@ -1,0 +1,134 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What stands at a seat: the cannon, and what its player has.</summary>
+[Layout(Folder, "BulletLauncher1")]
+public class SeatPanel
+{
+    protected const string Folder = "SceneRes/Launcher/";
+
+    private const int MostLetters = 5;
+
+    /// <summary>Of somebody whose own picture has not come yet.</summary>
+    private const uint UnknownFace = 5;
+
+    [At("Gun")] private readonly Node m_Gun = null!;
+    [At("Gun/CrazyPriticle")] private readonly Node m_CrazyPriticle = null!;
+    [At("BulletValue/Label")] private readonly Label m_BulletValue = null!;
+    [At("GoldIcon")] private readonly Sprite m_GoldIcon = null!;
+    [At("GoldLabel")] private readonly Label m_GoldLabel = null!;
+    [At("DiamondLabel")] private readonly Label m_DiamondLabel = null!;
+    [At("NickName")] private readonly Label m_NickName = null!;
+    [At("Head/Picture")] private readonly Photo m_Picture = null!;
+    [At("Head/Vip")] private readonly Node m_Vip = null!;
+    [At("Head/Vip/Label")] private readonly Label m_VipLevel = null!;
+    [At("Locked")] private readonly Node m_Locked = null!;
+    [At("Bankrupt")] private readonly Node m_Bankrupt = null!;
+    [At("Head/Lottery")] private readonly Node m_Lottery = null!;
+
+    public SeatPanel(byte template, byte clientSeat)
+    {
+        Root = ResManager.Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        Lookup.Bind(this, Root);
+
+        // The hall lets bullets fly from this place.
+        SeatPlaces.GetBulletPosAndDir(clientSeat, 0, out var dir, out var muzzle);
+        Root.Place = new(Lens.ToScreen(muzzle - dir * SeatPlaces.Length), 0);
+        if (clientSeat == 1)
+            Mirror();
+        LockLine = new(Root.At("LockLine"));
+        Barrel = new(m_Gun);
+    }
+
+    public Node Root { get; }
+
+    public GunBarrel Barrel { get; }
+
+    public LockLine LockLine { get; }
+
+    public Node Head => m_Picture.Node;
+
+    public bool IsLocked
+    {
+        set => m_Locked.Shown = value;
+    }
+
+    public bool IsBankrupt
+    {
+        get => m_Bankrupt.Shown;
+        set => m_Bankrupt.Shown = value;
+    }
+
+    /// <summary>The player draws a card of his lottery.</summary>
+    public bool IsDrawing
+    {
+        set => m_Lottery.Shown = value;
+    }
+
+    public bool IsCrazy
+    {
+        set => m_CrazyPriticle.Shown = value;
+    }
+
+    public ushort BulletValue
+    {
+        set => m_BulletValue.Write($"{value}");
+    }
+
+    public uint Gold
+    {
+        set => m_GoldLabel.Write($"{value:N0}");
+    }
+
+    public uint Diamonds
+    {
+        set => m_DiamondLabel.Write($"{value:N0}");
+    }
+
+    public byte VipLevel
+    {
+        set
+        {
+            m_Vip.Shown = value > 0;
+            m_VipLevel.Write($"v{value}");
+        }
+    }
+
+    /// <summary>A long name is cut.</summary>
+    public string NickName
+    {
+        set
+        {
+            var letters = value.EnumerateRunes();
+            m_NickName.Text = letters.Count() > MostLetters ? string.Concat(letters.Take(MostLetters)) + "..." : value;
+        }
+    }
+
+    protected Label SecondLine => m_NickName;
+
+    /// <param name="picture">Null for a built-in face.</param>
+    public void SetHead(Picture? picture, uint face) =>
+        m_Picture.Picture = picture ?? GlobalHallUIMgr.Instance.GetFace(face <= GlobalHallUIMgr.LastBuiltInFace ? face : UnknownFace);
+
+    /// <summary>Shots cost contest gold now.</summary>
+    public void SetMatchGoldBg() => m_GoldIcon.Name = "item_match_coin";
+
+    /// <summary>The right seat looks like the left one in a mirror, but for its pictures and letters.</summary>
+    private void Mirror()
+    {
+        foreach (var child in Root.Children)
+        {
+            child.Place = child.Place with { X = -child.Place.X };
+            if (child.Get<Label>() is { } label)
+                label.Align = new(1 - label.Align.X, label.Align.Y);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Text;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The amounts that pop up over caught fish and at the seats. Ended ones are used again.</summary>
+public sealed class Amounts(Node parent)
+{
+    private static readonly TextStyle m_Win = TextStyles.Find("win")!;
+
+    private readonly List<GoldEffectLabelData> m_Shown = [];
+    private readonly Stack<GoldEffectLabelData> m_Spare = [];
+
+    /// <summary>Own wins are gold, those of the others smaller and pale: one look tells whose they are.</summary>
+    public static TextStyle Style(bool isMine, float size) => isMine
+        ? m_Win with { Size = size, OutlineWidth = size / 14, Depth = size / 19 }
+        : m_Win with { Size = size * 0.75f, OutlineWidth = size / 18, Depth = 0, Top = Colour.White, Bottom = new(180, 222, 255), Outline = new(16, 42, 92) };
+
+    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0)
+    {
+        if (!m_Spare.TryPop(out var label))
+            label = new(parent);
+        label.Show(text, style, at, life, delay);
+        m_Shown.Add(label);
+    }
+
+    public void Update(float delta)
+    {
+        for (var i = m_Shown.Count - 1; i >= 0; i--)
+            if (!m_Shown[i].Update(delta))
+            {
+                m_Spare.Push(m_Shown[i]);
+                m_Shown.RemoveAt(i);
+            }
+    }
+
+    public void Clear() => Update(float.MaxValue);
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What moves in a room's background: light, bubbles, far schools. A table says which room has what.</summary>
+internal sealed class BackEffects
+{
+    private const string Folder = "SceneRes/BackEffectSetting/";
+
+    private Node? m_Shown;
+
+    public void Load(byte backgroundImage)
+    {
+        Clear();
+        if (ResManager.Instance.LoadObject<TextAsset>("BackEffectSetting", Folder, ResType.SceneRes) is not { } setting)
+            return;
+
+        // Behind the fish, before the picture.
+        m_Shown = new("BackEffects", SceneObjMgr.Instance.m_Background);
+        var root = XElement.Parse(setting.Text);
+        var effects = ById(root.Elements().First(), "存在相同的特效ID:");
+        if (!ById(root.Elements().Last(), "存在相同的背景索引:").TryGetValue(backgroundImage, out var room))
+            return;
+        foreach (var id in room.Elements().Select(Id))
+            if (effects.TryGetValue(id, out var effect))
+                Place(effect, m_Shown);
+            else
+                LogMgr.Log("不存在的特效索引:" + id);
+    }
+
+    public void Clear()
+    {
+        m_Shown?.Drop();
+        m_Shown = null;
+    }
+
+    private static void Place(XElement effect, Node parent) =>
+        ResManager.Instance.LoadObject<Node>((string?)effect.Attribute("path") ?? "", Folder, ResType.SceneRes)?
+            .CopyUnder(parent).Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
+
+    /// <summary>Of those with the same id the last one counts.</summary>
+    private static Dictionary<int, XElement> ById(XElement list, string warning)
+    {
+        var all = new Dictionary<int, XElement>();
+        foreach (var entry in list.Elements())
+        {
+            if (all.ContainsKey(Id(entry)))
+                LogMgr.Log(warning + Id(entry));
+            all[Id(entry)] = entry;
+        }
+        return all;
+    }
+
+    private static int Id(XElement entry) => (int?)entry.Attribute("id") ?? -1;
+
+    private static float Number(XElement entry, string name) => float.Parse((string?)entry.Attribute(name) ?? "0", CultureInfo.InvariantCulture);
+}

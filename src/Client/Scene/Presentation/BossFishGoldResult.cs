@@ -1,0 +1,62 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The wheel at a seat that has caught a great fish. It counts up to what the fish brings.</summary>
+public sealed class BossFishGoldResult
+{
+    private const float ShownSeconds = 5, CountSeconds = 1.2f, FadeSeconds = 0.3f;
+
+    private readonly Node? m_GameObj;
+    private readonly Label? m_Label;
+    private uint m_Amount, m_Counted;
+    private float m_Time;
+
+    public BossFishGoldResult(BossFishGoldResultType type, byte clientSeat, Node parent)
+    {
+        (Type, ClientSeat) = (type, clientSeat);
+        var template = type == BossFishGoldResultType.BOSS ? "BossFishResult" : "HongBaoFishResult";
+        m_GameObj = ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(parent);
+        m_GameObj?.Place = new(SeatPlaces.Banner(clientSeat), 0);
+        m_Label = m_GameObj?[1].Need<Label>();
+    }
+
+    public BossFishGoldResultType Type { get; }
+
+    public byte ClientSeat { get; }
+
+    public void Refresh(uint amount, float delaySeconds)
+    {
+        (m_Amount, m_Time) = (amount, -delaySeconds);
+        Update(0);
+    }
+
+    /// <returns>False when its time is over.</returns>
+    public bool Update(float delta)
+    {
+        m_Time += delta;
+        if (m_GameObj is null)
+            return false;
+        m_GameObj.Shown = m_Time >= 0;
+        if (m_Time < 0)
+            return true;
+
+        var counted = (uint)(m_Amount * (double)Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2)));
+        if (counted != m_Counted)
+            m_Label!.Text = Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
+        m_Counted = counted;
+        m_GameObj.Scale = new(Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f));
+        m_GameObj.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
+        return m_Time < ShownSeconds;
+    }
+
+    public void DsetorySelf() => m_GameObj?.Drop();
+
+    /// <summary>Grows a little too far and comes back.</summary>
+    private static float Pop(float t) => t >= 1 ? 1 : 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
+
+    private static float Pulse(float t) => t is > 0 and < 1 ? MathF.Sin(t * MathF.PI) : 0;
+}

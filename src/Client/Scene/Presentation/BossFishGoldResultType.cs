@@ -1,0 +1,7 @@
+namespace Dorvane.Client.Scene;
+
+public enum BossFishGoldResultType : byte
+{
+    BOSS,
+    HongBao,
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>How hits and catches flash, burst and glitter: in front of the fish, and behind them where light must not hide them.</summary>
+public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
+{
+    private const int CoinFrames = 21;
+
+    private static readonly Colour m_Golden = new(255, 214, 110);
+
+    /// <summary>By cannon.</summary>
+    private static readonly Colour[] m_Shots = [new(255, 196, 120), new(255, 130, 160), new(130, 170, 255), new(170, 235, 255), new(255, 150, 90)];
+
+    /// <summary>Has all pictures painted while the room opens: the first great catch must not stutter.</summary>
+    public void Prepare()
+    {
+        string[] lights = ["dot", "gold", "hit", "rays", "ring", "spark"];
+        var beyondScreen = new Vector2(2 * Stage.Width, 0);
+        foreach (var picture in lights.Select(static name => "Glow/" + name)
+            .Concat(Enumerable.Range(0, m_Shots.Length).Select(static cannon => $"Table/net_{cannon}"))
+            .Concat(Enumerable.Range(0, CoinFrames).Select(static frame => $"Table/coin/{frame}")))
+            front.Add(new(picture, beyondScreen, 1, 1, 0.1f));
+    }
+
+    /// <summary>The net that a bullet opens where it has hit.</summary>
+    public void Net(Vector2 at, byte launcherType)
+    {
+        if (launcherType >= m_Shots.Length)
+            return;
+        var colour = m_Shots[launcherType];
+        front.Add(new("Glow/hit", at, 50, 120, 0.2f) { Turn = Angle(), IsLight = false });
+        front.Add(new($"Table/net_{launcherType}", at, 40, 150, 0.6f) { Turn = Angle(), Spin = 0.5f, IsLight = false });
+        front.Add(new("Glow/ring", at, 30, 170, 0.35f) { Colour = colour.WithAlpha(0.3f) });
+        Splinters("Glow/dot", at, 6, 200, colour, 0.4f);
+    }
+
+    /// <summary>A fish gives its gold away.</summary>
+    public void Catch(Vector2 at, float size)
+    {
+        behind.Add(new("Glow/dot", at, size, size * 2.4f, 0.5f) { Colour = m_Golden });
+        Splinters("Glow/spark", at, 5, size * 2.2f, m_Golden, 0.6f);
+    }
+
+    /// <summary>A coin reaches its owner.</summary>
+    public void Arrive(Vector2 at) => front.Add(new("Glow/spark", at, 90, 30, 0.25f) { Colour = m_Golden, Turn = Angle() });
+
+    /// <summary>A great fish is caught: light breaks out behind it, and everybody looks.</summary>
+    public void Boss(Vector2 at, Colour light)
+    {
+        behind.Add(new("Glow/dot", at, 700, 1300, 2.6f) { Colour = light.WithAlpha(0.7f), IsLight = false });
+        behind.Add(new("Glow/rays", at, 200, 1900, 2.8f) { Colour = light, Spin = 0.35f, IsLight = false });
+        behind.Add(new("Glow/rays", at, 200, 1200, 2.8f) { Colour = light.WithAlpha(0.6f), Spin = -0.5f });
+        front.Add(new("Glow/dot", at, 1800, 900, 0.25f) { Colour = light.WithAlpha(0.5f) });
+        front.Add(new("Glow/gold", at, 120, 380, 0.28f) { Spin = 0.6f, IsLight = false });
+        for (var i = 0; i < 3; i++)
+            front.Add(new("Glow/ring", at, 60, 700 + 250 * i, 0.7f) { Delay = 0.16f * i, Colour = light.WithAlpha(0.2f) });
+        Splinters("Glow/spark", at, 40, 760, light, 1.5f);
+        for (var i = 0; i < 36; i++)
+            front.Add(new($"Table/coin/{chance.Next(CoinFrames)}", at, 44, 30, 1.1f + chance.NextSingle())
+            {
+                Speed = new((chance.NextSingle() - 0.5f) * 900, 250 + 550 * chance.NextSingle()),
+                Weight = 1100,
+                Turn = Angle(),
+                Spin = 6,
+                IsLight = false,
+            });
+    }
+
+    /// <summary>Lightning between two fish; a spark runs along it.</summary>
+    public void Lightning(Vector2 from, Vector2 to)
+    {
+        const float runs = 0.3f, life = 2, flicker = 0.12f;
+        var way = to - from;
+        var (size, turn) = (new Vector2(70, way.Length()), MathF.Atan2(-way.X, way.Y));
+        for (var i = 0; i * flicker < life; i++)
+            front.Add(new($"Glow/lightning_{chance.Next(3)}", (from + to) / 2, size, size, flicker * 2) { Delay = i * flicker, Turn = turn });
+        front.Add(new("Glow/shock", from, 60, 130, life) { Speed = way / runs, Moves = runs, Spin = 3 });
+    }
+
+    /// <summary>The fish from which lightning jumps to others.</summary>
+    public void LightningHead(Vector2 at) => front.Add(new("Glow/shock", at, 60, 170, 2) { Spin = 2 });
+
+    private void Splinters(string picture, Vector2 at, int count, float speed, Colour colour, float life)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Angle());
+            var strength = 0.35f + 0.65f * chance.NextSingle();
+            var size = 18 + 26 * chance.NextSingle();
+            front.Add(new(picture, at, size, size * 0.4f, life * (0.6f + 0.4f * chance.NextSingle()))
+            {
+                Speed = new Vector2(cos, sin) * speed * strength,
+                Weight = speed * 0.9f,
+                Spin = 4,
+                Colour = colour,
+            });
+        }
+    }
+
+    private float Angle() => chance.NextSingle() * MathF.Tau;
+}

@@ -1,0 +1,13 @@
+namespace Dorvane.Client.Scene;
+
+public enum CoinLook
+{
+    Gold,
+
+    /// <summary>In contests.</summary>
+    Star,
+
+    /// <summary>From fish that carry red packets.</summary>
+    Medal,
+    Diamond,
+}

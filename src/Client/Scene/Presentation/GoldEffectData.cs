@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A coin, star, medal or diamond: it leaps out of a fish, hops twice, and flies to its owner in a curve.</summary>
+public struct GoldEffectData
+{
+    private const float FlySeconds = 0.5f, FadeSeconds = 0.1f;
+
+    // Seconds and height of the two hops.
+    private const float HopSeconds = 0.4f, FirstHop = 60, SecondHop = 30;
+
+    private const float FrameSeconds = 0.04f;
+    private const int Frames = 21, FrontFrame = 16;
+
+    private float m_Time;
+
+    /// <summary>The catch that it pays for; null where it only shows.</summary>
+    public CatchedData? catchedData { get; init; }
+
+    public int GoldNum { get; init; }
+
+    public byte ClientSeat { get; init; }
+
+    public required CoinLook Look { get; init; }
+
+    /// <summary>Where the fish was.</summary>
+    public required Vector2 Start { get; init; }
+
+    /// <summary>Where it comes down after its first hop.</summary>
+    public required Vector2 Spot { get; init; }
+
+    /// <summary>Its owner's counter.</summary>
+    public required Vector2 End { get; init; }
+
+    /// <summary>Seconds until it leaps out.</summary>
+    public float Wait { get; init; }
+
+    /// <summary>Seconds that it lies there before it flies.</summary>
+    public float Rest { get; init; }
+
+    private readonly float FlyStart => Wait + 2 * HopSeconds + Rest;
+
+    /// <returns>False when it has arrived.</returns>
+    public bool Update(float delta) => (m_Time += delta) < FlyStart + FlySeconds;
+
+    /// <summary>How it stands at this moment.</summary>
+    /// <param name="size">A share of its full size, 0 while it is still in the fish.</param>
+    public readonly Vector2 Pose(out float size, out float alpha, out int frame)
+    {
+        var hopped = m_Time - Wait;
+        size = Math.Clamp(hopped * 10, 0, 1);
+        alpha = Math.Clamp((FlyStart + FlySeconds - m_Time) / FadeSeconds, 0, 1);
+        frame = Frame(hopped);
+        if (m_Time >= FlyStart)
+            return Curve(MathF.Sin((m_Time - FlyStart) / FlySeconds * MathF.PI / 2));
+
+        var first = Math.Clamp(hopped / HopSeconds, 0, 1);
+        var second = Math.Clamp(hopped / HopSeconds - 1, 0, 1);
+        return Vector2.Lerp(Start, Spot, first) + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
+    }
+
+    /// <summary>It spins in the air, and turns its front to us when it has come to rest.</summary>
+    private readonly int Frame(float hopped)
+    {
+        const float landed = 1.5f * HopSeconds;
+        var frame = (int)(Math.Clamp(hopped, 0, landed) / FrameSeconds) % Frames;
+        return hopped <= landed ? frame : frame >= FrontFrame ? FrontFrame : Math.Min(FrontFrame, frame + (int)((hopped - landed) / FrameSeconds));
+    }
+
+    /// <summary>A smooth way through three points: first across, then down to the counter.</summary>
+    private readonly Vector2 Curve(float t)
+    {
+        var middle = new Vector2(End.X + (Spot.X - End.X) / 10, End.Y + (Spot.Y - End.Y) / 2);
+        return t < 0.5f
+            ? Spline(2 * Spot - middle, Spot, middle, End, t * 2)
+            : Spline(Spot, middle, End, 2 * End - middle, t * 2 - 1);
+    }
+
+    private static Vector2 Spline(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t) =>
+        0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * (t * t) + (3 * from - before - 3 * to + after) * (t * t * t));
+}

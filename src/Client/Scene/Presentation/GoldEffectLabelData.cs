@@ -1,0 +1,48 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Text;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A golden amount that pops up, rises and fades.</summary>
+public sealed class GoldEffectLabelData
+{
+    private const float SwellSeconds = 0.16f, FadeSeconds = 0.25f, Rise = 40;
+
+    private readonly Node m_Node;
+    private readonly Label m_Label;
+    private Vector2 m_At;
+    private float m_Time, m_Life;
+
+    public GoldEffectLabelData(Node parent)
+    {
+        m_Node = new("Amount", parent);
+        m_Label = m_Node.Add(new Label());
+    }
+
+    /// <param name="style">Its letters' size is that at which it comes to rest.</param>
+    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0)
+    {
+        m_Label.Style = style;
+        m_Label.Write(text);
+        (m_At, m_Life, m_Time) = (at, life, -delay);
+        // The newest lies on top.
+        m_Node.SetNumber(int.MaxValue);
+        Update(0);
+    }
+
+    /// <returns>False when its time is over; then it is hidden.</returns>
+    public bool Update(float delta)
+    {
+        m_Time += delta;
+        m_Node.Shown = m_Time >= 0 && m_Time < m_Life;
+        if (!m_Node.Shown)
+            return m_Time < m_Life;
+        var swell = m_Time / SwellSeconds;
+        m_Node.Scale = new(swell < 1 ? 0.4f + 1.1f * swell : 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f));
+        m_Node.Alpha = Math.Min(1, (m_Life - m_Time) / FadeSeconds);
+        m_Node.Place = new(m_At + new Vector2(0, Rise * m_Time / m_Life), 0);
+        return true;
+    }
+}

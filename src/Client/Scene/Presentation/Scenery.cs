@@ -1,0 +1,41 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Something that lives in the background. Its node's place is in window units.</summary>
+public abstract class Scenery(string picture) : Behaviour
+{
+    private Stamps? m_Sheet;
+    private Picture m_Picture = null!;
+    private float m_Time;
+
+    protected override void Copied()
+    {
+        base.Copied();
+        m_Sheet = null;
+    }
+
+    protected override void Start()
+    {
+        m_Picture = Node.Stage!.Gallery.Find(picture);
+        m_Sheet = Node.Add(new Stamps());
+    }
+
+    protected override void Update(float seconds)
+    {
+        m_Time += seconds;
+        m_Sheet!.Clear();
+        Show(m_Time);
+    }
+
+    protected abstract void Show(float time);
+
+    protected void Stamp(Vector2 at, Vector2 size, float turn, float alpha, Ink ink = Ink.Plain) =>
+        m_Sheet!.Add(new(m_Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink));
+
+    /// <summary>A number of its own for each thing, always the same, from 0 to 1.</summary>
+    protected static float Own(int thing, int what) => MathF.Abs(MathF.Sin(thing * 12.9898f + what * 78.233f) * 43758.547f) % 1;
+}

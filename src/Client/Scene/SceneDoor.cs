@@ -1,0 +1,56 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Numbers from the server that pick a seat, a cannon or a rate are looked at once, before anybody uses them.</summary>
+internal static class SceneDoor
+{
+    /// <summary>Takes unsound entries out of a list.</summary>
+    /// <returns>False, and a line in the log, for a command that must not come in.</returns>
+    public static bool LetIn(NetCmdBase cmd)
+    {
+        if (cmd is NetCmdSyncBullet { Bullets: { } bullets } resent && !Array.TrueForAll(bullets, IsSound))
+        {
+            LogMgr.Log("Some resent bullets name a seat, cannon or rate that does not exist.");
+            resent.Bullets = Array.FindAll(bullets, IsSound);
+        }
+        if (IsSound(cmd))
+            return true;
+        LogMgr.Log($"{cmd.GetCmdType()} names a seat, cannon or rate that does not exist.");
+        return false;
+    }
+
+    public static bool IsSeat(int seat) => seat < ConstValue.PLAYER_MAX_NUM;
+
+    public static bool IsLauncher(int launcherType) => launcherType < LauncherSetting.Instance.LauncherDataList.Length;
+
+    /// <summary>Of the byte that says in its highest bit whether the player may use the cannon.</summary>
+    public static bool IsOwnedLauncher(byte launcherType) => IsLauncher(launcherType & 0x7F);
+
+    public static bool IsRate(byte rateIndex) => rateIndex < BulletSetting.Instance.BulletRate.Length;
+
+    private static bool IsSound(SyncBulletData bullet) => IsSeat(bullet.BulletID >> 8) && IsLauncher(bullet.BulletType) && IsRate(bullet.RateIdx);
+
+    private static bool IsSound(NetCmdBase cmd) => cmd switch
+    {
+        NetCmdBullet it => IsSeat(it.BulletID >> 8) && IsLauncher(it.LauncherType),
+        NetCmdCatched it => IsSeat(it.BulletID >> 8),
+        NetCmdBulletReduction it => IsSeat(it.BulletID >> 8),
+        NetCmdPlayerJoin it => IsSeat(it.Seat) && IsOwnedLauncher(it.LauncherType) && IsRate(it.rateIndex),
+        NetCmdPlayerLeave it => IsSeat(it.Seat),
+        NetCmdChangeLauncher it => IsSeat(it.Seat) && IsOwnedLauncher(it.LauncherType),
+        NetCmdChangeRate it => IsSeat(it.Seat) && IsRate(it.RateIndex),
+        NetCmdReduction it => IsLauncher(it.LaserType),
+        NetCmdSkillLaserResponse it => IsSeat(it.Seat) && IsLauncher(it.LaserType),
+        NetCmdSkillTornado it => IsSeat(it.Seat),
+        NetCmdSkillFreeze it => IsSeat(it.Seat),
+        NetCmdSkillLighting it => IsSeat(it.Seat),
+        NetCmdSkillDisaster it => IsSeat(it.Seat),
+        NetCmdSkillLock it => IsSeat(it.Seat),
+        NetCmdSkillLockUnlock it => IsSeat(it.Seat),
+        NetCmdSkillCreazy it => IsSeat(it.Seat),
+        _ => true,
+    };
+}

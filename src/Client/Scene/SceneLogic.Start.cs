@@ -1,0 +1,66 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+public sealed partial class SceneLogic
+{
+    private const float FailureSeconds = 3;
+
+    /// <summary>A step each frame, so that none is long. Whatever keeps the room from opening, the player is not left before a loading screen.</summary>
+    private IEnumerable<Wait> MainInitProcedure(JoinRoomData jrd)
+    {
+        var isReady = false;
+        try
+        {
+            Action[] managers =
+            [
+                BulletMgr.Init, LauncherEftMgr.Init, PlayerMgr.Init, SkillMgr.Init, EffectMgr.Init, ChestMgr.Init, BtnsMgr.Init, ScenePriceGame.OpenUI, NewGide.InitObj,
+            ];
+            foreach (var init in managers)
+            {
+                yield return Wait.EndOfFrame;
+                init();
+            }
+            for (byte kind = 0; kind < FishResManager.Instance.FishObjCount; kind++)
+            {
+                if (kind % 2 == 0)
+                    yield return Wait.EndOfFrame;
+                FishResManager.Instance.GetFishObj(kind);
+            }
+
+            yield return Wait.EndOfFrame;
+            LogicUI.InitByScene();
+            ResetScene(jrd, true);
+            ScenePriceGame.SetRoomID(jrd);
+            var paths = PathManager.Instance;
+            yield return Wait.Until(() => paths.IsInitOK || paths.HasFailed);
+            if (paths.HasFailed || PlayerMgr.MySelf is null)
+                yield break;
+
+            GlobalLoading.Instance.Hide();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound1);
+            GlobalHallUIMgr.Instance.AdjustNoticePos();
+            LogicUI.UpdateUnLockDataInfo();
+            LogicUI.UpdateLotteryInfo();
+            isReady = true;
+            SubStartCount();
+        }
+        finally
+        {
+            if (!isReady && !m_Life.Gone)
+                GiveUp();
+        }
+    }
+
+    private void GiveUp()
+    {
+        GlobalLoading.Instance.Hide();
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("res_load_err"), FailureSeconds, false);
+        BackToHall(null);
+    }
+}

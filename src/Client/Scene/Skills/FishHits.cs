@@ -1,0 +1,55 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Drawing;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What hits do to fish. The hall slows its own down just so, or its bullets would meet them elsewhere.</summary>
+public static class FishHits
+{
+    /// <summary>How an attacked fish slows down.</summary>
+    public static readonly ReductionData Attacked = new(0.5f, 0, 0, 0.5f);
+
+    private static readonly Colour m_Ice = new(150, 222, 255);
+
+    private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
+
+    /// <summary>A hit that it survives.</summary>
+    public static void Hurt(Fish fish, FishCatchEventType what, bool isFreezing)
+    {
+        var isAttacked = what == FishCatchEventType.CATCH_EVENT_ATTACK;
+        if (isFreezing && isAttacked)
+        {
+            var frost = BulletSetting.Instance.FreezeBulletReduction;
+            fish.AddOpt(new FishOptReduction(frost.Speed, frost, 0, new(BlendType.BLEND_COLOR, 0.6f, frost.Duration1, frost.Duration2, frost.Duration3, m_Ice)));
+        }
+        else if (!isFreezing && isAttacked)
+        {
+            fish.AddOpt(new FishOptReduction(Attacked.Speed, Attacked, 0, m_Flash));
+            if (fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0)
+                fish.AddOpt(new FishOptAction(FishClipType.CLIP_GONGJI, 1.5f, true));
+        }
+        else if (!isFreezing && !fish.HasOpt)
+        {
+            fish.AddOpt(new FishOptReduction(1, new(1, 0, 0, 0.5f), 0, m_Flash));
+        }
+    }
+
+    /// <summary>How a caught fish dies.</summary>
+    public static void Kill(Fish fish, FishCatchEventType what, bool isFreezing)
+    {
+        var isStruck = what != FishCatchEventType.CATCH_EVENT_CATCHED;
+        if (isFreezing && what != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
+        {
+            var times = fish.Tank.Setting.FishDeadTime;
+            var seconds = isStruck ? 1 : float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, fish.Tank.Chance.NextSingle());
+            var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, new(BlendType.BLEND_COLOR, 0.75f, 0, 2, 0, m_Ice));
+            frozen.SetDeadData(0, false);
+            fish.AddOpt(frozen);
+            return;
+        }
+        var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, true);
+        death.SetDeadData(isStruck ? 1 : 0, false);
+        fish.AddOpt(death);
+        fish.AddOpt(new FishOptReduction(1, new(0, 0, isStruck ? 2 : 1, 0), 0, isStruck ? null : m_Flash));
+    }
+}

@@ -1,0 +1,101 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The way from a hit to the gold. Every caught fish owes its record one payout, whatever becomes of the fish.</summary>
+public sealed partial class SceneSkillMgr
+{
+    /// <summary>Its bullets fly on through the fish.</summary>
+    private const byte PiercingCannon = 4;
+
+    private static void Catch(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
+    {
+        SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
+        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
+            return;
+
+        var bullet = shot.BulletObj;
+        var record = new CatchedData
+        {
+            ClientSeat = seat,
+            CatchType = CatchedType.CATCHED_BULLET,
+            SubType = bullet?.LauncherType ?? shot.LauncherType,
+            RateIndex = bullet?.RateIndex ?? shot.RateIndex,
+        };
+        var chains = new CatchLithingList();
+        foreach (var hit in hits ?? [])
+            Hit(hit, record, isLate, isFreezing, bullet, chains);
+
+        if (record.FishList.Count > 0 || isLate)
+        {
+            SceneRuntime.ComputeGoldNum(record);
+            SceneRuntime.SceneLogic!.CatchFish(record);
+        }
+        if (isLate)
+            return;
+
+        if (bullet is not null)
+        {
+            bullet.GoldNum += record.GoldNum;
+            SceneRuntime.EffectMgr!.PlayFishNet(bullet.Position, record.SubType);
+        }
+        if (isFreezing || record.SubType != PiercingCannon)
+            SceneRuntime.BulletMgr.RemoveBullet(seat, id);
+        ProcessLightingData(chains);
+    }
+
+    private static void Hit(NetFishCatched hit, CatchedData record, bool isLate, bool isFreezing, Bullet? bullet, CatchLithingList chains)
+    {
+        var found = FishMgr.FindFish(hit.FishID);
+        if (!found.IsValidFishType)
+            return;
+        if (!isLate && !isFreezing && bullet?.LauncherType == PiercingCannon && bullet.LockedFishID == hit.FishID)
+            bullet.LockedFishID = 0;
+
+        var what = (FishCatchEventType)hit.CatchEvent;
+        if (what is FishCatchEventType.CATCH_EVENT_ATTACK or FishCatchEventType.CATCH_EVENT_EFFECT)
+        {
+            if (!isLate && found.FishObj is { Catched: false } alive)
+                FishHits.Hurt(alive, what, isFreezing);
+            return;
+        }
+        if (what is not (FishCatchEventType.CATCH_EVENT_CATCHED or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
+            || !Take(found, record, hit.nReward, isLate))
+            return;
+        if (isLate || found.FishObj is not { } fish)
+            return;
+
+        FishHits.Kill(fish, what, isFreezing);
+        if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
+            chains.AddMainFish(fish);
+        else if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
+            chains.AddSubFish(main, fish);
+    }
+
+    /// <summary>Enters a fish into a catch. One that can no longer be seen dying pays at once.</summary>
+    /// <returns>False for a fish that belongs to another catch already.</returns>
+    private static bool Take(CatchFishData found, CatchedData record, ushort reward, bool isLate)
+    {
+        if (found.FishObj is not { } fish)
+            SceneGoldEffect.Credit(record.ClientSeat, record.GoldOf(found.FishType));
+        else if (!fish.Catch(record, reward))
+            return false;
+        else if (isLate)
+            FishMgr.DestroyFish(fish);
+        record.FishList.Add(found);
+        return true;
+    }
+
+    private static void ProcessLightingData(CatchLithingList chains)
+    {
+        foreach (var (main, others) in chains.LithingList)
+        {
+            var from = Lens.ToScreen(main.Position);
+            SceneRuntime.EffectMgr!.Sparks!.LightningHead(from);
+            foreach (var fish in others)
+                SceneRuntime.EffectMgr.Sparks.Lightning(from, Lens.ToScreen(fish.Position));
+        }
+    }
+}

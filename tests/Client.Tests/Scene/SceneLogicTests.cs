@@ -1,0 +1,145 @@
+using System.Numerics;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Hosting;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+public class SceneLogicTests
+{
+    private static NetCmdFish School => new() { GroupID = 0, PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 };
+
+    [Fact]
+    public void Players_at_opposite_seats_see_the_same_table_upside_down_and_the_same_gold()
+    {
+        using SeatedPlayer near = new(0), far = new(2);
+        near.Meet(2);
+        far.Meet(0);
+        var seen = new[] { near, far }.Select(guest =>
+        {
+            guest.Receive(CMD_FISH, School, 6000);
+            foreach (byte shooter in (byte[])[0, 2, 2])
+                guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = (ushort)(shooter << 8 | 7), Degree = 3000, ReboundCount = 3, byCrazyMultiple = 1 });
+            guest.Step(0.1f);
+            var role = PlayerRole.Instance;
+            return (Gold: ((byte[])[0, 2]).Select(seat => role.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat))).ToArray(),
+                Fish: guest.Scene.FishMgr.FindFishByID(1)!.Position, Own: guest.Scene.PlayerMgr.MyClientSeat);
+        }).ToArray();
+
+        Assert.Equal(seen[0].Gold, seen[1].Gold);
+        Assert.True(seen[0].Gold[0] > seen[0].Gold[1] && seen[0].Gold[0] < 10_000);
+        Assert.Equal(seen[0].Fish, seen[1].Fish * new Vector3(1, -1, 1));
+        Assert.Equal((0, 1), (seen[0].Own, seen[1].Own));
+    }
+
+    [Fact]
+    public void After_a_refresh_the_table_is_silent_until_the_player_is_told_anew()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Meet(3);
+        guest.Receive(CMD_FISH, School);
+
+        SceneRuntime.RefreshScene();
+        Assert.Equal((0, true, true), (guest.Scene.FishMgr.FishNum, guest.Scene.PlayerMgr.GetPlayer(3) is null, guest.Scene.PlayerMgr.MySelf is not null));
+        guest.Sent<CL_Cmd_ResetRoleInfo>();
+        Assert.True(guest.Receive(CMD_FISH, School));
+        Assert.Equal(0, guest.Scene.FishMgr.FishNum);
+
+        Assert.False(guest.Receive(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { RoleInfo = new() { dwUserID = 100, dwGlobeNum = 77 } }));
+        guest.Receive(CMD_FISH, School);
+        Assert.NotEqual(0, guest.Scene.FishMgr.FishNum);
+        Assert.Equal(77u, guest.Me.GetGlobel());
+    }
+
+    [Fact]
+    public void Nobody_shoots_while_the_fish_make_way()
+    {
+        using var guest = new SeatedPlayer(2);
+        guest.Scene.SetClearScene();
+        guest.Scene.Update(6.4f);
+        guest.Scene.LaunchBullet(5);
+        guest.Scene.UseSkill(SkillType.SKILL_LOCK);
+        guest.Scene.UseUnSkill(SkillUnlockType.SKILL_LOCK_UNLOCK);
+        Assert.Equal((byte)SkillUnlockType.SKILL_LOCK_UNLOCK, guest.Sent<NetCmdUseSkill>().SkillID);
+
+        guest.Scene.Update(0.1f);
+        guest.Scene.LaunchBullet(6);
+        Assert.Equal(6, guest.Sent<NetCmdBullet>().Degree);
+        guest.Scene.ChangeDestRate(3);
+        Assert.Equal(2, guest.Sent<NetCmdChangeRateType>().Seat);
+    }
+
+    /// <summary>They would pick places behind the end of our tables.</summary>
+    [Fact]
+    public void Seats_cannons_and_rates_that_do_not_exist_never_come_in()
+    {
+        using var guest = new SeatedPlayer();
+        (NetCmdType, NetCmdBase)[] bad =
+        [
+            (CMD_BULLET, new NetCmdBullet { BulletID = 4 << 8 }), (CMD_BULLET, new NetCmdBullet { LauncherType = 0x80 }),
+            (CMD_CATCHED, new NetCmdCatched { BulletID = 0xFF00 }), (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 9 }),
+            (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, LauncherType = 0x85 }), (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, rateIndex = 250 }),
+            (CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 4 }), (CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = 5 }),
+            (CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = 250 }), (CMD_REDUCTION, new NetCmdReduction { LaserType = 5 }),
+            (CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = 4 }),
+        ];
+        foreach (var (id, cmd) in bad)
+        {
+            var lines = guest.Client.Host.Lines.Count;
+            Assert.True(guest.Receive(id, cmd));
+            Assert.Equal(lines + 1, guest.Client.Host.Lines.Count);
+        }
+        Assert.Equal((0, 10_000u), (guest.Scene.PlayerMgr.MySelf!.RateIndex, guest.Me.GetGlobel()));
+    }
+
+    [Fact]
+    public void A_player_who_is_put_out_reads_why_and_is_in_the_lobby()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Receive(CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer());
+
+        Assert.Equal("You have left the table. See you soon!", guest.Tip);
+        guest.Sent<CL_Cmd_LeaveTable>();
+        guest.Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
+        Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));
+    }
+
+    [Fact]
+    public void A_log_off_ends_a_room_that_still_loads()
+    {
+        using var guest = new SeatedPlayer(isSeated: false);
+        LogicManager.Instance.LogOff();
+        guest.Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on");
+        guest.Step(2);
+
+        Assert.Null(SceneRuntime.Instance);
+        Assert.NotEqual(ETutorialScene.Game, TutorialManager.Instance.curScene);
+    }
+
+    /// <summary>No loading screen stays for ever.</summary>
+    [Fact]
+    public void Without_fish_paths_the_player_reads_that_and_is_back_in_the_lobby()
+    {
+        using var client = new TestClient(static () => ((HeadlessHost)RunningClient.Current.Host).Assets = new SpoiltPaths(RunningClient.Current.Host.Assets)).ToLogOn();
+        LogicManager.Instance.Forward(new JoinRoomData(0, 0, 0x80, 0, 0, 0));
+        LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
+        client.StepUntil(static () => SceneRuntime.SceneLogic is not null, "the room begins to load");
+
+        client.StepUntil(() => client.Stage.Find("SystemTips_Dlg") is not null, "a tip");
+        Assert.Equal([StringTable.Instance.GetString("res_load_err")], client.Player.Texts("SystemTips_Dlg"));
+        client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
+        Assert.Null(SceneRuntime.Instance);
+    }
+
+    private sealed class SpoiltPaths(IAssets all) : IAssets
+    {
+        public Stream? Open(string path) => path.StartsWith("PathRes/", StringComparison.Ordinal) ? new MemoryStream([1, 2, 3]) : all.Open(path);
+
+        public IReadOnlyList<string> List(string folder) => all.List(folder);
+    }
+}

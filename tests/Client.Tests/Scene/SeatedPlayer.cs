@@ -1,0 +1,74 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Tests.Player;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>A player at a fish table, and the hall that talks to him. Of several at one table, the one who does something plays.</summary>
+internal sealed class SeatedPlayer : IDisposable
+{
+    private readonly TestRole m_Role;
+
+    /// <param name="seat">As the server deals it.</param>
+    /// <param name="isSeated">Else the room has only begun to load.</param>
+    public SeatedPlayer(byte seat = 0, uint gold = 10_000, bool isSeated = true)
+    {
+        Seat = seat;
+        m_Role = new(new() { dwUserID = UserOf(seat), NickName = "Guest of " + seat, dwGlobeNum = gold });
+        Me.GetRateValue().Value[0] = 0xFF;
+        LogicManager.Instance.Forward(new JoinRoomData(0, seat, 0x80, 0, 0, 0));
+        LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
+        Client.StepUntil(() => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated), "the room opens");
+    }
+
+    public byte Seat { get; }
+
+    public TestClient Client => m_Role.Client;
+
+    public SceneLogic Scene => SceneRuntime.SceneLogic!;
+
+    public RoleMe Me => m_Role.Me;
+
+    public string? Tip => m_Role.Tip;
+
+    public static uint UserOf(byte seat) => 100u + seat;
+
+    public void Enter() => Client.Enter();
+
+    /// <summary>Hands a command to whoever takes it, as the link does.</summary>
+    /// <returns>Whether the scene took it.</returns>
+    public bool Receive<T>(NetCmdType id, T cmd, uint ageMs = 0) where T : NetCmdBase
+    {
+        Enter();
+        cmd.SetCmdType(id);
+        var pack = new NetCmdPack { cmd = cmd, tick = unchecked(Utility.GetTickCount() - ageMs) };
+        var isTaken = NetServices.Instance.CmdHandler!.Handle(pack);
+        if (!isTaken)
+            NetServices.Instance.FinalHandler!.Handle(pack);
+        return isTaken;
+    }
+
+    /// <summary>Another player sits down.</summary>
+    public void Meet(byte seat, uint gold = 10_000)
+    {
+        Receive(NetCmdType.CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { SeatID = seat, dwUserID = UserOf(seat), dwGlobeNum = gold } });
+        Receive(NetCmdType.CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = seat, LauncherType = 0x80, PlayerInfo = new() { ID = UserOf(seat), GoldNum = (int)gold } });
+    }
+
+    public T Sent<T>() where T : NetCmdBase => m_Role.Sent<T>();
+
+    public void Step(float seconds)
+    {
+        Enter();
+        Client.Player.Step(seconds);
+    }
+
+    public void Dispose()
+    {
+        Enter();
+        m_Role.Dispose();
+    }
+}
