@@ -67,6 +67,8 @@ public sealed class SceneGoldEffect
     {
         var (amount, count) = (cd.GoldOf(fish.FishType), Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum));
         var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
+        if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
+            GlobalHallUIMgr.Instance.AddGlod((int)amount);
         for (var i = 0; i < count; i++)
             m_Coins.Add(new()
             {
