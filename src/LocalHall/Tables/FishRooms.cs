@@ -29,6 +29,12 @@ public sealed class FishRooms
         hall.On<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (session, _) => Leave(session.UserID));
         hall.On<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (session, _) => Refresh(session.UserID));
 
+        hall.On<CL_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, (session, cmd) =>
+        {
+            if (hall.Entrance.AccountOf(session) is { } account)
+                RateShop.Unlock(Rules, session, account.Role, cmd.RateIndex);
+        });
+
         On<NetCmdBullet>(CMD_BULLET, (table, by, cmd) => table.Gunfire.Fire(by, cmd.Degree, cmd.LockFishID));
         On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) => table.ChangeCannon(by, cmd.LauncherType));
         On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => table.ChangeRate(by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
@@ -41,6 +47,9 @@ public sealed class FishRooms
     }
 
     public TableSwitches Switches { get; } = new();
+
+    /// <summary>Read for the first player who needs them.</summary>
+    private TableRules Rules => m_Rules ??= new(m_Hall.Assets, m_Hall.Log);
 
     /// <summary>Sends a player back to the lobby. His client leaves the table by itself then.</summary>
     public void Kick(uint userID) => Send(userID, CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer());
@@ -95,8 +104,7 @@ public sealed class FishRooms
 
     private bool Join(Session session, byte roomID)
     {
-        m_Rules ??= new(m_Hall.Assets, m_Hall.Log);
-        if (m_Hall.Entrance.AccountOf(session) is not { Role: var role } account || m_Rules.Room(roomID) is not { } room ||
+        if (m_Hall.Entrance.AccountOf(session) is not { Role: var role } account || Rules.Room(roomID) is not { } room ||
             !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
             return false;
         Leave(role.dwUserID);
@@ -104,7 +112,7 @@ public sealed class FishRooms
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
-            m_Tables.Add(table = new(m_Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send));
+            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send));
             seat = table.SeatForPlayer();
         }
         var sitter = new Sitter(seat!.Value, role, account.Cannons);

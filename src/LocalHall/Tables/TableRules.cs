@@ -17,7 +17,9 @@ public sealed class TableRules
         Bullets.Read(balance);
         Launchers.Read(balance);
         Levels.Read(balance);
-        m_Config.LoadRoleTableConfig(FishConfig.Decrypt(Load("GlobalRes/ServerSetting/FishConfig.bytes")).Child("FishTables"));
+        var config = FishConfig.Decrypt(Load("GlobalRes/ServerSetting/FishConfig.bytes"));
+        m_Config.LoadRoleTableConfig(config.Child("FishTables"));
+        m_Config.LoadFishRewardConfig(config.Child("FishRewardInfo"));
         using var paths = new BinaryReader(new MemoryStream(Load("PathRes/NewFishData.bytes").Bytes));
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
@@ -42,6 +44,8 @@ public sealed class TableRules
     public Experience Levels { get; } = new();
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
+
+    public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
 
     /// <summary>What one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;

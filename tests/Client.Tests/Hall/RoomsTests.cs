@@ -82,6 +82,23 @@ public sealed class RoomsTests : IDisposable
         }
     }
 
+    /// <summary>Rates 4 and 5 cost 13 diamonds together and bring some gold; the second room asks for them.</summary>
+    [Fact]
+    public async Task Diamonds_open_the_next_room()
+    {
+        using var player = new TestPlayer();
+        var me = (await player.Enter(m_Hall)).RoleInfo;
+        player.Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 15 });
+        player.Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 });
+        await player.Until(() => Types(player).Contains(CMD_LC_ChangeRoleRateValue));
+        Assert.Equal(0b11_1111, player.Heard.OfType<LC_Cmd_ChangeRoleRateValue>().Single().RateValue.Value[0]);
+        Assert.Equal(me.dwCurrencyNum - 13, player.Heard.OfType<LC_Cmd_ChangeRoleCurrency>().Single().dwCurrencyNum);
+        Assert.True(player.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Single().dwGlobeNum > 0);
+
+        player.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 1 });
+        Assert.True((await player.Hear<LC_Cmd_JoinTableResult>()).Result);
+    }
+
     private static IEnumerable<NetCmdType> Types(TestPlayer player) => player.Heard.Select(cmd => cmd.GetCmdType());
 
     /// <returns>His seat.</returns>
