@@ -162,8 +162,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
         // A laser that was asked for will not be answered any more.
         PlayerMgr.LaunchLaserFailed(new() { FailedType = 1 });
+
+        // One answer is enough. A second one would come when gold is in flight again, and be paid twice.
+        var isAwaited = m_RefreshScene;
         m_RefreshScene = true;
-        if (bSendResetCmd)
+        if (bSendResetCmd && !isAwaited)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 

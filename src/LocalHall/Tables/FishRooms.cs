@@ -137,8 +137,7 @@ public sealed class FishRooms
     {
         if (m_Hall.Accounts.Find(userID)?.Role is not { } role)
             return;
-        if (!Switches.HidesTotals)
-            Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Loopback, RoleInfo = role });
+        Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Loopback, RoleInfo = role });
         if (m_Seated.TryGetValue(userID, out var seat))
             seat.Table.Show(seat.Sitter, isNew: false);
     }

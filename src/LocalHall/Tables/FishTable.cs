@@ -8,8 +8,8 @@ namespace Dorvane.LocalHall.Tables;
 /// <summary>One table of a fish room: who sits there, what they shoot with, and what each of them hears of the others.</summary>
 public sealed class FishTable
 {
-    /// <summary>A new player begins with the highest rate that leaves him this many shots.</summary>
-    private const int FirstShots = 500;
+    /// <summary>A new player begins with the highest rate that leaves him this many shots. With half as many, some are broke within ten minutes.</summary>
+    private const int FirstShots = 1000;
 
     /// <summary>Seconds that the sea has lived before the first player comes.</summary>
     private const int Before = 25;
@@ -25,9 +25,13 @@ public sealed class FishTable
     public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send)
     {
         (m_Rules, Room, m_Switches, m_Chance, m_Send) = (rules, room, switches, chance, send);
-        Sea = new(rules, chance, log, Tell);
+        Sea = new(rules, room, chance, log, Tell);
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
-        Gunfire.Caught += Learn;
+        Gunfire.Caught += (shot, fish) =>
+        {
+            Learn(shot.Shooter, fish.Gold);
+            OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
+        };
         m_Company = new(this, rules, chance, switches);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
@@ -98,7 +102,7 @@ public sealed class FishTable
 
     public void ChangeCannon(Sitter by, byte cannon)
     {
-        if (!by.Owns(cannon))
+        if (cannon >= m_Rules.Launchers.LauncherDataList.Length || !by.Owns(cannon))
             return;
         by.Cannon = cannon;
         Tell(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { Seat = by.Seat, LauncherType = by.LauncherType });
@@ -127,6 +131,14 @@ public sealed class FishTable
             m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
         }
         Tell(CMD_LC_TableChangeRoleLevel, new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel });
+    }
+
+    private void OpenPacket(Sitter by, uint medals)
+    {
+        if (medals == 0 || by.Bot is not null)
+            return;
+        by.Role.dwMedalNum += medals;
+        m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleMedal, new LC_Cmd_ChangeRoleMedal { dwMedalNum = by.Role.dwMedalNum, TotalUseMedal = by.Role.TotalUseMedal });
     }
 
     private void Tell(NetCmdType id, NetCmdBase cmd)

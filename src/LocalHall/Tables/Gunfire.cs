@@ -13,6 +13,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     private const byte Rebounds = 3;
 
+    /// <summary>More than the fastest cannon ever has in flight. All have to fit into one command.</summary>
+    private const int MostShots = 60;
+
     /// <summary>The cannon whose hits freeze, and the one whose bullets fly on through the fish.</summary>
     private const byte Freezing = 3, Piercing = 4;
 
@@ -25,18 +28,17 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     private readonly List<Shot> m_Shots = [];
     private readonly byte[] m_LastID = new byte[ConstValue.PLAYER_MAX_NUM];
 
-    /// <summary>Somebody has caught a fish of this worth.</summary>
-    public event Action<Sitter, int>? Caught;
+    public event Action<Shot, Fish>? Caught;
 
     public IReadOnlyList<Shot> Shots => m_Shots;
 
     public Targets Targets { get; } = new(fish);
 
-    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for.</summary>
+    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for, or of one too many.</summary>
     public void Fire(Sitter by, short degree, ushort lockedFishID)
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
-        if (by.Role.dwGlobeNum < cost)
+        if (by.Role.dwGlobeNum < cost || m_Shots.Count(shot => shot.Shooter == by) >= MostShots)
             return;
         by.Role.dwGlobeNum -= cost;
         var cannon = rules.Launchers.LauncherDataList[by.Cannon];
@@ -117,7 +119,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         {
             Targets.Remove(hit);
             fish.DestroyFish(hit);
-            Caught?.Invoke(by, hit.Gold);
+            Caught?.Invoke(shot, hit);
         }
         // It slows down at every client, so it has to do so here.
         else if (effect == Attacks)

@@ -9,16 +9,23 @@ namespace Dorvane.LocalHall.Tables;
 /// <param name="Worth">The most valuable of them.</param>
 internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, int Worth, bool IsFormation, bool IsFromLeft)
 {
-    public static Launch[] All(FishPathFile file, FishSetting setting) => [.. file.Groups.Select((group, id) =>
+    /// <summary>What may come in a room: no red packets that would be empty.</summary>
+    public static Launch[] All(TableRules rules, TableInfo room) =>
+        [.. rules.Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room)).OfType<Launch>()];
+
+    private static Launch? Of(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
-        if (group.PathGroupData is { } school)
+        FishSchool[] schools = group.PathGroupData is { } onGroup ? [onGroup] : group.GroupDataArray;
+        if (schools.Any(school => rules.Fish.HongBaoFishID.Contains(school.FishIndex) && rules.MedalsOf(school.FishIndex, room.MinRate) == 0))
+            return null;
+        var worth = schools.Max(school => rules.Fish.FishDataList[school.FishIndex].Gold);
+        if (group.PathGroupData is { } formation)
         {
-            var paths = file.PathGroups[school.PathGroupIndex].Normal;
-            return new Launch((ushort)id, [], paths.Length, setting.FishDataList[school.FishIndex].Gold, true, BeginsLeft(paths[0]));
+            var paths = rules.Paths.PathGroups[formation.PathGroupIndex].Normal;
+            return new(id, [], paths.Length, worth, true, BeginsLeft(paths[0]));
         }
-        var worth = group.GroupDataArray.Max(part => setting.FishDataList[part.FishIndex].Gold);
-        return new Launch((ushort)id, group.PathList, group.GroupDataArray.Sum(part => part.PosList.Length), worth, false, BeginsLeft(file.Paths[group.PathList[0]].Normal));
-    })];
+        return new(id, group.PathList, group.GroupDataArray.Sum(static part => part.PosList.Length), worth, false, BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal));
+    }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;
 }

@@ -9,7 +9,7 @@ public sealed class Sea
 {
     private const int FewFish = 45, ManyFish = 70, MostFish = 90, WorthOfMiddle = 12;
 
-    private const float UntilWave = 300, Pause = 6.5f, Formations = 25, BetweenFormations = 5;
+    private const float WaveTime = 300, Pause = 6.5f, Formations = 25, BetweenFormations = 5;
 
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
@@ -18,11 +18,11 @@ public sealed class Sea
     private ushort m_NextID = 1;
     private bool m_IsFromLeft;
 
-    public Sea(TableRules rules, Random chance, Action<string> log, Action<NetCmdType, NetCmdBase> tell)
+    public Sea(TableRules rules, TableInfo room, Random chance, Action<string> log, Action<NetCmdType, NetCmdBase> tell)
     {
         (m_Chance, m_Tell) = (chance, tell);
         Fish = new(new(rules.Paths, rules.Fish, chance, log));
-        var all = Launch.All(rules.Paths, rules.Fish);
+        var all = Launch.All(rules, room);
         m_Small = Pack(launch => !launch.IsFormation && launch.Worth < WorthOfMiddle);
         m_Middle = Pack(launch => !launch.IsFormation && launch.Worth >= WorthOfMiddle && launch.Worth < rules.Fish.BossFishRate);
         m_Bosses = Pack(launch => !launch.IsFormation && launch.Worth >= rules.Fish.BossFishRate);
@@ -34,19 +34,22 @@ public sealed class Sea
 
     public SceneFishMgr Fish { get; }
 
+    /// <summary>Seconds; not positive while the wave rolls and the formations swim.</summary>
+    public float UntilWave => WaveTime - m_Time;
+
     /// <summary>The wave rolls: there is nothing to shoot at.</summary>
-    public bool IsSwept => m_Time is >= UntilWave and < UntilWave + Pause;
+    public bool IsSwept => m_Time is >= WaveTime and < WaveTime + Pause;
 
     public void Step(float seconds)
     {
         Fish.Update(seconds);
-        var wasBefore = m_Time < UntilWave;
+        var wasBefore = m_Time < WaveTime;
         m_Time += seconds;
-        if (m_Time < UntilWave)
+        if (m_Time < WaveTime)
             SendOut();
         else if (wasBefore)
             Sweep();
-        else if (m_Time >= UntilWave + Pause + Formations)
+        else if (m_Time >= WaveTime + Pause + Formations)
             m_Time = 0;
         else if (m_Time >= m_NextFormation && Fish.FishNum < MostFish)
         {
@@ -78,7 +81,7 @@ public sealed class Sea
     {
         m_Tell(NetCmdType.CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = (byte)m_Chance.Next(2) });
         Fish.ClearAllFish();
-        m_NextFormation = UntilWave + Pause;
+        m_NextFormation = WaveTime + Pause;
         (m_NextSmall, m_NextMiddle, m_NextBoss) = (0, 0, m_Chance.Next(10, 40));
     }
 

@@ -20,6 +20,7 @@ public sealed class TableRules
         var config = FishConfig.Decrypt(Load("GlobalRes/ServerSetting/FishConfig.bytes"));
         m_Config.LoadRoleTableConfig(config.Child("FishTables"));
         m_Config.LoadFishRewardConfig(config.Child("FishRewardInfo"));
+        m_Config.LoadHongBaoConfig(config.Child("FishHongBao"));
         using var paths = new BinaryReader(new MemoryStream(Load("PathRes/NewFishData.bytes").Bytes));
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
@@ -46,6 +47,10 @@ public sealed class TableRules
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
 
     public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
+
+    /// <summary>What is in the red packet of a fish, in medals. Of a part of one, clients show nothing.</summary>
+    public uint MedalsOf(byte fishType, byte rate) =>
+        (uint)(m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate * Bullets.BulletRate[rate]);
 
     /// <summary>What one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;

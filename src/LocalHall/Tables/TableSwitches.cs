@@ -6,7 +6,7 @@ public sealed class TableSwitches
     /// <summary>The first hit of each of the players' shots catches; bots stay as lucky as ever.</summary>
     public bool EveryHitCatches { get; set; }
 
-    /// <summary>Players are not told their true gold when they leave or refresh, so that a difference stays to be seen.</summary>
+    /// <summary>Players are not told their true gold when they leave, so that a difference stays to be seen. Whoever lost sight of the table is told: he waits for it.</summary>
     public bool HidesTotals { get; set; }
 
     /// <summary>How many times faster the tables live than the clock.</summary>

@@ -48,7 +48,7 @@ public class HallTablesTests
         var lowest = new byte[] { 0, 1, 2, 3 }.Select(id => m_Bullets.BulletRate[rooms[id].MinRate]).ToList();
         Assert.Equal(lowest.Distinct().Order(), lowest);
         Assert.All(rooms.Values, room => Assert.InRange(room.MaxRate, room.MinRate, m_Bullets.BulletRate.Length - 1));
-        Assert.All(rooms.Values.Where(static room => room.MinGlobelSum != TableInfo.NoBound), room => Assert.True(room.MinGlobelSum >= 200 * m_Bullets.BulletRate[room.MinRate]));
+        Assert.All(rooms.Values.Where(static room => room.MinGlobelSum != TableInfo.NoBound), room => Assert.True(room.MinGlobelSum >= 500 * m_Bullets.BulletRate[room.MinRate]));
         Assert.All(m_Config.m_FishScriptMap.m_TableGroup.Values.SelectMany(static group => group.TableList), id => Assert.Contains(id, rooms.Keys));
     }
 

@@ -82,7 +82,48 @@ public sealed class RoomsTests : IDisposable
         }
     }
 
-    /// <summary>Rates 4 and 5 cost 13 diamonds together and bring some gold; the second room asks for them.</summary>
+    /// <summary>A client may be broken, or somebody else's.</summary>
+    [Fact]
+    public async Task Odd_clients_disturb_nobody()
+    {
+        using var player = new TestPlayer();
+        await player.Enter(m_Hall);
+        await Join(player);
+        using var stranger = new TestPlayer();
+        Assert.True(await stranger.Connect(false, m_Hall.GatePort));
+        using var odd = new TestPlayer();
+        await odd.Enter(m_Hall);
+
+        foreach (var client in (TestPlayer[])[stranger, odd])
+            for (var round = 0; round < 2; round++)
+            {
+                client.Send(CMD_BULLET, new NetCmdBullet { Degree = short.MinValue, LockFishID = ushort.MaxValue });
+                foreach (byte number in (byte[])[5, 31, 33, 127, 255])
+                {
+                    client.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { Seat = number, LauncherType = number });
+                    client.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { Seat = number, RateIndex = number });
+                }
+                client.Send(CMD_CHANGE_CLIENT_RATE, new NetCmdClientChangeRate());
+                client.Send(CMD_BULLET, new NetCmdBullet());
+                client.Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
+                client.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+                client.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+                client.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+                client.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+            }
+        stranger.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 200 });
+        await stranger.Until(() => stranger.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200));
+        odd.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 200 });
+        await odd.Until(() => odd.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200));
+
+        Assert.DoesNotContain(stranger.Heard, static cmd => cmd is NetCmdFish or LC_Cmd_JoinTableResult { Result: true });
+        Assert.Empty(m_Host.Lines);
+        player.Heard.Clear();
+        player.Send(CMD_BULLET, new NetCmdBullet());
+        await player.Hear<NetCmdBullet>();
+    }
+
+    /// <summary>Rates 4 and 5 cost 13 diamonds together and bring some gold; the second room asks for the first of them.</summary>
     [Fact]
     public async Task Diamonds_open_the_next_room()
     {

@@ -33,6 +33,22 @@ public class TablesTests
         Assert.Equal(3, guest.Heard.OfType<NetCmdBullet>().Count());
     }
 
+    /// <summary>They are told apart by a number of one byte.</summary>
+    [Fact]
+    public void A_flood_of_shots_ends_where_their_numbers_would()
+    {
+        var guest = new TableGuest(1, gold: 100_000, switches: new() { MostBots = 0 });
+        guest.Play(5, shoots: _ =>
+        {
+            for (var i = 0; i < 10; i++)
+                guest.Table.Gunfire.Fire(guest.Me, 32_000, 0);
+            return false;
+        });
+
+        Assert.Equal(guest.Table.Gunfire.Shots.Count, guest.Table.Gunfire.Shots.DistinctBy(static shot => shot.ID).Count());
+        Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
+    }
+
     /// <summary>The last cannon's bullets fly on through the fish. If each hit could pay, the house would lose.</summary>
     [Fact]
     public void A_piercing_bullet_hits_many_fish_and_catches_one()
@@ -46,12 +62,25 @@ public class TablesTests
         Assert.All(bullets, hits => Assert.Single(hits, hit => hit.Fishs![0].CatchEvent == 1));
     }
 
+    /// <summary>At the rates of the first room they would be empty.</summary>
+    [Theory, InlineData(0, false), InlineData(3, true)]
+    public void Red_packets_swim_where_something_is_in_them(byte room, bool isRich)
+    {
+        var guest = new TableGuest(6, gold: 1_000_000_000, room: room, switches: new() { MostBots = 0, EveryHitCatches = true });
+        var medals = 0u;
+        guest.Table.Gunfire.Caught += (shot, fish) => medals += TableGuest.Rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex);
+        guest.Play(900, shoots: step => step % 10 == 0);
+
+        Assert.Equal(isRich, medals > 0);
+        Assert.Equal(medals, guest.Heard.OfType<LC_Cmd_ChangeRoleMedal>().LastOrDefault()?.dwMedalNum ?? 0);
+    }
+
     [Fact]
     public void In_an_hour_the_house_keeps_a_little_and_the_sea_stays_full()
     {
         var guest = new TableGuest(5);
         var (shot, won, fullMinutes) = (0, 0, 0);
-        guest.Table.Gunfire.Caught += (_, worth) => won += worth;
+        guest.Table.Gunfire.Caught += (_, fish) => won += fish.Gold;
         for (var minute = 0; minute < 60; minute++)
         {
             guest.Play(60);

@@ -85,6 +85,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         Assert.True(await Connect(false, pass.GatePort));
         Send(NetCmdType.CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
         var welcome = await Hear<LC_Cmd_AccountOnlyIDSuccess>();
+        await Hear<LC_Pkt_LoadFundData>();
         Heard.Clear();
         States.Clear();
         return welcome;

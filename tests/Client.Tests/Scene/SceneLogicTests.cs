@@ -56,6 +56,18 @@ public class SceneLogicTests
         Assert.Equal(77u, guest.Me.GetGlobel());
     }
 
+    /// <summary>The player's gold is told in the answer. A second one would come while coins fly whose gold it holds already.</summary>
+    [Fact]
+    public void Two_stalls_in_a_row_ask_for_the_table_once()
+    {
+        using var guest = new SeatedPlayer();
+        SceneRuntime.RefreshScene();
+        SceneRuntime.RefreshScene();
+        guest.Scene.ChangeDestRate(3);
+        guest.Sent<CL_Cmd_ResetRoleInfo>();
+        guest.Sent<NetCmdChangeRateType>();
+    }
+
     [Fact]
     public void Nobody_shoots_while_the_fish_make_way()
     {

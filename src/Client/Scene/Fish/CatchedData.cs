@@ -5,7 +5,8 @@ namespace Dorvane.Client.Scene;
 /// <summary>One catch, as the server decided it. Its fish, its coins and the player's records share it.</summary>
 public sealed class CatchedData
 {
-    /// <summary>Who caught.</summary>
+    /// <summary>Who caught, and where he sat then.</summary>
+    public uint UserID;
     public byte ClientSeat;
 
     public CatchedType CatchType;

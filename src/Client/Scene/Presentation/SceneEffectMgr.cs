@@ -95,7 +95,7 @@ public sealed class SceneEffectMgr
         var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
         if (isAtOnce || fish.Position.Z < ConstValue.NEAR_Z || MatchJudge.IsMatch() && !isMine)
         {
-            SceneGoldEffect.Credit(cd.ClientSeat, cd.GoldOf(fish.FishType));
+            SceneGoldEffect.Credit(cd, cd.GoldOf(fish.FishType));
             return;
         }
 

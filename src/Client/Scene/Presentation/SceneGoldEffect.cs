@@ -41,10 +41,13 @@ public sealed class SceneGoldEffect
         Picture[] Turning(string name) => [.. Enumerable.Range(0, 21).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
     }
 
-    /// <summary>Gold reaches a player.</summary>
-    public static void Credit(byte clientSeat, int gold)
+    /// <summary>Gold reaches a player. Whoever has left meanwhile took it along: it is not for the next one on his seat.</summary>
+    public static void Credit(CatchedData cd, int gold)
     {
-        SceneRuntime.PlayerMgr!.UpdatePlayerGold(clientSeat, gold);
+        var players = SceneRuntime.PlayerMgr!;
+        if (players.GetPlayer(cd.ClientSeat)?.Player.playerData.ID != cd.UserID)
+            return;
+        players.UpdatePlayerGold(cd.ClientSeat, gold);
         if (MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.UpdateMyMatchScoreInfo();
     }
@@ -178,7 +181,7 @@ public sealed class SceneGoldEffect
         if (coin.catchedData is null)
             return;
         coin.catchedData.GoldFinished++;
-        Credit(coin.ClientSeat, coin.GoldNum);
+        Credit(coin.catchedData, coin.GoldNum);
     }
 
     private static Vector2 OnScreen(Vector2 at) => Vector2.Clamp(at, new(-570, -320), new(570, 310));

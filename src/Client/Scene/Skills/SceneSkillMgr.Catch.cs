@@ -13,12 +13,13 @@ public sealed partial class SceneSkillMgr
     private static void Catch(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
-        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
+        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
             return;
 
         var bullet = shot.BulletObj;
         var record = new CatchedData
         {
+            UserID = player.Player.playerData.ID,
             ClientSeat = seat,
             CatchType = CatchedType.CATCHED_BULLET,
             SubType = bullet?.LauncherType ?? shot.LauncherType,
@@ -79,7 +80,7 @@ public sealed partial class SceneSkillMgr
     private static bool Take(CatchFishData found, CatchedData record, ushort reward, bool isLate)
     {
         if (found.FishObj is not { } fish)
-            SceneGoldEffect.Credit(record.ClientSeat, record.GoldOf(found.FishType));
+            SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
         else if (!fish.Catch(record, reward))
             return false;
         else if (isLate)
