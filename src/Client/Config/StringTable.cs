@@ -38,6 +38,9 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>Empty where the key is unknown.</summary>
     public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
 
+    /// <summary>What the tables call a thing: they know one language only, so a text of this one goes before it.</summary>
+    public string Translate(string name, string known) => GetString(name) is { Length: > 0 } text ? text : known;
+
     /// <summary>With line breaks, and the arguments in their places.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Client.App;
-using Dorvane.Client.Lobby.Panels;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -10,37 +9,45 @@ namespace Dorvane.Client.Lobby;
 /// <summary>Arrows lead the pointer from button to button, Enter clicks: whatever the mouse shows and does, they do too.</summary>
 internal sealed class ArrowKeys
 {
-    /// <summary>A button straight ahead is nearer than one aside.</summary>
-    private const float Aside = 2.5f;
+    /// <summary>A button straight ahead is nearer than one aside, and among several that are ahead the one whose middle is.</summary>
+    private const float Aside = 6, OffMiddle = 0.1f;
 
     private static readonly (Key Key, Vector2 Way)[] m_Ways =
         [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
 
-    /// <summary>Where the keys have led the pointer. Once the mouse has moved, Enter no longer means what lies under it.</summary>
-    private Vector2? m_Led;
+    /// <summary>Where the keys have led the pointer, and in which window. Once the mouse has moved, Enter no longer means what lies there.</summary>
+    private (Node? Window, Vector2 At) m_Led;
 
-    /// <param name="panel">Its first button is what Enter means to a player who has chosen nothing.</param>
-    public void Update(HallLoginUI_BaseWind panel, HallLoginUI_BaseWind around)
+    /// <param name="panel">What lies in the middle of the lobby; a box above it comes first.</param>
+    public void Update(Node panel)
     {
         var touches = RunningClient.Current.Stage.Touches;
-        var isEnter = touches.WentDown(Key.Enter);
         var way = m_Ways.FirstOrDefault(way => touches.WentDown(way.Key)).Way;
-        if (!isEnter && way == default || touches.Focus is not null || panel.Buttons.FirstOrDefault() is not { } first)
+        if (way == default && !touches.WentDown(Key.Enter) || touches.Focus is not null)
             return;
 
-        if (way != default)
+        var (window, buttons) = (panel, ButtonsOf(panel).Concat(ButtonsOf(SceneObjMgr.Instance.m_UIPanelTransform)));
+        if (WndManager.Instance is { HasTopWnd: true, TopWnd: var box } && ButtonsOf(box).Any())
+            (window, buttons) = (box, ButtonsOf(box).OrderBy(static button => button.Node.Name == "CloseBtn"));
+
+        // The first is what Enter means to a player who has chosen nothing.
+        var pointer = touches.Pointer;
+        var at = m_Led == (window, pointer) ? pointer : Stage.PlaceOf(buttons.First().Node);
+        if (way == default)
         {
-            if (Next([.. panel.Buttons, .. around.Buttons], m_Led ?? Stage.PlaceOf(first.Node), way) is not { } next)
-                return;
-            m_Led = Stage.PlaceOf(next.Node);
-            touches.Take(new(InputKind.Move, m_Led.Value));
-            return;
+            touches.Take(new(InputKind.Press, at));
+            touches.Take(new(InputKind.Release, at));
+            // What was chosen below a box is still chosen when the box is gone.
+            touches.Take(new(InputKind.Move, pointer));
         }
-        var at = m_Led == touches.Pointer ? touches.Pointer : Stage.PlaceOf(first.Node);
-        m_Led = null;
-        touches.Take(new(InputKind.Press, at));
-        touches.Take(new(InputKind.Release, at));
+        else if (Next(buttons, at, way) is { } next)
+        {
+            m_Led = (window, Stage.PlaceOf(next.Node));
+            touches.Take(new(InputKind.Move, m_Led.At));
+        }
     }
+
+    private static IEnumerable<PushButton> ButtonsOf(Node window) => window.All<PushButton>().Where(static button => button.Node.Visible);
 
     private static bool Covers(PushButton button, Vector2 point)
     {
@@ -49,7 +56,7 @@ internal sealed class ArrowKeys
         return way.X <= size.X && way.Y <= size.Y;
     }
 
-    private static PushButton? Next(IReadOnlyList<PushButton> buttons, Vector2 from, Vector2 way)
+    private static PushButton? Next(IEnumerable<PushButton> buttons, Vector2 from, Vector2 way)
     {
         var (least, best) = (float.MaxValue, (PushButton?)null);
         foreach (var button in buttons)
@@ -58,7 +65,9 @@ internal sealed class ArrowKeys
                 continue;
             var to = Stage.PlaceOf(button.Node) - from;
             var ahead = Vector2.Dot(to, way);
-            var cost = ahead + Aside * (to - way * ahead).Length();
+            var aside = (to - way * ahead).Length();
+            var half = Vector2.Dot(button.Node.Need<Widget>().Size, Vector2.One - Vector2.Abs(way)) / 2;
+            var cost = ahead + Aside * Math.Max(aside - half, aside * OffMiddle);
             if (ahead > 8 && cost < least)
                 (least, best) = (cost, button);
         }

@@ -69,7 +69,6 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         CloseShareDay();
         ShutDownExchangeShop();
         ShutDownRealnameAuth();
-        m_Mask.ShutDown();
     }
 
     /// <summary>Forgets what belongs to one player's log-on.</summary>

@@ -1,5 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
@@ -32,8 +33,8 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public void Update(float delta)
     {
-        if (!WndManager.Instance.HasTopWnd && m_Panels.TryGetValue(GetWindStatue, out var panel))
-            m_Keys.Update(panel, m_BtnWind2);
+        if (m_Panels.GetValueOrDefault(GetWindStatue)?.m_BaseWndObject is { } panel)
+            m_Keys.Update(panel);
     }
 
     public void Shutdown()
@@ -79,6 +80,7 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public void MiniGameEnd()
     {
+        Player.RoleQuorvik.OnLoadHuntingData(false, false);
         ChangeHallWind(Hall_State.Hall_MiniGames);
         m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_SelectScene);
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
@@ -109,6 +110,8 @@ public sealed class HeadWind : BaseWnd
         m_ContestInfo = new(m_Contest);
         m_DelayInfo = new(m_Delay);
         m_FaceButton.Clicked += OnFace;
+        HallLoginUI_BaseWind.Enliven(m_FaceButton, m_HeadTexture.Node);
+        HallLoginUI_BaseWind.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
         m_VipButton.Clicked += () =>
         {
             PlayBtnMusic();

@@ -8,11 +8,6 @@ public sealed partial class PlayerRole
 {
     private bool IsInContest => RoleMe.GetMonthID() != 0;
 
-    /// <summary>The scene has launched a bullet: nothing counts those yet.</summary>
-    public void HandleLaunchBullet(byte seat, byte bulletType, byte rateIndex)
-    {
-    }
-
     /// <summary>Counts a catch of the own player. Contests count by themselves.</summary>
     public void HandeCatchFishData(CatchedData? cd)
     {
@@ -81,6 +76,9 @@ public sealed partial class PlayerRole
 
     /// <summary>What a player can shoot with.</summary>
     public uint GetPlayerGlobelBySeat(byte seat) => (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
+
+    /// <summary>Where a catch of the seat's player pays into.</summary>
+    public Purse? PurseAt(byte seat) => FindBySeat(seat)?.Purse;
 
     public uint GetPlayerMedalBySeat(byte seat) => FindBySeat(seat)?.GetMedal() ?? 0;
 

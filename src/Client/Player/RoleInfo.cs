@@ -61,7 +61,7 @@ public sealed partial class RoleInfo : RoleManager
         Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd => RoleMe.SetAchievementIndex(cmd.AchievementIndex));
         Change<LC_Cmd_ResetRoleGlobel>(CMD_LC_ResetRoleGlobel, cmd =>
         {
-            RoleMe.ForgetDebt();
+            RoleMe.SettleGlobel();
             RoleMe.SetGlobel(cmd.TotalGlobelSum);
             RoleMe.SetLotteryScore(cmd.LotteryScore);
         });

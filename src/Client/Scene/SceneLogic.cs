@@ -163,7 +163,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         // A laser that was asked for will not be answered any more.
         PlayerMgr.LaunchLaserFailed(new() { FailedType = 1 });
 
-        // One answer is enough. A second one would come when gold is in flight again, and be paid twice.
+        // One answer is enough: it tells the whole table.
         var isAwaited = m_RefreshScene;
         m_RefreshScene = true;
         if (bSendResetCmd && !isAwaited)
@@ -201,8 +201,6 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         if (GlobalHallUIMgr.Instance.payPositionId <= LastRoom)
             GlobalHallUIMgr.Instance.payPositionId = InLobby;
     }
-
-    public void AddStartCount() => m_InitStartCount++;
 
     public void SubStartCount()
     {

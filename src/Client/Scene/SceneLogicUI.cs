@@ -86,11 +86,11 @@ public sealed class SceneLogicUI : ILogicUI
     public void UpdateLockedUI() { }
     public void ShowGiftEff(byte source, byte dest, byte giftIndex) { }
     public void MoveCard(Node card, Vector3 end) => card.Drop();
-    public void ShowLotteryDraw() { }
+    public void ShowLotteryDraw() => GlobalHallUIMgr.Instance.TellLater();
     public void DestroyLottertDraw() { }
     public void ShowCardChoose(ushort rewardID) { }
     public void ShowLotteryDrawAnim() { }
-    public void ShowMatchRankWnd() { }
+    public void ShowMatchRankWnd() => GlobalHallUIMgr.Instance.TellLater();
     public void UpdateCurMatchRank() { }
     public void SetMySelfHeader(Picture? tex) { }
     public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }

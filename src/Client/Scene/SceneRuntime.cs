@@ -119,9 +119,6 @@ public sealed class SceneRuntime
 
     public static Vector2 GetLauncherViewStartPos(byte clientSeat) => GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);
 
-    /// <summary>What a fish of a kind brings at a bullet rate.</summary>
-    public static int GetFishGold(byte fishType, byte rateIndex) => WorthOf(fishType) * BulletSetting.Instance.BulletRate[rateIndex];
-
     /// <summary>Adds up what a catch brings. It is never multiplied by rapid fire.</summary>
     public static void ComputeGoldNum(CatchedData cd)
     {

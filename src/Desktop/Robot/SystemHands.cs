@@ -31,7 +31,9 @@ internal sealed class SystemHands(GameWindow window) : IHands
     // A bare virtual screen has no window manager that would give the window the keyboard.
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
-    public void Type(string text) => Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", "100", text);
+    // A character that no key has borrows one for as long as the delay; a busy window needs time to look it up there.
+    public void Type(string text) =>
+        Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", text.All(char.IsAscii) ? "100" : "600", text);
 
     public void Paste(string text)
     {

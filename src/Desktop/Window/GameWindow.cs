@@ -152,7 +152,8 @@ public sealed unsafe class GameWindow : IDisposable
                 return new(InputKind.Wheel, new(e.wheel.x, e.wheel.y));
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.Read(e.key.key) is var key and not Key.None:
                 var held = e.key.mod;
-                return new(InputKind.Key, Key: key, Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0, Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+                return new(InputKind.Key, Key: key, Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0,
+                    Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0, IsRepeat: e.key.repeat);
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 return new(InputKind.Text, Text: e.text.GetText() ?? "");
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:

@@ -20,6 +20,6 @@ public enum InputKind
     Compose,
 }
 
-/// <summary>One thing that the player did. Places are in window units.</summary>
+/// <summary>One thing that the player did. Places are in window units. A key that stays down repeats itself.</summary>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 At = default, int Finger = 0, Key Key = Key.None, bool Control = false, bool Shift = false, string Text = "");
+    InputKind Kind, Vector2 At = default, int Finger = 0, Key Key = Key.None, bool Control = false, bool Shift = false, string Text = "", bool IsRepeat = false);

@@ -94,7 +94,7 @@ public sealed class Touches
             default:
                 if (m_Focus is { Node.Visible: false })
                     Focus = null;
-                if (m_Focus?.Take(input) != true && input.Kind == InputKind.Key)
+                if (m_Focus?.Take(input) != true && input is { Kind: InputKind.Key, IsRepeat: false })
                     m_Down.Add(input.Key);
                 break;
         }

@@ -22,6 +22,8 @@ public class MessageBoxTests : IDisposable
     public void The_back_key_asks_before_leaving_and_takes_the_question_back()
     {
         m_Client.Player.Press(Key.Escape);
+        m_Client.Stage.Touches.Take(new(InputKind.Key, Key: Key.Escape, IsRepeat: true));
+        m_Client.Step();
         Assert.Contains(StringTable.Instance.GetString("Exit_Tips"), m_Client.Player.Texts(Box));
 
         m_Client.Player.Press(Key.Escape);

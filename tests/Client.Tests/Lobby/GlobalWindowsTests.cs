@@ -18,13 +18,12 @@ public class GlobalWindowsTests : IDisposable
         PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "Nemo" });
         for (var i = 0; i < 2; i++)
         {
-            Windows.ShowMask(true, 9);
             Windows.ShowConfirmMessgeWnd(new() { Message = "Sure?" });
             Windows.ShowSystemTipsUI("A toast", 5, false);
             Windows.ShowHead(HeadStatue.Head_Normal);
 
             Windows.ShutDown();
-            foreach (var window in new[] { "MaskTextTure", "ConfirmMessageWnd", "SystemTips_Dlg" })
+            foreach (var window in new[] { "ConfirmMessageWnd", "SystemTips_Dlg" })
                 Assert.Null(m_Client.Stage.Find(window));
             // The lobby and the fish room close their bar themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");

@@ -18,7 +18,7 @@ public sealed class HallRoomTests : IDisposable
 
     public HallRoomTests()
     {
-        var record = new tagRoleInfo { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 30_000 };
+        var record = new tagRoleInfo { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 30_000, dwCurrencyNum = 100 };
         int256Function.SetBitStates(record.RateValue, 0, true);
         m_Role = new(record);
     }
@@ -102,6 +102,35 @@ public sealed class HallRoomTests : IDisposable
         keys.Step(0.6f);
         Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
         Assert.Null(m_Role.Client.Stage.Find("RoomList"));
+    }
+
+    /// <summary>With the keyboard alone: what was chosen before the question is still chosen after it.</summary>
+    [Fact]
+    public void A_rate_that_the_player_buys_opens_its_room_at_once()
+    {
+        Enter();
+        var keys = m_Role.Client.Player;
+        void Press(Key key)
+        {
+            keys.Press(key);
+            keys.Step(0.6f);
+        }
+        Press(Key.Enter);
+        Press(Key.Right);
+        Assert.NotNull(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
+        Press(Key.Enter);
+        Assert.Contains("20", m_Role.Box);
+        Press(Key.Enter);
+        var wish = m_Role.Sent<CL_Cmd_ChangeRoleRateValue>();
+
+        var rates = new int256();
+        for (var rate = 0u; rate <= wish.RateIndex; rate++)
+            int256Function.SetBitStates(rates, rate, true);
+        m_Role.Receive(NetCmdType.CMD_LC_ChangeRoleRateValue, new LC_Cmd_ChangeRoleRateValue { RateValue = rates, OpenRateIndex = wish.RateIndex });
+        keys.Step();
+        Assert.Null(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
+        Press(Key.Enter);
+        Assert.Equal(1, m_Role.Sent<CL_Cmd_JoinTable>().bTableType);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class BridgeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TableError.TE_MinGlobel, "This room asks for at least 5000.")]
+    [InlineData(TableError.TE_MinGlobel, "This room asks for at least 5,000.")]
     [InlineData(TableError.TE_MaxCurrcey, "This room is for players with up to 90.")]
     [InlineData(TableError.TE_MinLevel, "This room is not for your level: the limit is 12.")]
     [InlineData(TableError.TE_RateError, "This room needs a rate of 5")]

@@ -1,6 +1,7 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -36,19 +37,24 @@ public sealed class CatchTests : IDisposable
     [InlineData("carried off by a wave", 0)]
     [InlineData("cleared away", 0)]
     [InlineData("gone before the word came", 0)]
+    [InlineData("gone, and told twice", 0)]
+    [InlineData("a wave had them before the word came", 0)]
+    [InlineData("the server tells the sum while coins fly", 0)]
     [InlineData("the player leaves at once", 0)]
     [InlineData("the player leaves while coins fly", 0)]
     public void However_a_catch_goes_the_player_gets_its_gold_once(string how, uint ageMs)
     {
         Fire();
         var (before, worth) = (m_Guest.Me.GetGlobel(), m_School[0].Gold + m_School[1].Gold);
-        if (how == "gone before the word came")
+        if (how.StartsWith("gone", StringComparison.Ordinal))
             m_Guest.Scene.FishMgr.ClearAllFish();
+        else if (how == "a wave had them before the word came")
+            m_Guest.Receive(CMD_CLEAR_SCENE, new NetCmdClearScene());
 
         Catch(CMD_CATCHED, ageMs);
         switch (how)
         {
-            case "told twice":
+            case "told twice" or "gone, and told twice":
                 Catch(CMD_CATCHED);
                 m_Guest.Step(1.5f);
                 Catch(CMD_CATCHED);
@@ -67,6 +73,10 @@ public sealed class CatchTests : IDisposable
             case "cleared away":
                 m_Guest.Receive(CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = 2 });
                 break;
+            case "the server tells the sum while coins fly":
+                m_Guest.Step(1);
+                m_Guest.Receive(CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = before + (uint)(worth * BulletSetting.Instance.BulletRate[0]) });
+                break;
             case "the player leaves while coins fly":
                 m_Guest.Step(1);
                 break;
@@ -76,6 +86,50 @@ public sealed class CatchTests : IDisposable
         m_Guest.Step(2.5f);
 
         Assert.Equal(before + worth * BulletSetting.Instance.BulletRate[0], m_Guest.Me.GetGlobel());
+    }
+
+    [Theory]
+    [InlineData(CMD_SKILL_TORNADO_RESPONSE, SkillType.SKILL_TORNADO)]
+    [InlineData(CMD_SKILL_FREEZE_RESPONSE, SkillType.SKILL_FREEZE)]
+    [InlineData(CMD_SKILL_LIGHTING_RESPONSE, SkillType.SKILL_LIGHTING)]
+    [InlineData(CMD_SKILL_DISASTER_RESPONSE, SkillType.SKILL_DISASTER)]
+    [InlineData(CMD_SKILL_LASER_RESPONSE, null)]
+    public void A_skill_pays_by_its_own_value_and_a_laser_by_the_cannons_rate(NetCmdType word, SkillType? skill)
+    {
+        const byte rate = 2;
+        m_Guest.Receive(CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = rate, IsCanUseRate = true });
+        var value = skill is { } own ? SkillSetting.Instance.SkillDataList[(int)own].multiple : BulletSetting.Instance.BulletRate[rate];
+        var before = m_Guest.Me.GetGlobel();
+
+        NetFishDeadTime[] fish = [new() { FishID = m_School[0].FishID, DeadTime = 9 }];
+        for (var i = 0; i < 2; i++)
+            m_Guest.Receive<NetCmdBase>(word, word switch
+            {
+                CMD_SKILL_TORNADO_RESPONSE => new NetCmdSkillTornado { fishID = fish },
+                CMD_SKILL_FREEZE_RESPONSE => new NetCmdSkillFreeze { FishID = [.. fish, new() { FishID = m_School[1].FishID }] },
+                CMD_SKILL_LIGHTING_RESPONSE => new NetCmdSkillLighting { FishID = fish },
+                CMD_SKILL_DISASTER_RESPONSE => new NetCmdSkillDisaster { FishID = fish },
+                _ => new NetCmdSkillLaserResponse { FishID = fish },
+            });
+        m_Guest.Step(3);
+
+        Assert.Equal(before + m_School[0].Gold * value, m_Guest.Me.GetGlobel());
+        Assert.Null(m_Guest.Scene.FishMgr.FindFishByID(m_School[0].FishID));
+        Assert.NotNull(m_Guest.Scene.FishMgr.FindFishByID(m_School[1].FishID));
+    }
+
+    [Fact]
+    public void Coins_for_a_player_who_has_left_are_not_for_the_next_one_on_his_seat()
+    {
+        m_Guest.Meet(1);
+        Fire(1 << 8 | Shot);
+        Tell(CMD_CATCHED, 1 << 8 | Shot, FishCatchEventType.CATCH_EVENT_CATCHED);
+        m_Guest.Step(0.5f);
+        m_Guest.Receive(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 1 });
+        m_Guest.Meet(1, gold: 500);
+        m_Guest.Step(3);
+
+        Assert.Equal(500u, PlayerRole.Instance.GetPlayerGlobelBySeat(1));
     }
 
     [Theory]
@@ -107,11 +161,11 @@ public sealed class CatchTests : IDisposable
         Assert.Equal(before, m_Guest.Me.GetGlobel());
     }
 
-    private void Fire(byte id = Shot, byte cannon = 0, ushort lockedFish = 0) => m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = id, LauncherType = cannon, ReboundCount = 3, LockFishID = lockedFish, byCrazyMultiple = 1 });
+    private void Fire(ushort id = Shot, byte cannon = 0, ushort lockedFish = 0) => m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = id, LauncherType = cannon, ReboundCount = 3, LockFishID = lockedFish, byCrazyMultiple = 1 });
 
     private void Catch(NetCmdType word, uint ageMs = 0) => Tell(word, Shot, FishCatchEventType.CATCH_EVENT_CATCHED, ageMs);
 
-    private void Tell(NetCmdType word, byte shot, FishCatchEventType what, uint ageMs = 0)
+    private void Tell(NetCmdType word, ushort shot, FishCatchEventType what, uint ageMs = 0)
     {
         NetFishCatched[] hits = [.. m_School.Take(2).Select(fish => new NetFishCatched { CatchEvent = (byte)what, FishID = fish.FishID })];
         m_Guest.Receive(word, word == CMD_CATCHED ? new NetCmdCatched { BulletID = shot, Fishs = hits } : (NetCmdBase)new NetCmdBulletReduction { BulletID = shot, FishID = hits }, ageMs);

@@ -1,6 +1,8 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.LogOn;
 using Dorvane.Client.Tests.Net;
@@ -14,10 +16,7 @@ public class RoundTests
     [Fact]
     public async Task After_a_round_the_player_has_what_the_halls_book_says()
     {
-        using var journey = new Journey();
-        journey.Hall.Dispose();
-        journey.Hall = new(new NetHost { Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")) });
-        Journey.PointTo(journey.Hall);
+        using var journey = Begin();
         var tables = journey.Hall.Rooms.Switches;
         (tables.HidesTotals, tables.EveryHitCatches, tables.Seat) = (true, true, 2);
         await journey.EnterAsGuest();
@@ -43,5 +42,37 @@ public class RoundTests
         scene.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Until(() => journey.IsInLobby, "the lobby");
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
+    }
+
+    /// <summary>The lobby between the two rooms takes its time, and a cover hides it.</summary>
+    [Fact]
+    public async Task A_player_who_may_do_better_is_led_to_the_higher_room()
+    {
+        using var journey = Begin();
+        await journey.EnterAsGuest();
+        var me = PlayerRole.Instance.RoleMe;
+        foreach (var record in (tagRoleInfo[])[me.RoleInfo!, journey.Hall.Accounts.Find(me.GetUserID())!.Role!])
+            (record.dwGlobeNum, record.RateValue.Value[0]) = (1_000_000, 0xFF);
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        await journey.Until(() => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
+
+        GlobalEffectMgr.Instance.ShowMessageBox("", MssageType.UnLocRoomToOthers, 0, 0);
+        journey.Client.Player.Step(0.5f);
+        journey.Tap("Inner_MessageWind/Box/Face0/2");
+        Assert.True(IsCovered());
+        await journey.Until(() => SceneRuntime.SceneLogic is { InitCompletion: true } && me.GetTableTypeID() == 1, "the higher room");
+        await journey.Until(() => !IsCovered(), "the cover goes");
+
+        bool IsCovered() => journey.Client.Stage.Find("LoadingUIWithBg") is { Visible: true };
+    }
+
+    /// <summary>A hall with tables, and a player at its door.</summary>
+    private static Journey Begin()
+    {
+        var journey = new Journey();
+        journey.Hall.Dispose();
+        journey.Hall = new(new NetHost { Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")) });
+        Journey.PointTo(journey.Hall);
+        return journey;
     }
 }

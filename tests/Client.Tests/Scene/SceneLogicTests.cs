@@ -56,7 +56,7 @@ public class SceneLogicTests
         Assert.Equal(77u, guest.Me.GetGlobel());
     }
 
-    /// <summary>The player's gold is told in the answer. A second one would come while coins fly whose gold it holds already.</summary>
+    /// <summary>Each answer is the whole table.</summary>
     [Fact]
     public void Two_stalls_in_a_row_ask_for_the_table_once()
     {

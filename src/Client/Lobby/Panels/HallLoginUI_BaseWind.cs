@@ -17,11 +17,8 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
     /// <summary>Reads its template ahead, so that opening it takes no time.</summary>
     public void Load() => ResManager.Instance.LoadLayout(GetType());
 
-    /// <summary>All that can be clicked now, the most important first.</summary>
-    public IEnumerable<PushButton> Buttons => m_BaseWndObject?.All<PushButton>().Where(static button => button.Node.Visible) ?? [];
-
     /// <summary>What stands on a tile comes nearer while the pointer is there.</summary>
-    protected static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
+    internal static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
     {
         foreach (var thing in things)
             thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.14f : 1), 0.18f, new(Ease.Out));

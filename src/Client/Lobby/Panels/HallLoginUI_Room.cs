@@ -68,18 +68,16 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 
     private static void Dress(Node tile, TableInfo room)
     {
-        tile.SetText("Name", TextOr($"Room_{room.TableTypeID}_Name", room.TableName));
+        var texts = StringTable.Instance;
+        tile.SetText("Name", texts.Translate($"Room_{room.TableTypeID}_Name", room.TableName));
         tile.At("LockLabel").Shown = room.TableDescribe.Length > 0;
-        tile.SetText("LockLabel", TextOr($"Room_{room.TableTypeID}_Describe", room.TableDescribe));
-        tile.SetText("Prize/hongbao", StringTable.Instance.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
+        tile.SetText("LockLabel", texts.Translate($"Room_{room.TableTypeID}_Describe", room.TableDescribe));
+        tile.SetText("Prize/hongbao", texts.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
 
         var rates = BulletSetting.Instance.BulletRate;
-        tile.SetText("Rates/Text", StringTable.Instance.GetString("Room_Rates", rates[room.MinRate], rates[room.MaxRate]));
-        tile.SetText("Entry/Text", room.MinGlobelSum == TableInfo.NoBound ? StringTable.Instance.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+");
+        tile.SetText("Rates/Text", texts.GetString("Room_Rates", Utility.NumberToStr(rates[room.MinRate]), Utility.NumberToStr(rates[room.MaxRate])));
+        tile.SetText("Entry/Text", room.MinGlobelSum == TableInfo.NoBound ? texts.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+");
     }
-
-    /// <summary>The tables know their rooms in one language only.</summary>
-    private static string TextOr(string key, string known) => StringTable.Instance.GetString(key) is { Length: > 0 } text ? text : known;
 
     private static void ShowMarks(Node tile, TableInfo room)
     {

@@ -104,6 +104,7 @@ public static partial class MsgEventHandle
         if (Scene is null)
         {
             Tip(GetString("join_room_unlock_sussess"), 2.5f);
+            Bus.Call_RoleChangeHandle();
             return;
         }
         SceneUI?.UpdateUnLockDataInfo();

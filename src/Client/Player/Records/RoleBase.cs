@@ -6,7 +6,9 @@ namespace Dorvane.Client.Player;
 public abstract class RoleBase
 {
     private uint m_MonthUpperSocre;
-    private long m_Debt;
+
+    /// <summary>A new one with each true sum that the server tells.</summary>
+    public Purse Purse { get; private set; } = new();
 
     /// <summary>His standing in the running contest, null outside one.</summary>
     public tagRoleMonthInfo? RoleMonthInfo { get; private set; }
@@ -65,13 +67,13 @@ public abstract class RoleBase
     /// </summary>
     public void ChangeGlobel(long change)
     {
-        var sum = GetGlobel() - m_Debt + change;
-        m_Debt = Math.Max(-sum, 0);
+        var sum = GetGlobel() - Purse.Debt + change;
+        Purse.Debt = Math.Max(-sum, 0);
         SetGlobel((uint)Math.Clamp(sum, 0, uint.MaxValue));
     }
 
-    /// <summary>The server has told the true sum.</summary>
-    public void ForgetDebt() => m_Debt = 0;
+    /// <summary>The server has told the true sum: nothing is owed any more, and all wins before it are in it.</summary>
+    public void SettleGlobel() => Purse = new();
 
     public void SetMonthInfo(tagRoleMonthInfo? value) => RoleMonthInfo = value;
     public byte GetMonthID() => RoleMonthInfo?.bMonthID ?? 0;

@@ -33,7 +33,7 @@ public sealed partial class RoleMe : RoleBase
     public void SetRoleInfo(tagRoleInfo? value)
     {
         RoleInfo = value;
-        ForgetDebt();
+        SettleGlobel();
     }
 
     public override void SetLevel(ushort value)

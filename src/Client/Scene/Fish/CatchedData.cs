@@ -1,13 +1,16 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
 /// <summary>One catch, as the server decided it. Its fish, its coins and the player's records share it.</summary>
 public sealed class CatchedData
 {
-    /// <summary>Who caught, and where he sat then.</summary>
-    public uint UserID;
+    /// <summary>Where its player sat.</summary>
     public byte ClientSeat;
+
+    /// <summary>Whose gold it is. Whoever sits there later gets none of it.</summary>
+    public Purse? Purse;
 
     public CatchedType CatchType;
 

@@ -16,10 +16,10 @@ internal static class FishSync
         {
             FishID = fish.FishID,
             GroupID = fish.Place.GroupID,
-            FishTime = TimeOf(fish.Controller),
+            FishTime = fish.Time,
             PathGroup = fish.Place.PathGroup,
             PathIdx = fish.Place.PathIdx,
-            IsActiveEvent = path.IsActive,
+            IsActiveEvent = path.IsActive || !path.HasMet(fish.Controller.CurrentNodeIndex),
             ElapsedTime = (ushort)(path.CurElapsedTime * PerSecond),
             DelayType = (byte)slow.DelayType,
             DelayScaling = (byte)(slow.Reduction.Speed * PerSpeed),
@@ -37,29 +37,20 @@ internal static class FishSync
     /// <param name="age">Seconds since the server sent it.</param>
     public static void Bring(Fish fish, NetCmdSyncFish cmd, float age)
     {
-        fish.Update(age);
-        fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
-        fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);
         if (cmd.Package != NoPackage)
             fish.PackageType = cmd.Package;
-        if (cmd.DelayType == 0)
-            return;
 
-        Span<float> durations = stackalloc float[3];
-        Utility.ReductionToFloat(cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations);
-        fish.Controller.TimeController.AddSkillTimeScaling(
-            new(speed, durations[0], durations[1], durations[2]), (FISH_DELAY_TYPE)cmd.DelayType, Utility.TickToFloat(cmd.DelayCurrentTime));
-    }
-
-    /// <summary>A new fish meets the event of the node that it starts on. One that has it behind it therefore starts on the next node.</summary>
-    private static float TimeOf(PathController fish)
-    {
-        if (fish.PathEvent.IsActive || !fish.PathEvent.HasMet(fish.CurrentNodeIndex) || fish.CurrentNode.EventType == PathEventType.EVENT_NONE)
-            return fish.Time;
-        var samples = fish.Interpolator.Samples;
-        var next = (int)(fish.Time * samples.Length);
-        while (next < samples.Length && samples[next].nodeIdx == fish.CurrentNodeIndex)
-            next++;
-        return next / (float)samples.Length;
+        // What held it up at the server has gone on since then: a room may load for seconds before it reads this.
+        fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
+        if (fish.Controller.PathEvent.IsActive)
+            fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);
+        if (cmd.DelayType != 0)
+        {
+            Span<float> durations = stackalloc float[3];
+            Utility.ReductionToFloat(cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations);
+            fish.Controller.TimeController.AddSkillTimeScaling(
+                new(speed, durations[0], durations[1], durations[2]), (FISH_DELAY_TYPE)cmd.DelayType, Utility.TickToFloat(cmd.DelayCurrentTime));
+        }
+        fish.Update(age);
     }
 }

@@ -15,7 +15,7 @@ public sealed class SceneFishMgr(FishTank tank)
     private readonly List<Fish> m_BackFishList = [];
     private readonly List<Fish> m_Walk = [];
 
-    /// <summary>The kind of every fish that has left, by id: late commands still ask for it.</summary>
+    /// <summary>The kind of every fish that has left uncaught, by id: late commands still ask for it.</summary>
     private readonly byte[] m_DestroyFishList = [.. Enumerable.Repeat(ConstValue.INVALID_FISH_TYPE, ushort.MaxValue + 1)];
 
     /// <summary>A fish is in the water; it may still wait for its path to begin.</summary>
@@ -139,6 +139,7 @@ public sealed class SceneFishMgr(FishTank tank)
         if (FindFishByID(fish.FishID) != fish)
             return;
         m_FishList.Remove(fish.FishID);
+        Remember(fish);
         End(fish, FishEnd.Usual);
     }
 
@@ -147,9 +148,7 @@ public sealed class SceneFishMgr(FishTank tank)
     {
         if (end != FishEnd.Usual)
             ClearBackFishList(end);
-        Fish[] all = [.. m_FishList.Values];
-        m_FishList.Clear();
-        foreach (var fish in all)
+        foreach (var fish in TakeAll())
             End(fish, end);
     }
 
@@ -157,15 +156,14 @@ public sealed class SceneFishMgr(FishTank tank)
     public void BackupFishList()
     {
         ClearBackFishList(FishEnd.Usual);
-        m_BackFishList.AddRange(m_FishList.Values);
-        m_FishList.Clear();
+        m_BackFishList.AddRange(TakeAll());
     }
 
     public void Shutdown() => ClearAllFish(FishEnd.Shutdown);
 
     public Fish? FindFishByID(ushort id) => m_FishList.GetValueOrDefault(id);
 
-    /// <summary>A fish for a catch. Of one that has left, the kind is still known.</summary>
+    /// <summary>A fish for a catch. Of one that has left, the kind is still known, until it is caught after all.</summary>
     public CatchFishData FindFish(ushort id)
     {
         if (FindFishByID(id) is { } fish)
@@ -174,6 +172,9 @@ public sealed class SceneFishMgr(FishTank tank)
             tank.Log($"未找到鱼ID:{id}");
         return new(m_DestroyFishList[id], null);
     }
+
+    /// <summary>A fish that has left belongs to a catch: nobody may name it again.</summary>
+    public void Forget(ushort id) => m_DestroyFishList[id] = ConstValue.INVALID_FISH_TYPE;
 
     /// <summary>Whether a cannon can still aim at a fish.</summary>
     public static bool IsInSight(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
@@ -186,7 +187,9 @@ public sealed class SceneFishMgr(FishTank tank)
         var (best, bestWay) = ((Fish?)null, 0f);
         foreach (var fish in m_FishList.Values)
         {
-            if (fish.Gold == 0 || fish.Gold < (best?.Gold ?? 0) || fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z || !IsInSight(fish, scrStartPos, viewStartPos))
+            // Number 0 means no fish where cannons keep their targets.
+            if (fish.FishID == 0 || fish.Gold == 0 || fish.Gold < (best?.Gold ?? 0) ||
+                fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z || !IsInSight(fish, scrStartPos, viewStartPos))
                 continue;
             var way = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
             if (fish.Gold > (best?.Gold ?? 0) || way < bestWay)
@@ -246,10 +249,18 @@ public sealed class SceneFishMgr(FishTank tank)
         return isThere;
     }
 
+    private Fish[] TakeAll()
+    {
+        Fish[] all = [.. m_FishList.Values];
+        m_FishList.Clear();
+        Array.ForEach(all, Remember);
+        return all;
+    }
+
+    private void Remember(Fish fish) => m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
+
     private void End(Fish fish, FishEnd end)
     {
-        // A caught one has its catch: nobody may name it again.
-        m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
         if (fish.Settle() is { } record && end != FishEnd.Refresh)
             Paid?.Invoke(new(fish, record, IsAtOnce: true));
         Destroyed?.Invoke(fish, end);

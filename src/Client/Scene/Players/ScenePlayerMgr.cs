@@ -147,12 +147,6 @@ public sealed partial class ScenePlayerMgr
         SkillBar?.ShowViolent(isOn);
     }
 
-    public void StopAutoShotAndLocked()
-    {
-        AutoShot = false;
-        SetLocked(false);
-    }
-
     public bool GetOtherIsLock(byte clientSeat) => m_Locks.IsLocked(clientSeat);
 
     public ushort GetOtherLockFishID(byte clientSeat) => m_Locks.FishOf(clientSeat);

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
@@ -41,13 +42,12 @@ public sealed class SceneGoldEffect
         Picture[] Turning(string name) => [.. Enumerable.Range(0, 21).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
     }
 
-    /// <summary>Gold reaches a player. Whoever has left meanwhile took it along: it is not for the next one on his seat.</summary>
+    /// <summary>Gold of a catch reaches its player, unless the server has told him a sum since then that holds it already.</summary>
     public static void Credit(CatchedData cd, int gold)
     {
-        var players = SceneRuntime.PlayerMgr!;
-        if (players.GetPlayer(cd.ClientSeat)?.Player.playerData.ID != cd.UserID)
+        if (cd.Purse != PlayerRole.Instance.PurseAt(cd.ClientSeat))
             return;
-        players.UpdatePlayerGold(cd.ClientSeat, gold);
+        SceneRuntime.PlayerMgr!.UpdatePlayerGold(cd.ClientSeat, gold);
         if (MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.UpdateMyMatchScoreInfo();
     }

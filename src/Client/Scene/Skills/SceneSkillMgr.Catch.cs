@@ -1,5 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -13,14 +14,14 @@ public sealed partial class SceneSkillMgr
     private static void Catch(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
-        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
+        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
             return;
 
         var bullet = shot.BulletObj;
         var record = new CatchedData
         {
-            UserID = player.Player.playerData.ID,
             ClientSeat = seat,
+            Purse = PlayerRole.Instance.PurseAt(seat),
             CatchType = CatchedType.CATCHED_BULLET,
             SubType = bullet?.LauncherType ?? shot.LauncherType,
             RateIndex = bullet?.RateIndex ?? shot.RateIndex,
@@ -63,7 +64,7 @@ public sealed partial class SceneSkillMgr
             return;
         }
         if (what is not (FishCatchEventType.CATCH_EVENT_CATCHED or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
-            || !Take(found, record, hit.nReward, isLate))
+            || !Take(found, record, hit.FishID, hit.nReward, isLate))
             return;
         if (isLate || found.FishObj is not { } fish)
             return;
@@ -75,12 +76,36 @@ public sealed partial class SceneSkillMgr
             chains.AddSubFish(main, fish);
     }
 
+    /// <summary>The catch of a skill or a laser, without its show.</summary>
+    private static void ProcessDelayOver(byte serverSeat, CatchedType type, byte subType, IEnumerable<NetFishDeadTime>? caught)
+    {
+        var seat = SceneRuntime.ServerToClientSeat(serverSeat);
+        if (caught is null || SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player)
+            return;
+        var record = new CatchedData
+        {
+            ClientSeat = seat,
+            Purse = PlayerRole.Instance.PurseAt(seat),
+            CatchType = type,
+            SubType = subType,
+            RateIndex = player.RateIndex,
+        };
+        foreach (var fish in caught)
+            if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
+                Take(found, record, fish.FishID, fish.nReward, isLate: true);
+        SceneRuntime.ComputeGoldNum(record);
+        SceneRuntime.SceneLogic!.CatchFish(record);
+    }
+
     /// <summary>Enters a fish into a catch. One that can no longer be seen dying pays at once.</summary>
     /// <returns>False for a fish that belongs to another catch already.</returns>
-    private static bool Take(CatchFishData found, CatchedData record, ushort reward, bool isLate)
+    private static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
     {
         if (found.FishObj is not { } fish)
+        {
+            FishMgr.Forget(fishID);
             SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
+        }
         else if (!fish.Catch(record, reward))
             return false;
         else if (isLate)

@@ -60,15 +60,17 @@ public class FishManagerTests
         Assert.Single(m_Sea.Log);
     }
 
-    /// <summary>Whoever joins or returns sees the fish where all others see them: before, during and after a stay, and slowed down.</summary>
+    /// <summary>Whoever joins or returns sees the fish where all others see them: before, during and after a stay, slowed down, and told while the room still loaded.</summary>
     [Theory]
-    [InlineData(0, 1.7f, false)]
-    [InlineData(0, 6.2f, false)]
-    [InlineData(0, 7.2f, false)]
-    [InlineData(1, 7.2f, false)]
-    [InlineData(1, 10, false)]
-    [InlineData(1, 3, true)]
-    public void A_fish_goes_on_alike_at_a_table_that_is_told_of_it(ushort layout, float seconds, bool isSlow)
+    [InlineData(0, 1.7f, false, 0.02f)]
+    [InlineData(0, 6.2f, false, 0.02f)]
+    [InlineData(0, 7.2f, false, 0.02f)]
+    [InlineData(1, 7.2f, false, 0.02f)]
+    [InlineData(1, 10, false, 0.02f)]
+    [InlineData(1, 3, true, 0.02f)]
+    [InlineData(0, 6.2f, false, 3)]
+    [InlineData(1, 3, true, 2)]
+    public void A_fish_goes_on_alike_at_a_table_that_is_told_of_it(ushort layout, float seconds, bool isSlow, float age)
     {
         m_Sea.Launch(layout);
         m_Sea.Step(seconds);
@@ -79,8 +81,8 @@ public class FishManagerTests
 
         var newcomer = new Aquarium(PathEventType.EVENT_STAY, 2000);
         foreach (var fish in m_Sea.Fish.DescribeFish())
-            newcomer.Fish.LaunchFishByAsycScene(fish, 0.02f);
-        m_Sea.Step(0.02f);
+            newcomer.Fish.LaunchFishByAsycScene(fish, age);
+        m_Sea.Step(age);
 
         for (var i = 0; i < 5; i++)
         {
@@ -88,7 +90,7 @@ public class FishManagerTests
             newcomer.Step(1);
             Assert.Equal(m_Sea.Fish.FishNum, newcomer.Fish.FishNum);
             foreach (var fish in m_Sea.Fish.FishList)
-                Assert.Equal(fish.Position, newcomer.Fish.FindFishByID(fish.FishID)!.Position, Near(2.5f));
+                Assert.Equal(fish.Position, newcomer.Fish.FindFishByID(fish.FishID)!.Position, Near(1));
         }
     }
 
@@ -115,6 +117,15 @@ public class FishManagerTests
         foreach (var id in (ushort[])[10, 11, 12])
             m_Sea.Fish.FindFishByID(id)!.Catch(new(), 0);
         Assert.Equal(2, m_Sea.Fish.GetFishBySortGold(left, default));
+    }
+
+    /// <summary>Numbers begin again at 0, and cannons know 0 as no fish.</summary>
+    [Fact]
+    public void A_fish_that_cannot_be_followed_does_not_hide_the_others()
+    {
+        m_Sea.Launch(layout: 1, id: 0, age: 12);
+        m_Sea.Step(0.02f);
+        Assert.Equal(1, m_Sea.Fish.GetFishBySortGold(default, default));
     }
 
     [Fact]
