@@ -1,75 +1,79 @@
 using System.Diagnostics;
-using System.Numerics;
-using Dorvane.Desktop;
 using Dorvane.Desktop.Drawing;
-using Dorvane.Engine.Drawing;
-using Dorvane.Engine.Headless;
-using Dorvane.Engine.Hosting;
-using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace Dorvane.Bench;
 
-/// <summary>A fish room as full as it gets: 60 creatures and 100 bullets before the sea.</summary>
+/// <summary>The fish room as it is played, drawn in 1280 x 720.</summary>
 public static class RoomBench
 {
-    private const int Creatures = 60, Bullets = 100, Frames = 120;
+    private const int Fish = 60, BulletsOfEach = 25, Frames = 240;
 
-    public static string Frame()
+    /// <summary>Every frame of the real room: 60 creatures, 100 bullets, four cannons and all windows.</summary>
+    public static string Frame() =>
+        Offscreen.Missing ?? $"light: {Run(isRich: false)} (at least 60 on software GL); rich: {Run(isRich: true)}";
+
+    /// <summary>From the button of a room until the player can shoot, at 60 frames a second.</summary>
+    public static string Open()
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        return $"light: {Run(isRich: false)} (at least 60 on software GL); rich: {Run(isRich: true)}";
+        var (seconds, longest) = (0.0, 0.0);
+        Offscreen.Run(gl =>
+        {
+            using var canvas = new GlCanvas(gl);
+            using var never = new ManualResetEventSlim();
+            var last = Stopwatch.GetTimestamp();
+            using var table = new FullTable(stage =>
+            {
+                Draw(gl, canvas, stage);
+                gl.Finish();
+                var took = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
+                if (seconds++ > 0)
+                    longest = Math.Max(longest, took);
+                never.Wait((int)Math.Max(0, 1000 / 60.0 - took));
+                last = Stopwatch.GetTimestamp();
+            });
+            Draw(gl, canvas, table.Stage);
+            gl.Finish();
+            seconds = table.OpeningSeconds;
+        });
+        return $"{seconds:0.00} s until the player can shoot (at most 2), the longest frame {longest:0} ms";
     }
 
     private static string Run(bool isRich)
     {
-        var assets = new FolderAssets(AssetFolder.Find());
-        var stage = new Stage(new HeadlessHost { Assets = assets });
-        stage.World.Add(new Backdrop { Picture = stage.Gallery.Find("sea-bright", new(Stage.Width, Stage.Height)) });
-        var shoal = new Node("Shoal", stage.World);
-        shoal.Add(new Shoal());
-        var chance = new Random(3);
-        Relief[] kinds = [.. assets.List("Look/Creatures").Where(file => file.EndsWith(".relief", StringComparison.Ordinal)).Select(file => Relief.Read(assets.Open(file)!))];
-        Swimmer[] swimmers = [.. Enumerable.Range(0, Creatures).Select(i => Add(shoal, kinds[i % kinds.Length], i, chance))];
-        for (var i = 0; i < Bullets; i++)
-            new Node("Bullet", stage.Windows) { Place = new(chance.Next(-600, 600), chance.Next(-300, 300), 0) }.Add(new Sprite { Name = "glow", Size = new(24), IsLight = true });
-
-        var (own, whole) = (new List<double>(), 0.0);
+        var (own, whole, allocated) = (new double[Frames], 0.0, 0L);
         Offscreen.Run(gl =>
         {
+            using var table = new FullTable();
             using var canvas = new GlCanvas(gl) { IsRich = isRich };
-            for (var frame = 0; frame < Frames; frame++)
+            table.Fill(Fish, BulletsOfEach);
+            for (var frame = -60; frame < Frames; frame++)
             {
-                if (frame == Frames / 2)
-                    gl.Finish();
+                if (frame == 0)
+                    allocated = GC.GetAllocatedBytesForCurrentThread();
                 var start = Stopwatch.GetTimestamp();
-                foreach (var swimmer in swimmers)
-                    swimmer.Advance(1 / 60f);
-                canvas.Begin(1280, 720);
-                stage.Draw(canvas);
-                canvas.Flush();
-                own.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                table.Step();
+                Draw(gl, canvas, table.Stage);
+                var sent = Stopwatch.GetElapsedTime(start);
                 gl.Finish();
-                if (frame >= Frames / 2)
-                    whole += Stopwatch.GetElapsedTime(start).TotalSeconds;
+                if (frame < 0)
+                    continue;
+                own[frame] = sent.TotalMilliseconds;
+                whole += Stopwatch.GetElapsedTime(start).TotalSeconds;
             }
+            allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames;
         });
-        own.Sort();
-        return $"{Frames / 2 / whole:0} frames/s, {own[Frames / 4]:0.0} ms until GL has it all";
+        Array.Sort(own);
+        return $"{Frames / whole:0} frames/s, {own[Frames / 2]:0.0} ms until GL has it all, {allocated} bytes allocated a frame";
     }
 
-    private static Swimmer Add(Node shoal, Relief kind, int number, Random chance)
+    private static void Draw(GL gl, GlCanvas canvas, Engine.Scene.Stage stage)
     {
-        var depth = 500 + number * 6f;
-        var node = new Node("Fish", shoal)
-        {
-            Place = Lens.ToWorld(new(chance.Next(-600, 600), chance.Next(-300, 300)), depth),
-            Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, chance.NextSingle() - 0.5f + (number % 2 == 0 ? 0 : MathF.PI)),
-            Scale = new(16 + number % 30 * 3),
-        };
-        return node.Add(new Swimmer(kind) { Start = chance.NextSingle() * 5 });
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        canvas.Begin(1280, 720);
+        stage.Draw(canvas);
+        canvas.Flush();
     }
 }

@@ -12,15 +12,18 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 {
     private const float SoundRelax = 0.15f;
     private const float GiftSeconds = 1.8f;
+    private const float TogetherSeconds = 0.04f, RepeatSeconds = 1, MostDetuned = 0.06f;
 
     private readonly IClip?[] m_ListOrdianryAudio = new IClip?[(int)OrdianryMusic.MAX_OrdianryMusic];
     private readonly IClip?[] m_ListSkillAudio = new IClip?[(int)SkillMusic.m_MAX_SkillMusic];
     private readonly IClip?[] m_ListBGAudio = new IClip?[(int)EffectBGType.MAX_EffectBgSound];
-    private readonly Dictionary<IClip, float> m_StartedNow = [];
+    private readonly Dictionary<IClip, (float Volume, double At)> m_LastPlayed = [];
+    private readonly Random m_Chance = new(1);
     private IVoice? m_LoopAudio;
     private IVoice? m_LoopAudio_1;
     private IVoice? m_LoopAudio_Gift;
     private float m_Pause;
+    private double m_Time;
 
     /// <summary>Loudness of the looped effect and of gifts.</summary>
     public float BgValue { get; private set; } = 0.25f;
@@ -144,7 +147,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     public void Update(float delta)
     {
-        m_StartedNow.Clear();
+        m_Time += delta;
         if (m_Pause > 0 && (m_Pause -= delta) <= 0)
             Recover();
     }
@@ -180,13 +183,15 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         }
     }
 
-    // Twenty coins hop out in one frame: the same sound twenty times over would only be one that distorts.
+    // Twenty coins hop out at once: the same sound twenty times over would only be one that distorts. And a cannon that sounds the same with every shot
+    // sounds like a machine, so each repetition is a little higher or lower.
     private void PlayOnce(IClip clip, float volume)
     {
-        if (m_StartedNow.TryGetValue(clip, out var louder) && louder >= volume)
+        var since = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.At : double.MaxValue;
+        if (since < TogetherSeconds && last.Volume >= volume)
             return;
-        m_StartedNow[clip] = volume;
-        Sound.Play(clip, volume);
+        m_LastPlayed[clip] = (volume, m_Time);
+        Sound.Play(clip, volume, since < RepeatSeconds ? 1 + MostDetuned * (2 * m_Chance.NextSingle() - 1) : 1);
     }
 
     private void SetVolumes(float share)

@@ -29,7 +29,7 @@ public sealed partial class SceneLogic
             {
                 if (kind % 2 == 0)
                     yield return Wait.EndOfFrame;
-                FishResManager.Instance.GetFishObj(kind);
+                m_FishView!.Rehearse(kind);
             }
 
             yield return Wait.EndOfFrame;
@@ -42,7 +42,7 @@ public sealed partial class SceneLogic
                 yield break;
 
             GlobalLoading.Instance.Hide();
-            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound1);
+            SceneSounds.PlayRoomTune();
             GlobalHallUIMgr.Instance.AdjustNoticePos();
             LogicUI.UpdateUnLockDataInfo();
             LogicUI.UpdateLotteryInfo();

@@ -92,7 +92,7 @@ internal sealed class Atlas(GL gl) : IDisposable
             if (page.Shelves.TryPlace(width, height, out var x, out var y))
                 return (page.Texture, x, y);
 
-        m_Pages.Add((Add(new(gl, PageSize, PageSize) { IsShared = true }), new(PageSize)));
+        m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize)));
         return FindRoom(width, height);
     }
 

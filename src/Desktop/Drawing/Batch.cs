@@ -3,13 +3,19 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Collects the shapes of a whole screen and draws them in one call. Only a fifth texture ends it early.</summary>
+/// <summary>
+/// Collects the shapes of a whole screen and draws them in few calls. Software GL pays at each pixel for every texture that a shader could read, so what
+/// covers much is drawn before another texture joins.
+/// </summary>
 internal sealed class Batch : IDisposable
 {
     /// <summary>16-bit indices reach no further.</summary>
     private const int MostQuads = 16384;
 
     private const int MostTextures = 4;
+
+    /// <summary>In square units: below this, a call of its own costs more than it saves.</summary>
+    private const float Much = 60_000;
 
     private readonly Mesh<Vertex> m_Mesh;
     private readonly BatchShader[] m_Shaders;
@@ -18,6 +24,7 @@ internal sealed class Batch : IDisposable
     private Vector4 m_Projection;
     private int m_TextureCount;
     private int m_QuadCount;
+    private float m_Area;
 
     public Batch(GL gl)
     {
@@ -37,7 +44,7 @@ internal sealed class Batch : IDisposable
     public void Begin(in Vector4 projection)
     {
         m_Projection = projection;
-        (Calls, m_TextureCount, m_QuadCount) = (0, 0, 0);
+        (Calls, m_TextureCount, m_QuadCount, m_Area) = (0, 0, 0, 0);
     }
 
     /// <summary>Adds a convex shape, as a fan of quads; the last may be a triangle.</summary>
@@ -53,6 +60,9 @@ internal sealed class Batch : IDisposable
             quad[1] = shape[i] with { Ink = ink };
             quad[2] = shape[i + 1] with { Ink = ink };
             quad[3] = shape[Math.Min(i + 2, shape.Length - 1)] with { Ink = ink };
+
+            var (across, down) = (quad[2].At - quad[0].At, quad[3].At - quad[1].At);
+            m_Area += Math.Abs(across.X * down.Y - across.Y * down.X) / 2;
         }
     }
 
@@ -65,7 +75,7 @@ internal sealed class Batch : IDisposable
             m_Textures[i].Bind(i);
         m_Mesh.Draw(m_Vertices.AsSpan(0, m_QuadCount * 4), m_QuadCount * 6);
         Calls++;
-        (m_TextureCount, m_QuadCount) = (0, 0);
+        (m_TextureCount, m_QuadCount, m_Area) = (0, 0, 0);
     }
 
     public void Dispose()
@@ -81,8 +91,7 @@ internal sealed class Batch : IDisposable
             if (m_Textures[i] == texture)
                 return (byte)i;
 
-        // A background gets a call of its own: covering the whole screen, it gains most from the shader that reads one texture only.
-        if (m_TextureCount == MostTextures || m_TextureCount == 1 && !m_Textures[0].IsShared)
+        if (m_TextureCount == MostTextures || m_Area > Much)
             Flush();
         m_Textures[m_TextureCount] = texture;
         return (byte)m_TextureCount++;

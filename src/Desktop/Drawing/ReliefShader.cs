@@ -87,7 +87,9 @@ internal sealed unsafe class ReliefShader : IDisposable
             float brightest = max(1.0, max(colour.r, max(colour.g, colour.b)));
             colour = colour / brightest + own.a * 0.6 * (1.0 - 1.0 / brightest);
             colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
-            pixel = vec4(mix(colour, wash.rgb * own.a, wash.a), own.a);
+            // The wash is lit like the body, or it would hide its shape.
+            vec3 tint = wash.rgb * (0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2)));
+            pixel = vec4(min(mix(colour, tint, wash.a), own.a), own.a);
         }
         """;
 

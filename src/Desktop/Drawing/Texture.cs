@@ -27,9 +27,6 @@ internal sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    /// <summary>Holds many pictures, so that most of a screen reads the same texture.</summary>
-    public bool IsShared { get; init; }
-
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         m_Gl.BindTexture(TextureTarget.Texture2D, Id);

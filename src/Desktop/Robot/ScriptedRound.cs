@@ -1,7 +1,7 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
-using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 using Dorvane.LocalHall;
 using SkiaSharp;
@@ -15,6 +15,7 @@ internal sealed class ScriptedRound
     private readonly DesktopHost m_Host;
     private readonly Robot m_Robot;
     private readonly string m_Folder;
+    private readonly List<double> m_Frames = [];
     private bool m_IsBroken;
     private Task? m_Asked;
     private uint? m_Book;
@@ -29,7 +30,11 @@ internal sealed class ScriptedRound
 
     public bool? Result => m_IsBroken || ReportException.Instance.Count > 0 ? false : m_Robot.Result;
 
-    public void Step(Stage stage, TimeSpan frame) => m_Robot.Step(stage, frame);
+    public void Step(Stage stage, TimeSpan frame)
+    {
+        m_Frames.Add(frame.TotalMilliseconds);
+        m_Robot.Step(stage, frame);
+    }
 
     /// <summary>What still flies to the player is in the book already.</summary>
     private bool AreBooksEqual(Hall? hall)
@@ -42,6 +47,7 @@ internal sealed class ScriptedRound
 
     private void TakePicture(string name)
     {
+        TellPace();
         using var picture = m_Window.Read();
         Screenshot.Save(picture, Path.Combine(m_Folder, name + ".png"));
 
@@ -52,5 +58,14 @@ internal sealed class ScriptedRound
             return;
         m_Host.Log($"robot: the picture \"{name}\" shows next to nothing.");
         m_IsBroken = true;
+    }
+
+    /// <summary>How smoothly the game ran since the last picture, whose own saving is left out.</summary>
+    private void TellPace()
+    {
+        var frames = m_Frames.Skip(1).Order().ToArray();
+        m_Frames.Clear();
+        if (frames.Length > 0)
+            m_Host.Log($"robot: {1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms");
     }
 }

@@ -24,6 +24,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
             if (!Open(out m_Device))
                 throw new MissingException($"Not even silent sound works ({SDL_GetError()}).");
         }
+        Limiter.Mount(m_Device);
         for (var i = 0; i < MostAtOnce; i++)
             m_Spare[i] = new(m_Device);
     }
@@ -37,11 +38,11 @@ public sealed unsafe class SdlSound : ISound, IDisposable
     public IClip? Load(Stream ogg) => OggClip.Read(ogg);
 
     /// <summary>When all voices are busy the sound is left out.</summary>
-    public void Play(IClip clip, float volume = 1)
+    public void Play(IClip clip, float volume = 1, float pitch = 1)
     {
         if (Array.Find(m_Spare, static voice => !voice.IsPlaying) is not { } voice)
             return;
-        voice.Volume = volume;
+        (voice.Volume, voice.Pitch) = (volume, pitch);
         voice.Play(clip, loop: false);
     }
 

@@ -43,6 +43,11 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
+    public float Pitch
+    {
+        set => SDL_SetAudioStreamFrequencyRatio(m_Stream, value);
+    }
+
     public void Play(IClip clip, bool loop)
     {
         Stop();

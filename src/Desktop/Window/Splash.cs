@@ -14,29 +14,42 @@ public sealed class Splash(string? assetFolder)
 
     public void Show(GameWindow window)
     {
+        var gl = window.Gl;
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+
+        // Software GL takes long to prepare its first copy, and so does the picture: it practises meanwhile.
+        using (var nothing = new Drawing.Texture(gl, 3, 3))
+            Copy(nothing, window);
         using var picture = m_Picture.GetAwaiter().GetResult();
         if (picture is null)
             return;
-        var gl = window.Gl;
         using var texture = new Drawing.Texture(gl, picture.Width, picture.Height);
         texture.Write(0, 0, picture.Width, picture.Height, picture.GetPixelSpan());
+        Copy(texture, window);
+        window.Show();
+    }
+
+    private static void Copy(Drawing.Texture texture, GameWindow window)
+    {
+        var gl = window.Gl;
         var source = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
         gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture.Id, 0);
-
         var screen = new Letterbox(window.Width, window.Height);
         var (low, high) = (screen.ToPixels(new(-640, -360)), screen.ToPixels(new(640, 360)));
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, (int)low.X, (int)low.Y, (int)high.X, (int)high.Y, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-        gl.DeleteFramebuffer(source);
+        gl.BlitFramebuffer(0, 0, texture.Width, texture.Height, (int)low.X, (int)low.Y, (int)high.X, (int)high.Y, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        window.Show();
+        gl.DeleteFramebuffer(source);
     }
 
     private static SKBitmap? Decode(string? assetFolder)
     {
         using var codec = assetFolder is null ? null : SKCodec.Create(Path.Combine(assetFolder, Picture));
-        return codec is null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888));
+        if (codec is null)
+            return null;
+        // Three quarters of its size are enough for half a second, and are there sooner.
+        var size = codec.GetScaledDimensions(0.75f);
+        return SKBitmap.Decode(codec, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, codec.Info.AlphaType));
     }
 }

@@ -13,7 +13,7 @@ public sealed class SilentSound : ISound
 
     public IClip? Load(Stream ogg) => new SilentClip();
 
-    public void Play(IClip clip, float volume = 1) => Played.Add((clip, volume));
+    public void Play(IClip clip, float volume = 1, float pitch = 1) => Played.Add((clip, volume));
 
     public IVoice NewVoice()
     {

@@ -10,7 +10,8 @@ public interface ISound
     IClip? Load(Stream ogg);
 
     /// <summary>Plays a clip once and forgets it.</summary>
-    void Play(IClip clip, float volume = 1);
+    /// <param name="pitch">Above 1 it sounds higher and ends sooner.</param>
+    void Play(IClip clip, float volume = 1, float pitch = 1);
 
     /// <summary>A voice that lasts, such as the music's.</summary>
     IVoice NewVoice();

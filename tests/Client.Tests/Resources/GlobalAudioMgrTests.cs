@@ -118,7 +118,7 @@ public sealed class GlobalAudioMgrTests : IDisposable
         m_Audio.PlayOrdianryMusic(OrdianryMusic.m_GoldJump, volume: 0.3f);
         for (var coin = 0; coin < 20; coin++)
             m_Audio.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
-        m_Audio.Update(0.02f);
+        m_Audio.Update(0.05f);
         m_Audio.PlayOrdianryMusic(OrdianryMusic.m_GoldJump, volume: 0.3f);
 
         Assert.Equal([0.3f, 1, 0.3f], Sound.Played.Select(played => played.Volume));

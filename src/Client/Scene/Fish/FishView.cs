@@ -8,24 +8,45 @@ public sealed class FishView
 {
     private readonly SceneFishMgr m_Fish;
     private readonly Func<byte, Relief?> m_Bodies;
+    private readonly FishShadows m_Shadows;
     private readonly Node m_Shoal;
+    private readonly Node m_Rehearsal;
     private readonly Dictionary<Fish, Body> m_Shown = [];
 
     /// <param name="bodies">By kind; a fish without one stays unseen.</param>
     public FishView(SceneFishMgr fish, Node world, Func<byte, Relief?> bodies)
     {
         (m_Fish, m_Bodies) = (fish, bodies);
+        m_Shadows = new(world);
         m_Shoal = new("Shoal", world);
         m_Shoal.Add(new Shoal());
+        m_Rehearsal = new("Rehearsal", world);
+        m_Rehearsal.Add(new Shoal());
         fish.Launched += Show;
         fish.Destroyed += Hide;
+    }
+
+    /// <summary>
+    /// Has a kind's body drawn beyond the edge until the fish swim: the graphics card takes some milliseconds for each at first, and nobody minds them while
+    /// the room opens.
+    /// </summary>
+    public void Rehearse(byte kind)
+    {
+        if (m_Bodies(kind) is { } body)
+            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(new Swimmer(body));
     }
 
     /// <summary>Once a frame, after the fish have moved.</summary>
     public void Update(float delta)
     {
+        m_Rehearsal.Drop();
+        m_Shadows.Clear();
         foreach (var (fish, body) in m_Shown)
+        {
             Update(fish, body, delta);
+            if (body.Swimmer.Node.Shown)
+                m_Shadows.Add(fish);
+        }
     }
 
     public void Shutdown()
@@ -34,6 +55,8 @@ public sealed class FishView
         m_Fish.Destroyed -= Hide;
         m_Shown.Clear();
         m_Shoal.Drop();
+        m_Rehearsal.Drop();
+        m_Shadows.Shutdown();
     }
 
     private static void Update(Fish fish, Body body, float delta)

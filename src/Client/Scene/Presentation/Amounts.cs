@@ -8,10 +8,17 @@ namespace Dorvane.Client.Scene;
 /// <summary>The amounts that pop up over caught fish and at the seats. Ended ones are used again.</summary>
 public sealed class Amounts(Node parent)
 {
+    /// <summary>Sizes: at a seat, and over fish by their worth.</summary>
+    public const float AtSeat = 30, OfSmall = 34, OfMiddle = 44, OfPackets = 56, OfGreat = 84;
+
     private static readonly TextStyle m_Win = TextStyles.Find("win")!;
 
     private readonly List<GoldEffectLabelData> m_Shown = [];
     private readonly Stack<GoldEffectLabelData> m_Spare = [];
+
+    /// <summary>All that amounts may look like.</summary>
+    public static IEnumerable<TextStyle> Styles =>
+        from size in new[] { AtSeat, OfSmall, OfMiddle, OfPackets, OfGreat } from isMine in new[] { true, false } select Style(isMine, size);
 
     /// <summary>Own wins are gold, those of the others smaller and pale: one look tells whose they are.</summary>
     public static TextStyle Style(bool isMine, float size) => isMine
@@ -22,7 +29,7 @@ public sealed class Amounts(Node parent)
     {
         if (!m_Spare.TryPop(out var label))
             label = new(parent);
-        label.Show(text, style, at, life, delay);
+        label.Show(text, style, FreePlace(at, style.Size), life, delay);
         m_Shown.Add(label);
     }
 
@@ -37,4 +44,14 @@ public sealed class Amounts(Node parent)
     }
 
     public void Clear() => Update(float.MaxValue);
+
+    /// <summary>Amounts of one spot stack up, towards the middle of the screen, so that all can be read.</summary>
+    private Vector2 FreePlace(Vector2 at, float size)
+    {
+        var step = at.Y > 0 ? -size : size;
+        for (var i = 0; i < m_Shown.Count; i++)
+            if (Vector2.Abs(m_Shown[i].At - at) is var way && way.X < 2.5f * size && way.Y < 0.9f * size)
+                (at.Y, i) = (at.Y + step, -1);
+        return at;
+    }
 }

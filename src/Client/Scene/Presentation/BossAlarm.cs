@@ -54,6 +54,6 @@ internal sealed class BossAlarm
         if (!m_Bosses.Remove(fish) || m_Bosses.Count > 0 || end == FishEnd.Shutdown)
             return;
         m_IsPlaying = false;
-        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound1);
+        SceneSounds.PlayRoomTune();
     }
 }

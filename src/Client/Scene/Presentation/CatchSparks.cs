@@ -9,32 +9,34 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
 {
     private const int CoinFrames = 21;
 
+    /// <summary>Its bullets fly through whole schools and leave a net at each fish.</summary>
+    private const byte Piercing = 4;
+
     private static readonly Colour m_Golden = new(255, 214, 110);
 
     /// <summary>By cannon.</summary>
     private static readonly Colour[] m_Shots = [new(255, 196, 120), new(255, 130, 160), new(130, 170, 255), new(170, 235, 255), new(255, 150, 90)];
 
-    /// <summary>Has all pictures painted while the room opens: the first great catch must not stutter.</summary>
-    public void Prepare()
-    {
-        string[] lights = ["dot", "gold", "hit", "rays", "ring", "spark"];
-        var beyondScreen = new Vector2(2 * Stage.Width, 0);
-        foreach (var picture in lights.Select(static name => "Glow/" + name)
-            .Concat(Enumerable.Range(0, m_Shots.Length).Select(static cannon => $"Table/net_{cannon}"))
-            .Concat(Enumerable.Range(0, CoinFrames).Select(static frame => $"Table/coin/{frame}")))
-            front.Add(new(picture, beyondScreen, 1, 1, 0.1f));
-    }
+    /// <summary>All that may flash.</summary>
+    public static IEnumerable<string> Pictures =>
+    [
+        "Glow/dot", "Glow/gold", "Glow/hit", "Glow/rays", "Glow/ring", "Glow/spark",
+        .. Enumerable.Range(0, m_Shots.Length).Select(static cannon => $"Table/net_{cannon}"),
+        .. Enumerable.Range(0, CoinFrames).Select(static frame => $"Table/coin/{frame}"),
+    ];
 
-    /// <summary>The net that a bullet opens where it has hit.</summary>
-    public void Net(Vector2 at, byte launcherType)
+    /// <summary>The net that a bullet opens where it has hit. Those of the others are small and faint: four cannons must not bury the fish.</summary>
+    public void Net(Vector2 at, byte launcherType, bool isMine)
     {
         if (launcherType >= m_Shots.Length)
             return;
-        var colour = m_Shots[launcherType];
-        front.Add(new("Glow/hit", at, 50, 120, 0.2f) { Turn = Angle(), IsLight = false });
-        front.Add(new($"Table/net_{launcherType}", at, 40, 150, 0.6f) { Turn = Angle(), Spin = 0.5f, IsLight = false });
-        front.Add(new("Glow/ring", at, 30, 170, 0.35f) { Colour = colour.WithAlpha(0.3f) });
-        Splinters("Glow/dot", at, 6, 200, colour, 0.4f);
+        var (colour, size, strength) = (m_Shots[launcherType], isMine ? 112f : 84, isMine ? 0.9f : 0.55f);
+        if (launcherType == Piercing)
+            size *= 0.65f;
+        front.Add(new("Glow/hit", at, size * 0.3f, size * 0.7f, 0.14f) { Turn = Angle(), Colour = Colour.White.WithAlpha(strength), IsLight = false });
+        front.Add(new($"Table/net_{launcherType}", at, size * 0.3f, size, 0.45f) { Turn = Angle(), Spin = 0.8f, Colour = Colour.White.WithAlpha(strength), IsLight = false });
+        front.Add(new("Glow/ring", at, size * 0.3f, size * 1.25f, 0.3f) { Colour = colour.WithAlpha(0.35f * strength) });
+        Splinters("Glow/dot", at, isMine ? 6 : 3, 200, colour, 0.4f);
     }
 
     /// <summary>A fish gives its gold away.</summary>
@@ -50,9 +52,9 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>A great fish is caught: light breaks out behind it, and everybody looks.</summary>
     public void Boss(Vector2 at, Colour light)
     {
-        behind.Add(new("Glow/dot", at, 700, 1300, 2.6f) { Colour = light.WithAlpha(0.7f), IsLight = false });
-        behind.Add(new("Glow/rays", at, 200, 1900, 2.8f) { Colour = light, Spin = 0.35f, IsLight = false });
-        behind.Add(new("Glow/rays", at, 200, 1200, 2.8f) { Colour = light.WithAlpha(0.6f), Spin = -0.5f });
+        behind.Add(new("Glow/dot", at, 700, 1300, 1.9f) { Colour = light.WithAlpha(0.7f), IsLight = false });
+        behind.Add(new("Glow/rays", at, 200, 1900, 2.3f) { Colour = light, Spin = 0.35f, IsLight = false });
+        behind.Add(new("Glow/rays", at, 200, 1200, 2.3f) { Colour = light.WithAlpha(0.6f), Spin = -0.5f });
         front.Add(new("Glow/dot", at, 1800, 900, 0.25f) { Colour = light.WithAlpha(0.5f) });
         front.Add(new("Glow/gold", at, 120, 380, 0.28f) { Spin = 0.6f, IsLight = false });
         for (var i = 0; i < 3; i++)
@@ -67,6 +69,22 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
                 Spin = 6,
                 IsLight = false,
             });
+    }
+
+    /// <summary>The bubbles that a wave leaves behind; they rise until new fish come.</summary>
+    /// <param name="way">1 to the right, -1 to the left.</param>
+    public void Wake(int way, float startSeconds, float screenSeconds)
+    {
+        for (var i = 0; i < 160; i++)
+        {
+            var (across, size) = (chance.NextSingle(), 10 + 24 * chance.NextSingle() * chance.NextSingle());
+            behind.Add(new("Glow/bubble", new((across - 0.5f) * way * Stage.Width, (chance.NextSingle() - 0.6f) * Stage.Height), size * 0.5f, size, 2 + 2.5f * chance.NextSingle())
+            {
+                Delay = startSeconds + screenSeconds * across,
+                Speed = new(way * (10 + 40 * chance.NextSingle()), 50 + 4 * size),
+                IsLight = false,
+            });
+        }
     }
 
     /// <summary>Lightning between two fish; a spark runs along it.</summary>

@@ -12,7 +12,6 @@ public sealed class GoldEffectLabelData
 
     private readonly Node m_Node;
     private readonly Label m_Label;
-    private Vector2 m_At;
     private float m_Time, m_Life;
 
     public GoldEffectLabelData(Node parent)
@@ -21,12 +20,15 @@ public sealed class GoldEffectLabelData
         m_Label = m_Node.Add(new Label());
     }
 
+    /// <summary>Where it rises from.</summary>
+    public Vector2 At { get; private set; }
+
     /// <param name="style">Its letters' size is that at which it comes to rest.</param>
     public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0)
     {
         m_Label.Style = style;
         m_Label.Write(text);
-        (m_At, m_Life, m_Time) = (at, life, -delay);
+        (At, m_Life, m_Time) = (at, life, -delay);
         // The newest lies on top.
         m_Node.SetNumber(int.MaxValue);
         Update(0);
@@ -42,7 +44,7 @@ public sealed class GoldEffectLabelData
         var swell = m_Time / SwellSeconds;
         m_Node.Scale = new(swell < 1 ? 0.4f + 1.1f * swell : 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f));
         m_Node.Alpha = Math.Min(1, (m_Life - m_Time) / FadeSeconds);
-        m_Node.Place = new(m_At + new Vector2(0, Rise * m_Time / m_Life), 0);
+        m_Node.Place = new(At + new Vector2(0, Rise * m_Time / m_Life), 0);
         return true;
     }
 }

@@ -15,6 +15,7 @@ public sealed class SceneEffectMgr
     private readonly BackEffects m_Back = new();
     private Sparks? m_Front, m_Behind;
     private BossAlarm? m_Alarm;
+    private Rehearsal? m_Rehearsal;
 
     /// <summary>Null until the scene is built.</summary>
     public SceneGoldEffect? m_GoldEffect { get; private set; }
@@ -33,11 +34,13 @@ public sealed class SceneEffectMgr
         m_GoldEffect = new(parent, Sparks, chance);
         m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
         SceneRuntime.FishMgr!.Paid += FishCatched;
-        Sparks.Prepare();
+        m_Rehearsal = new(parent, CatchSparks.Pictures.Select(name => parent.Stage!.Gallery.Find(name)).Concat(m_GoldEffect.Pictures));
     }
 
     public void Update(float delta)
     {
+        m_Rehearsal?.End();
+        m_Rehearsal = null;
         m_Alarm?.Update(delta);
         m_GoldEffect?.Update(delta);
         m_Front?.Update(delta);
@@ -54,6 +57,7 @@ public sealed class SceneEffectMgr
         if (m_GoldEffect is null)
             return;
         SceneRuntime.FishMgr!.Paid -= FishCatched;
+        m_Rehearsal?.End();
         m_Alarm!.Shutdown();
         m_GoldEffect.Shutdown();
         m_Front!.Shutdown();
@@ -65,7 +69,8 @@ public sealed class SceneEffectMgr
     public void LoadBackEffect(byte backgroundImage) => m_Back.Load(backgroundImage);
 
     /// <param name="at">In the world.</param>
-    public void PlayFishNet(Vector3 at, byte launcherType) => Sparks?.Net(Lens.ToScreen(at), launcherType);
+    public void PlayFishNet(Vector3 at, byte launcherType, byte clientSeat) =>
+        Sparks?.Net(Lens.ToScreen(at), launcherType, clientSeat == SceneRuntime.MyClientSeat);
 
     public bool HaveFlyGold(byte seat) => m_GoldEffect?.HaveFlyGold(seat) == true;
 

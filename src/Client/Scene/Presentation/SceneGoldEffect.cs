@@ -42,6 +42,9 @@ public sealed class SceneGoldEffect
         Picture[] Turning(string name) => [.. Enumerable.Range(0, 21).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
     }
 
+    /// <summary>All coins, from all sides.</summary>
+    public IEnumerable<Picture> Pictures => m_Frames.SelectMany(static look => look);
+
     /// <summary>Gold of a catch reaches its player, unless the server has told him a sum since then that holds it already.</summary>
     public static void Credit(CatchedData cd, int gold)
     {
@@ -112,7 +115,7 @@ public sealed class SceneGoldEffect
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
         var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos ?? SeatPlaces.GoldIcon(clientSeat);
         var inwards = new Vector2(clientSeat == 0 ? -0.7f : 0.5f, SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f) * Unit;
-        m_Amounts.Show(amount, Amounts.Style(isMine, 30), OnScreen(cannon + inwards), 1);
+        m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), OnScreen(cannon + inwards), 1);
     }
 
     /// <summary>A great catch is celebrated at its player's seat. A second one there takes over the place of the first.</summary>
@@ -207,11 +210,11 @@ public sealed class SceneGoldEffect
         var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
         var over = OnScreen(at + new Vector2(0, 0.1f * Unit));
         if (fish.IsHongBaoFish)
-            m_Amounts.Show("+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)), Amounts.Style(isMine, 56), over, 2, delay: 1.3f);
+            m_Amounts.Show("+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)), Amounts.Style(isMine, Amounts.OfPackets), over, 2, delay: 1.3f);
         else if (fish.IsBossFish)
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, 84), BesideResult(over, cd.ClientSeat), 3);
+            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BesideResult(over, cd.ClientSeat), 3);
         else
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, fish.Gold < 10 ? 34 : 44), over, 1.01f);
+            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle), over, 1.01f);
     }
 
     private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 at, float reach) => new()

@@ -22,6 +22,7 @@ internal static class ClearWave
         // It runs on beyond the screen at the same pace, until all of it is out of sight.
         const float beyond = 1.4f;
         RunningClient.Current.Stage.Motions.Place(wave, new(-Stage.Width / 2 * way, 0, 0), new(Stage.Width * (beyond - 0.5f) * way, 0, 0), ScreenSeconds * beyond, new(Delay: FirstSeconds));
+        SceneRuntime.EffectMgr?.Sparks?.Wake(way, FirstSeconds, ScreenSeconds);
         var effect = new GlobalEffectData(wave, 0, Life, 1);
         GlobalEffectMgr.Instance.AddEffect(effect);
         return effect;

@@ -9,7 +9,7 @@ public static class FishHits
     /// <summary>How an attacked fish slows down.</summary>
     public static readonly ReductionData Attacked = new(0.5f, 0, 0, 0.5f);
 
-    private static readonly Colour m_Ice = new(150, 222, 255);
+    private static readonly Colour m_Ice = new(90, 195, 255);
 
     private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
 

@@ -41,7 +41,7 @@ public sealed partial class SceneSkillMgr
         if (bullet is not null)
         {
             bullet.GoldNum += record.GoldNum;
-            SceneRuntime.EffectMgr!.PlayFishNet(bullet.Position, record.SubType);
+            SceneRuntime.EffectMgr!.PlayFishNet(bullet.Position, record.SubType, seat);
         }
         if (isFreezing || record.SubType != PiercingCannon)
             SceneRuntime.BulletMgr.RemoveBullet(seat, id);

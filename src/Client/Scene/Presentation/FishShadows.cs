@@ -1,0 +1,34 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The soft shadow that each fish throws on the water behind it: it lifts bright fish off a bright sea.</summary>
+internal sealed class FishShadows
+{
+    private static readonly Colour m_Dark = new(0, 24, 66, 150);
+
+    private readonly Stamps m_Sheet;
+    private readonly Picture m_Picture;
+
+    public FishShadows(Node world)
+    {
+        m_Sheet = new Node("Shadows", world).Add(new Stamps());
+        m_Picture = world.Stage!.Gallery.Find("Glow/dot");
+    }
+
+    public void Clear() => m_Sheet.Clear();
+
+    public void Add(Fish fish)
+    {
+        var ahead = Vector3.Transform(Vector3.UnitX, fish.Rotation);
+        var unit = fish.Scale * Stage.Height / 2 / (fish.Position.Z * Lens.Slope);
+        var (length, height) = (fish.Data.Size.X * unit, fish.Data.Size.Y * unit);
+        var size = new Vector2(Math.Max(length * new Vector2(ahead.X, ahead.Y).Length(), height), height) * 1.2f;
+        m_Sheet.Add(new(m_Picture, Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height, size, MathF.Atan2(ahead.Y, ahead.X), m_Dark));
+    }
+
+    public void Shutdown() => m_Sheet.Node.Drop();
+}
