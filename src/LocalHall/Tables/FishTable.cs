@@ -48,12 +48,23 @@ public sealed class FishTable
 
     public IEnumerable<Sitter> Players => Sitters.Where(sitter => sitter.Bot is null);
 
-    /// <summary>A free seat, else that of a bot; null where only players sit.</summary>
-    public byte? SeatForPlayer() => m_Switches.Seat is { } wished
-        ? m_Seats[wished] is { Bot: null } ? null : wished
-        : FreeSeat() ?? Pick(static sitter => sitter is { Bot: not null });
+    /// <summary>
+    /// Where no player sits: on the near side first, from where crabs are seen to walk on the ground, and rather a free seat than a bot's. Null where only
+    /// players sit.
+    /// </summary>
+    public byte? SeatForPlayer()
+    {
+        var open = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is not { Bot: null });
+        if (m_Switches.Seat is { } wished)
+            return open.Contains(wished) ? wished : null;
+        return open.Select(static seat => (byte?)seat).MinBy(seat => (seat > 1, m_Seats[seat!.Value] is not null, m_Chance.Next()));
+    }
 
-    public byte? FreeSeat() => Pick(static sitter => sitter is null);
+    public byte? FreeSeat()
+    {
+        var seats = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is null).ToArray();
+        return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
+    }
 
     public void Step(float seconds)
     {
@@ -146,11 +157,5 @@ public sealed class FishTable
         foreach (var sitter in m_Seats)
             if (sitter is { Bot: null })
                 m_Send(sitter.Role.dwUserID, id, cmd);
-    }
-
-    private byte? Pick(Predicate<Sitter?> suits)
-    {
-        var seats = Enumerable.Range(0, m_Seats.Length).Where(seat => suits(m_Seats[seat])).ToArray();
-        return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
     }
 }
