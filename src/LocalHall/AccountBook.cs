@@ -37,16 +37,6 @@ internal sealed class AccountBook
     /// <summary>False when the name is taken.</summary>
     public bool TryAdd(Account account) => m_ByName.TryAdd(account.Name, account);
 
-    /// <summary>False when the new name is taken.</summary>
-    public bool TryRename(Account account, string name)
-    {
-        if (!m_ByName.TryAdd(name, account))
-            return false;
-        m_ByName.Remove(account.Name);
-        account.Name = name;
-        return true;
-    }
-
     public void Save()
     {
         if (m_File is null)

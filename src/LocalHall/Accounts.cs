@@ -12,7 +12,6 @@ public sealed class Accounts
     private const byte LogOn = 1;
     private const byte Registration = 2;
     private const uint WrongCode = 0xFFFFFFFD;
-    private const uint Loopback = 0x0100007F;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
     private readonly Hall m_Hall;
@@ -70,8 +69,6 @@ public sealed class Accounts
         Save();
         return true;
     }
-
-    public bool TryRename(Account account, string name) => m_Book.TryRename(account, name);
 
     public void Save() => m_Book.Save();
 
@@ -220,9 +217,9 @@ public sealed class Accounts
         {
             dwUserID = userID,
             dwOnlyID = m_Passes[userID],
-            GateIp = Loopback,
+            GateIp = Hall.Loopback,
             GatePort = m_Hall.GatePort,
-            GameIp = Loopback,
+            GameIp = Hall.Loopback,
             GamePort = m_Hall.GatePort,
             LogonTypeID = kind,
         });

@@ -6,7 +6,6 @@ namespace Dorvane.LocalHall;
 /// <summary>The hall's door inside: lets in whoever has a pass, or the key of a link that broke. A player is in once: a second log-on ends the first.</summary>
 public sealed class Entrance
 {
-    private const uint Loopback = 0x0100007F;
 
     private readonly Hall m_Hall;
     private readonly Dictionary<uint, (Session? Session, uint Key)> m_Players = [];
@@ -70,7 +69,7 @@ public sealed class Entrance
 
         // The token comes first, since the client may ask the web site as soon as it is in.
         session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = role.dwUserID, szWebToken = m_Hall.NewKey().ToString("x8") });
-        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Loopback, RoleInfo = role });
+        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = role });
 
         var now = m_Hall.LocalTime;
         session.Send(CMD_LC_DayChange, new LC_Cmd_DayChange

@@ -106,7 +106,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             var b = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(8)) & WordBits;
             if (!m_Expected.Remove((a, b)))
                 return;
-            var session = new Session(hall, true);
+            var session = new Session(hall);
             m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);

@@ -17,6 +17,9 @@ public sealed class Hall : IDisposable
     /// <summary>Milliseconds between two steps of the hall's world.</summary>
     public const int StepTime = 20;
 
+    /// <summary>This machine's address, as commands tell it.</summary>
+    internal const uint Loopback = 0x0100007F;
+
     // After a sleep of the machine the world goes on, it does not catch up.
     private const int MostLag = 10_000;
 
@@ -112,6 +115,8 @@ public sealed class Hall : IDisposable
     {
         m_Closed = true;
         m_Thread.Join();
+        // Who closes his window in the middle of a round keeps what he has won.
+        Accounts.Save();
         m_LogOnServer.Dispose();
         m_Gateway.Dispose();
     }

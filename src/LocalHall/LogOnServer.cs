@@ -19,7 +19,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
         {
             var socket = m_Door.Accept();
             socket.Blocking = false;
-            var session = new Session(hall, false);
+            var session = new Session(hall);
             m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));
         }
 

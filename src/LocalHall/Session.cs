@@ -4,15 +4,12 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall;
 
 /// <summary>One link of one client, to the log-on server or to the hall. Used on the hall's thread only.</summary>
-public sealed class Session(Hall hall, bool isInHall) : INetHandler
+public sealed class Session(Hall hall) : INetHandler
 {
     // A datagram holds the command's number, too.
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
     private readonly Queue<byte[]> m_Outgoing = [];
-
-    /// <summary>The log-on server and the hall know the same commands, but not the same clients.</summary>
-    public bool IsInHall => isInHall;
 
     /// <summary>Who plays here; 0 until the log-on is accepted.</summary>
     public uint UserID { get; set; }

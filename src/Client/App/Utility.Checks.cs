@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 
 namespace Dorvane.Client.App;
@@ -19,7 +18,7 @@ public static partial class Utility
     {
         if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) && value != 0)
             return value;
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("Tamsel_ShopTips6"), 1.5f, false);
+        GlobalHallUIMgr.Instance.Tip("Tamsel_ShopTips6", 1.5f);
         return 0;
     }
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Shop;
@@ -43,6 +42,10 @@ public sealed partial class GlobalHallUIMgr
     public void ShowFishSeedWnd() => TellLater();
     public void ShowHongBaoHelpWnd() => TellLater();
     public void CloseFishShow() { }
+
+    /// <summary>What the player won since he came, for the windows that share it with friends.</summary>
+    public void AddGlod(int gold) { }
+
     public void CloseFishSeedWnd() { }
     public void ShutDownHongBaoHelpWnd() { }
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
@@ -7,6 +8,9 @@ namespace Dorvane.Client.Lobby;
 /// <summary>Owns the windows that live across the application's states. Everybody may call it.</summary>
 public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 {
+    /// <summary>The lobby, as payments number the places.</summary>
+    public const uint LobbyPosition = 250;
+
     private readonly GlobalSystemTipsUI m_SystemTips = new();
     private readonly ConfirmMessgeWnd m_Confirm = new();
     private readonly LoadingUIWithBg m_Loading = new();
@@ -36,7 +40,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public uint dayShareCount { get; set; }
 
-    /// <summary>Where the player is when a payment starts: a fish room's number, a sub-game's, or 250 in the lobby.</summary>
+    /// <summary>Where the player is when a payment starts: the number of a fish room or a sub-game, or that of the lobby.</summary>
     public uint payPositionId { get; set; }
 
     public bool Init()
@@ -101,6 +105,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
             ShowSystemTipsUI(describe, lifetime, bScale);
         });
     }
+
+    /// <summary>Shows a text of the string table for some seconds.</summary>
+    public void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
+        ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
 
     public void ShutDownSystemTipsUI()
     {

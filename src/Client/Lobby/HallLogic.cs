@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -85,30 +84,24 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         if (SceneMain.Instance.IsUserOldServer)
-            Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
+            NetServices.Instance.Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
         else
-            Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
+            NetServices.Instance.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
         State = HallState.HALL_JOIN_ROOM;
     }
 
     public void JoinMonth(byte monthID)
     {
         if (!Player.MonthManager.JoinMonth(monthID))
-            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("jointableerror"), 2, false);
-    }
-
-    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        NetServices.Instance.Send(cmd);
+            GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
     }
 
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
-        var seat = new JoinRoomData(reply.bTableTypeID, reply.SeatID, reply.LauncherType, reply.BackgroundImage, reply.RateIndex, reply.Energy);
+        var seat = new JoinRoomData(reply);
         var isSeated = reply.Result && seat.IsSound();
-        MsgEventHandle.HandleMsg(new tagUserOperationEvent(isSeated ? UOM_Table_JoinTable_Sucess : UOM_Table_JoinTable_Failed_7, []));
+        MsgEventHandle.Tell(isSeated ? UOM_Table_JoinTable_Sucess : UOM_Table_JoinTable_Failed_7);
         if (!isSeated)
         {
             Fail();

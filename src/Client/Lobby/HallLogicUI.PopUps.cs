@@ -2,7 +2,6 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Lobby;

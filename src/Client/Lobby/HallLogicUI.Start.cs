@@ -1,6 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
@@ -10,12 +10,6 @@ namespace Dorvane.Client.Lobby;
 /// <summary>How the lobby starts. A player who leaves meanwhile ends it.</summary>
 public sealed partial class HallLogicUI
 {
-    /// <summary>The fish scene says it when it sends the player back: he chooses the next room at once.</summary>
-    private const string FromGame = "IsRetrunFromGame";
-
-    private const string NoName = "Guest";
-    private const uint ChatAppLogon = 2, LobbyPosition = 250;
-
     private static PlayerRole Player => PlayerRole.Instance;
 
     private static IEnumerable<WebList> WebLists
@@ -47,7 +41,7 @@ public sealed partial class HallLogicUI
         HallRunTimeInfo.Instance.Init_UI(this);
         yield return Wait.EndOfFrame;
 
-        if (Player.RoleMe.GetNickName().StartsWith(NoName, StringComparison.Ordinal))
+        if (Player.RoleInfo.HasGuestName)
             AskForName();
         foreach (var panel in m_Panels.Values.Prepend(m_BtnWind2))
         {
@@ -65,15 +59,16 @@ public sealed partial class HallLogicUI
         yield return Wait.Until(static () => !Windows.IsNaming);
         CheckNext();
         ShareCounters.Read(Player.RoleMe.GetUserID());
-        Windows.payPositionId = LobbyPosition;
-        if (obj is FromGame)
+        Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
+        // Who comes from a fish room chooses the next one at once.
+        if (obj is ConstValue.IsRetrunFromGame)
             ChangeHallWind(Hall_State.Hall_SelectRoom);
         TutorialManager.Instance.curScene = ETutorialScene.Hall;
     }
 
     private static void AskForName()
     {
-        if (Windows.logonType == ChatAppLogon)
+        if (Windows.logonType == LogonRequests.ByChatApp)
             HeaderManager.Instance.UploadHeader(RuntimeInfo.Instance.GetLocalPath("headTexture.png"));
         Windows.ShowChangeNickName();
         TutorialManager.Instance.Begin();

@@ -27,9 +27,7 @@ public sealed record WebList(string Address, Action<string> Load)
     {
         // The query holds the player's token.
         LogMgr.Log(Address.Split('?')[0]);
-        return WebAddress.TryRead(Address, out var address)
-            ? RunningClient.Current.Host.Web.Get(address, m_Patience)
-            : Task.FromResult(WebReply.Failed("no address"));
+        return RunningClient.Current.Host.Web.Get(Address, m_Patience);
     }
 
     private void Take(WebReply reply)

@@ -44,15 +44,12 @@ public static class ChatAppLogon
             LogMgr.Log("No picture from the chat app: " + reply.Error);
     }
 
-    private static Task<WebReply> Get(string address) => WebAddress.TryRead(address, out var uri)
-        ? RunningClient.Current.Host.Web.Get(uri, m_Patience)
-        : Task.FromResult(WebReply.Failed("this is no web address"));
+    private static Task<WebReply> Get(string address) => RunningClient.Current.Host.Web.Get(address, m_Patience);
 
     private static void Bind(uint userID, Player player)
     {
         var cmd = new CL_Pkt_BindWeixinAccount { dwUserID = userID, nickname = player.Nickname, openid = player.OpenID };
-        cmd.SetCmdType(NetCmdType.CL_BindWeixinAccount);
-        NetServices.Instance.Send(cmd);
+        NetServices.Instance.Send(NetCmdType.CL_BindWeixinAccount, cmd);
     }
 
     private static Player? Read(WebReply reply)

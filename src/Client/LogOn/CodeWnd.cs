@@ -48,7 +48,7 @@ public abstract class CodeWnd : LogonWnd
         if (m_PhoneInput.Text.Length == 0)
             Tip("EC_BindPhone_PhoneIsEmpty", 1.5f);
         else
-            MsgEventHandle.HandleMsg(new tagUserOperationEvent(UserOperateMessage.UOM_Operate_GetPhoneVerificationNum_Failed_1, []));
+            MsgEventHandle.Tell(UserOperateMessage.UOM_Operate_GetPhoneVerificationNum_Failed_1);
         Focus(m_PhoneInput);
         return false;
     }

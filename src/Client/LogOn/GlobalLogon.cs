@@ -32,7 +32,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         });
         m_Commands.On<LC_Cmd_ServerChangeSocket>(CMD_LC_ServerChangeSocket, _ =>
         {
-            Tip("Account_OtherLogon", 2);
+            GlobalHallUIMgr.Instance.Tip("Account_OtherLogon", 2);
             SceneMain.Instance.StartInnerCoroutine(DelayToLogOff(2));
         });
         m_Commands.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, _ => LogOff(UOM_Logon_Version_Error));
@@ -68,7 +68,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     public void ReconnectServer()
     {
         GlobalHallUIMgr.Instance.ShutDowNotic();
-        Tip("ReConnect", 15);
+        GlobalHallUIMgr.Instance.Tip("ReConnect", 15);
         ServerRoad.Instance.ToHall(isConnected =>
         {
             if (isConnected)
@@ -125,16 +125,13 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>
         MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime)));
 
-    private static void Tip(string key, float seconds) =>
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key), seconds, false);
-
     /// <summary>Nobody needs to read on that the link is being restored.</summary>
     private static void EndTip() => GlobalHallUIMgr.Instance.UpdateSystemTipsUITime(0.5f);
 
     private static void LogOff(UserOperateMessage reason)
     {
         LogicManager.Instance.LogOff();
-        MsgEventHandle.HandleMsg(new tagUserOperationEvent(reason, []));
+        MsgEventHandle.Tell(reason);
     }
 
     /// <summary>The player may be faster, and even be back by then.</summary>
@@ -155,8 +152,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             VersionID = ServerSetting.Instance.AppVersion,
             PathCrc = ServerSetting.Instance.ResVersion,
         };
-        cmd.SetCmdType(CMD_CL_ResetLogonGameServer);
-        NetServices.Instance.Send(cmd);
+        NetServices.Instance.Send(CMD_CL_ResetLogonGameServer, cmd);
         if (GlobalHallUIMgr.Instance.IsInQuib)
             GlobalHallUIMgr.Instance.OnJoinQuibRoom();
     }
@@ -194,8 +190,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         else if (cmd.Result)
         {
             Me.SetTableTypeID(cmd.bTableTypeID);
-            scene.ResetPlayerData(
-                new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy), false);
+            scene.ResetPlayerData(new(cmd), false);
         }
         EndTip();
     }

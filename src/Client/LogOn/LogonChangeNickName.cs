@@ -10,9 +10,6 @@ namespace Dorvane.Client.LogOn;
 [Layout("ExtraRes/UI/Predab/", "LogonChangeNickName")]
 public sealed class LogonChangeNickName : BaseWnd
 {
-    /// <summary>The kind of log-on in which the chat app knows a name.</summary>
-    private const uint ByChatApp = 2;
-
     [At("Confirm")] private readonly PushButton m_Confirm = null!;
     [At("Name")] private readonly TextField m_NickInput = null!;
 
@@ -29,7 +26,7 @@ public sealed class LogonChangeNickName : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        if (GlobalHallUIMgr.Instance.logonType == ByChatApp)
+        if (GlobalHallUIMgr.Instance.logonType == LogonRequests.ByChatApp)
             m_NickInput.Text = GlobalHallUIMgr.Instance.nickname;
         m_Confirm.Clicked += TakeName;
         m_NickInput.Submitted += _ => TakeName();

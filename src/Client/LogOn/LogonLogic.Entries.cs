@@ -150,7 +150,7 @@ public partial class LogonLogic
             return;
         if (!SDKMgr.Instance.InitOK)
         {
-            Tip("sdkiniterr", 3);
+            Windows.Tip("sdkiniterr", 3);
             State = LOGON_INIT;
             return;
         }
@@ -207,7 +207,7 @@ public partial class LogonLogic
     {
         if (rd.UID.Length > 0 && char.IsAsciiDigit(rd.UID[0]))
         {
-            Tip("UOM_Logon_Register_Failed_9", 1);
+            Windows.Tip("UOM_Logon_Register_Failed_9", 1);
             Fail();
             return false;
         }
@@ -219,7 +219,7 @@ public partial class LogonLogic
 
     private void Refuse(UserOperateMessage code)
     {
-        Tell(code);
+        MsgEventHandle.Tell(code);
         Fail();
     }
 }

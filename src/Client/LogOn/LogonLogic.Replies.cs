@@ -1,7 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
@@ -50,7 +49,7 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_AccountOnlyIDSuccess>(CMD_LC_AccountOnlyIDSuccess, OnHallEntered);
         m_Replies.On<LC_Cmd_AccountOnlyIDFailed>(CMD_LC_AccountOnlyIDFailed, _ =>
         {
-            Tip("join_failed", 3);
+            Windows.Tip("join_failed", 3);
             Fail(disconnects: true);
         });
         m_Replies.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, OnOldVersion);
@@ -58,7 +57,7 @@ public partial class LogonLogic
         {
             if (cmd.EndTime > 0)
                 GlobalLogon.TellFreeze(cmd);
-            Tell(UOM_Logon_Account_Freeze_2);
+            MsgEventHandle.Tell(UOM_Logon_Account_Freeze_2);
             Fail(logsOut: true);
         });
         m_Replies.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
@@ -120,7 +119,7 @@ public partial class LogonLogic
             if (cmd.bSum > 0)
                 LogicUI.ForgetPassWord.ShowAllAccount(cmd.szAccountName, cmd.iUserIDArray, cmd.bSum);
             else
-                Tip("Ec_BindPhone_NoBundle", 1.5f);
+                Windows.Tip("Ec_BindPhone_NoBundle", 1.5f);
         });
         m_Replies.On<LC_Pkt_ForgetPassword>(LC_Cmd_ForgetPassword, cmd =>
         {
@@ -128,7 +127,7 @@ public partial class LogonLogic
             if (cmd.RESULT == 1)
                 LogicUI.ForgetPassWord.LogOn();
             else if (cmd.RESULT == 0)
-                Tip("Ec_BindPhone_RPasswordError", 1.5f);
+                Windows.Tip("Ec_BindPhone_RPasswordError", 1.5f);
         });
     }
 
@@ -144,7 +143,7 @@ public partial class LogonLogic
                 Welcome(cmd.dwUserID);
         }
         else if (cmd.LogonTypeID == Logged)
-            Tell(isRefused ? UOM_Logon_NormalLogon_Failed_4 : UOM_Logon_NormalLogon_Sucess);
+            MsgEventHandle.Tell(isRefused ? UOM_Logon_NormalLogon_Failed_4 : UOM_Logon_NormalLogon_Sucess);
 
         if (isRefused)
         {
@@ -170,13 +169,13 @@ public partial class LogonLogic
         switch (reason)
         {
             case RefusedByAddress:
-                Tip("UOM_Logon_Register_Failed_7", 2, limits.MaxAccountSameIP);
+                Windows.Tip("UOM_Logon_Register_Failed_7", 2, limits.MaxAccountSameIP);
                 break;
             case RefusedByDevice:
-                Tip("UOM_Logon_Register_Failed_8", 2, limits.MaxAccountSameMAC);
+                Windows.Tip("UOM_Logon_Register_Failed_8", 2, limits.MaxAccountSameMAC);
                 break;
             default:
-                Tip(reason == RefusedCode ? "UOM_Logon_Register_codeError" : "UOM_Logon_Register_Failed", 2);
+                Windows.Tip(reason == RefusedCode ? "UOM_Logon_Register_codeError" : "UOM_Logon_Register_Failed", 2);
                 break;
         }
     }
@@ -184,7 +183,7 @@ public partial class LogonLogic
     /// <summary>A new player.</summary>
     private void Welcome(uint userID)
     {
-        Tip("UOM_Logon_Register_Sucess", 2);
+        Windows.Tip("UOM_Logon_Register_Sucess", 2);
         SDKFirebase.Instance.EventSignUp(m_Requests.AccountType.ToString());
         Note("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
@@ -228,7 +227,7 @@ public partial class LogonLogic
     /// <summary>Refused by a service with a name. False, since others are to see it.</summary>
     private bool Refused(string service)
     {
-        Tip("UOM_Logon_Channel_Failed_1", 3, service);
+        Windows.Tip("UOM_Logon_Channel_Failed_1", 3, service);
         Fail(disconnects: true, logsOut: true);
         return false;
     }
@@ -236,7 +235,7 @@ public partial class LogonLogic
     private void Answer(bool isYes, UserOperateMessage yes, UserOperateMessage no)
     {
         if (isYes || no != UOM_Init)
-            Tell(isYes ? yes : no);
+            MsgEventHandle.Tell(isYes ? yes : no);
         if (!isYes)
             Fail(disconnects: true);
     }

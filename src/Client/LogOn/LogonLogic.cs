@@ -1,10 +1,8 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using static Dorvane.Client.LogOn.LogonState;
 
@@ -34,6 +32,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     /// <summary>Whether the player has the choice.</summary>
     public bool IsWaitLogon => State is LOGON_INIT or LOGON_NET_ERROR or LOGON_ERROR;
 
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
     private static AccountData Account => GlobalLogon.Instance.AccountData;
 
     private bool IsAtHall => State is LOGON_CONNECT_HALL or LOGON_WAIT_HALL_RESULT;
@@ -44,7 +44,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         LogicUI = (LogonLogicUI)logicUI;
         NetServices.Instance.CmdHandler = this;
         LogonRuntime.Init(this);
-        GlobalHallUIMgr.Instance.ShutDowNotic();
+        Windows.ShutDowNotic();
         TutorialManager.Instance.curScene = ETutorialScene.Logon;
 
         var sdk = SDKMgr.Instance;
@@ -74,7 +74,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         m_IsCutOff = false;
         if (State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT || (m_Timeout += delta) < Patience)
             return;
-        Tip(IsAtHall ? "join_hall_error" : "connect_server_err", 3);
+        Windows.Tip(IsAtHall ? "join_hall_error" : "connect_server_err", 3);
         Fail(disconnects: true, logsOut: true);
     }
 
@@ -101,7 +101,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             NetServices.Instance.ClearCmd();
     }
 
-    public static void ShowLogonErrMsg() => Tip("connect_server_err", 3);
+    public static void ShowLogonErrMsg() => Windows.Tip("connect_server_err", 3);
 
     /// <summary>The player no longer wants to wait.</summary>
     public void GiveUp() => Fail(disconnects: true);
@@ -125,11 +125,6 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         State = LOGON_CONNECT_HALL;
         BeginConnect();
     }
-
-    private static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
-
-    private static void Tell(UserOperateMessage code) => MsgEventHandle.HandleMsg(new tagUserOperationEvent(code, []));
 
     private void SendRequest()
     {

@@ -44,7 +44,5 @@ internal static class LogonReports
 
     private static string Escape(string text) => Uri.EscapeDataString(text);
 
-    private static Task<WebReply> Ask(string address) => WebAddress.TryRead(address, out var uri)
-        ? RunningClient.Current.Host.Web.Get(uri, m_Patience)
-        : Task.FromResult(WebReply.Failed("there is no web site"));
+    private static Task<WebReply> Ask(string address) => RunningClient.Current.Host.Web.Get(address, m_Patience);
 }

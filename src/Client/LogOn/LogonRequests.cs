@@ -105,11 +105,7 @@ internal sealed class LogonRequests
     public void UpdateAccountInfo() =>
         Send(CMD_CL_UpdateAccount, new CL_Cmd_UpdateAccount { bType = LogonType, Info = Texts<AccountSDKInfo>(Token, OpenID) });
 
-    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        NetServices.Instance.Send(cmd);
-    }
+    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
 
     /// <summary>A password that nobody needs to know: the server answers with the account's digests.</summary>
     private static string RankString() => RandomNumberGenerator.GetString(

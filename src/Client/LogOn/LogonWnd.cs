@@ -1,10 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Resources;
-using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
@@ -31,9 +28,6 @@ public abstract class LogonWnd : BaseWnd
 
     /// <summary>For the keys of its fields: whoever opens a window wants to type.</summary>
     protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
-
-    protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
 
     /// <summary>0 for what is no phone number.</summary>
     protected static ulong ReadPhone(string text) =>

@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -60,17 +59,9 @@ public sealed class ReconnectOrLogon : BaseWnd
     {
         PlayBtnMusic();
         ShutDown();
-        var month = PlayerRole.Instance.RoleMe.GetMonthID();
         if (SceneRuntime.SceneLogic is { } scene)
-        {
-            if (month == 0)
-                scene.BackToHall(null);
-            else
-                Windows.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), month, MatchMsgBoxType.Match_Leave);
-        }
+            scene.AskToLeave(null);
         else if (HallRunTimeInfo.Instance.IsReady)
-        {
             LogicManager.Instance.LogOff();
-        }
     }
 }

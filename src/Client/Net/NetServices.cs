@@ -80,8 +80,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         m_IsLossUntold = false;
     }
 
-    /// <summary>The command's id is set, and nobody changes it afterwards: the link's thread still reads it.</summary>
-    public void Send<T>(T cmd) where T : NetCmdBase
+    /// <summary>Nobody changes the command afterwards: the link's thread still reads it.</summary>
+    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
         // Its bytes are laid out as those of T.
         if (cmd.GetType() != typeof(T))
@@ -89,6 +89,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             LogMgr.Log($"命令类型不相等:{cmd}");
             return;
         }
+        cmd.SetCmdType(id);
         if (m_Link is { Client: { IsConnected: true } client })
             client.Send(cmd);
     }

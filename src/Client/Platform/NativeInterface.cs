@@ -82,7 +82,7 @@ public static class NativeInterface
             device.Clipboard = text;
         if (Activity is null && device.Clipboard != text)
             return false;
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("CopySucdess"), 3, false);
+        GlobalHallUIMgr.Instance.Tip("CopySucdess", 3);
         return true;
     }
 
@@ -96,7 +96,7 @@ public static class NativeInterface
         else if (ServerSetting.Instance.IS_TEST)
             SceneMain.Instance.OnThirdLogin(PublisherSettings.DevelopmentOpenID + ",");
         else
-            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("NotOnThisDevice"), 2, false);
+            GlobalHallUIMgr.Instance.Tip("NotOnThisDevice", 2);
     }
 
     /// <param name="circleOfFriends">For all friends to see, not for one.</param>

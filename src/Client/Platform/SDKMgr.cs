@@ -112,10 +112,10 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         SetLogonStateNone();
         LogonEnded?.Invoke(false);
         LogicManager.Instance.LogOff();
-        Tip("sdklogonfailed", 3);
+        GlobalHallUIMgr.Instance.Tip("sdklogonfailed", 3);
     }
 
-    public void PayCallback(bool bResult) => Tip(bResult ? "EC_Recharge_Sucess" : "EC_Recharge_Failed", 2);
+    public void PayCallback(bool bResult) => GlobalHallUIMgr.Instance.Tip(bResult ? "EC_Recharge_Sucess" : "EC_Recharge_Failed", 2);
 
     public void LogoutCallback(string customParams)
     {
@@ -135,9 +135,6 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         var text = StringTable.Instance.GetString(LogicManager.Instance.IsPlaying ? "Exit_Tips1" : "Exit_Tips");
         GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.Exit_Msg_5, 0, 0);
     }
-
-    private static void Tip(string key, float seconds) =>
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString(key), seconds, false);
 
     private IEnumerable<Wait> EndProcess()
     {

@@ -25,7 +25,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
 
         // These keep what they know when the player goes.
         RoleManager[] lasting =
-            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame];
+            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame, RoleQuorvik];
         foreach (var manager in m_LogoutOrder.Concat(lasting))
             foreach (var type in manager.MainTypes)
                 m_NetMsgHandle.Add(type, manager.HandleCmd);
@@ -110,6 +110,8 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     public RoleMonthCard RoleMonthCard { get; } = new();
 
     public RoleMiNiGame RoleMiNiGame { get; } = new();
+
+    public RoleQuorvik RoleQuorvik { get; } = new();
 
     public RoleChar RoleChar { get; } = new();
 

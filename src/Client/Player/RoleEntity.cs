@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
@@ -34,7 +33,7 @@ public sealed class RoleEntity : RoleManager
     public tagRoleAddressInfo? GetRoleEntityInfo() => m_Record.Get() ? m_RoleEntityInfo : null;
 
     public bool ChangeRoleEntityEntityItemUseName(string name) =>
-        IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name)
+        AccountRules.IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name)
             ? Send(CMD_CL_ChangeRoleEntityItemUseName, new CL_Cmd_ChangeRoleEntityItemUseName { EntityItemUseName = name })
             : Fail(UOM_Entity_EntityItemUseName_Failed_1);
 
@@ -44,7 +43,7 @@ public sealed class RoleEntity : RoleManager
             : Fail(UOM_Entity_EntityItemUsePhone_Failed_1);
 
     public bool ChangeRoleEntityEntityItemUseAddress(string address) =>
-        IsText(FishDataInfo.MIN_ADDRESS_LENGTH, FishDataInfo.MAX_ADDRESS_LENGTH, address)
+        AccountRules.IsText(FishDataInfo.MIN_ADDRESS_LENGTH, FishDataInfo.MAX_ADDRESS_LENGTH, address)
             ? Send(CMD_CL_ChangeRoleEntityItemUseAddress, new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address })
             : Fail(UOM_Entity_EntityItemUseAddress_Failed_1);
 
@@ -64,9 +63,6 @@ public sealed class RoleEntity : RoleManager
         OnClear();
         Raise(new tagEntityChangeEvent());
     }
-
-    private static bool IsText(int minLength, int maxLength, string text) =>
-        FishConfig.Instance.m_ErrorString.CheckStringIsError(minLength, maxLength, text, StringCheckType.SCT_Normal);
 
     private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? told = null) where T : NetCmdBase => On<T>(id, cmd =>
     {

@@ -21,10 +21,9 @@ public sealed partial class RoleInfo
     {
         if (!RoleMe.GetIsCanResetAccount())
             return Fail(UOM_Role_ResetAccount_Failed_1);
-        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(
-                FishDataInfo.AccountNameMinLength, FishDataInfo.AccountNameLength, accountInfo, StringCheckType.SCT_AccountName))
+        if (!AccountRules.IsName(accountInfo))
             return Fail(UOM_Role_ResetAccount_Failed_2);
-        if (!IsPassword(password))
+        if (!AccountRules.IsPassword(password))
             return Fail(UOM_Role_ResetAccount_Failed_3);
 
         NativeInterface.ComputeCrc(accountInfo, password, out var crc1, out var crc2, out var crc3);
@@ -36,9 +35,9 @@ public sealed partial class RoleInfo
 
     public bool ResetAccountPassword(string oldPassword, string newPassword)
     {
-        if (!IsPassword(oldPassword))
+        if (!AccountRules.IsPassword(oldPassword))
             return Fail(UOM_Role_ChangePassword_Failed_1);
-        if (!IsPassword(newPassword))
+        if (!AccountRules.IsPassword(newPassword))
             return Fail(UOM_Role_ChangePassword_Failed_2);
         if (oldPassword == newPassword)
             return Fail(UOM_Role_ChangePassword_Failed_3);
@@ -51,9 +50,9 @@ public sealed partial class RoleInfo
 
     public bool ChangeSecPassword(string oldPassword, string newPassword)
     {
-        if (!IsPassword(oldPassword))
+        if (!AccountRules.IsPassword(oldPassword))
             return Fail(UOM_ChangeSecPass_Faile_1);
-        if (!IsPassword(newPassword))
+        if (!AccountRules.IsPassword(newPassword))
             return Fail(UOM_ChangeSecPass_Faile_2);
         if (oldPassword == newPassword)
             return Fail(UOM_ChangeSecPass_Faile_3);
@@ -69,11 +68,6 @@ public sealed partial class RoleInfo
 
     public void SendBindTelphoneRequest(long telPhone, uint useID) =>
         Send(CL_BindTelphoneRequest, new CL_BindTelphoneRequestCmd { USERID = useID, ITELPHONE = telPhone });
-
-    private static bool IsPassword(string text) => FishConfig.Instance.m_ErrorString.CheckStringIsError(
-        FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength, text, StringCheckType.SCT_Password);
-
-    private static void Tip(string text) => GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, TipSeconds, false);
 
     private void HandleAccount()
     {
@@ -134,13 +128,13 @@ public sealed partial class RoleInfo
     {
         if (cmd.byResult != 0)
         {
-            Tip(StringTable.Instance.GetString("UOM_Operate_BindPhone_Failed_1"));
+            GlobalHallUIMgr.Instance.Tip("UOM_Operate_BindPhone_Failed_1", TipSeconds);
             return;
         }
         if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
             (entity.Phone, entity.Name, entity.IdentityID) = ((ulong)cmd.iTelphone, cmd.szRealname, cmd.szIdentity);
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
-        Tip(StringTable.Instance.GetString("UOM_Operate_RealNameVerification_Sucess"));
+        GlobalHallUIMgr.Instance.Tip("UOM_Operate_RealNameVerification_Sucess", TipSeconds);
         GlobalHallUIMgr.Instance.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, Prices.FirstBindPhoneRewardID, 0, 1, null);
         EventMgr.Instance.Call_HideRealnameAuth();
     }

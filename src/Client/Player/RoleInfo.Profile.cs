@@ -12,6 +12,8 @@ public sealed partial class RoleInfo
     /// <summary>The server calls new players so, and lets them take a name of their own for nothing.</summary>
     private const string GuestName = "Guest";
 
+    public bool HasGuestName => RoleMe.GetNickName().StartsWith(GuestName, StringComparison.Ordinal);
+
     private static tagFishSystem Prices => FishConfig.Instance.m_SystemConfig;
 
     public bool ChangeGender() => SendChangeRoleGender(!RoleMe.GetGender());
@@ -31,8 +33,7 @@ public sealed partial class RoleInfo
     {
         if (!CheckNickName(nickName))
             return false;
-        var isFree = RoleMe.GetNickName().StartsWith(GuestName, StringComparison.Ordinal);
-        if (!isFree && !CanPay(Prices.ChangeNickNameNeedItemID, Prices.ChangeNickNameNeedItemSum))
+        if (!HasGuestName && !CanPay(Prices.ChangeNickNameNeedItemID, Prices.ChangeNickNameNeedItemSum))
             return Fail(UOM_Role_NickName_Failed_4);
         return Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
     }
@@ -75,10 +76,10 @@ public sealed partial class RoleInfo
     {
         if (nickName is [>= '0' and <= '9', ..])
         {
-            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("UOM_Role_NickName_Failed_5"), 1, false);
+            GlobalHallUIMgr.Instance.Tip("UOM_Role_NickName_Failed_5", 1);
             return false;
         }
-        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, nickName, StringCheckType.SCT_Normal))
+        if (!AccountRules.IsText(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, nickName))
             return Fail(UOM_Role_NickName_Failed_1);
         return nickName != RoleMe.GetNickName() || Fail(UOM_Role_NickName_Failed_2);
     }

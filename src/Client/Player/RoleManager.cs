@@ -6,23 +6,17 @@ namespace Dorvane.Client.Player;
 /// <summary>One feature's part of the player's state. It takes the commands of its main types and tells the windows what changed.</summary>
 public abstract class RoleManager
 {
-    private readonly Dictionary<NetCmdType, Action<NetCmdBase>> m_Handlers = [];
+    private readonly CmdTable m_Commands = new();
 
     protected static PlayerRole Player => PlayerRole.Instance;
 
     protected static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     /// <summary>The main types of the commands that the manager takes.</summary>
-    public IEnumerable<MainCmdType> MainTypes => m_Handlers.Keys.Select(static id => (MainCmdType)((int)id >> 8)).Distinct();
+    public IEnumerable<MainCmdType> MainTypes => m_Commands.Types.Select(static id => (MainCmdType)((int)id >> 8)).Distinct();
 
     /// <summary>False for commands that the manager does not know.</summary>
-    public bool HandleCmd(NetCmdBase cmd)
-    {
-        if (!m_Handlers.TryGetValue(cmd.GetCmdType(), out var handle))
-            return false;
-        handle(cmd);
-        return true;
-    }
+    public bool HandleCmd(NetCmdBase cmd) => m_Commands.Handle(cmd);
 
     /// <summary>Forgets one player's state, for the next player.</summary>
     public virtual void OnClear()
@@ -32,19 +26,18 @@ public abstract class RoleManager
     /// <summary>Forgets it and says so: the server sends it anew.</summary>
     public virtual void ResetInfo() => OnClear();
 
-    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => m_Handlers.Add(id, cmd => handle((T)cmd));
+    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => m_Commands.On(id, handle);
 
     /// <summary>True, for requests that end with it.</summary>
     protected static bool Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
-        cmd.SetCmdType(id);
-        NetServices.Instance.Send(cmd);
+        NetServices.Instance.Send(id, cmd);
         return true;
     }
 
     protected static void Raise(tagMsgEventBase msg) => MsgEventHandle.HandleMsg(msg);
 
-    protected static void Tell(UserOperateMessage code) => Raise(new tagUserOperationEvent(code, []));
+    protected static void Tell(UserOperateMessage code) => MsgEventHandle.Tell(code);
 
     /// <summary>Refuses a request and says why.</summary>
     protected static bool Fail(UserOperateMessage code)

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 
@@ -15,6 +14,7 @@ public sealed class RoleRelation : RoleManager
 public sealed class RoleMail : RoleManager
 {
     public void UpdateByNewDay() { }
+    public void ReadAllMail() { }
 }
 
 public sealed class RoleTaskManager : RoleManager
@@ -37,6 +37,7 @@ public sealed class RoleMonth : RoleManager
     public ushort GetMonthSigUpPlayerSum(byte monthID) => 0;
     public DateTime GetMonthGameEndTime(byte monthID) => default;
     public void OnLeaveTable() { }
+    public bool JoinMonth(byte month) => false;
 }
 
 public sealed class RoleGiff : RoleManager
@@ -60,6 +61,8 @@ public sealed class RoleShop : RoleManager
 
 public sealed class RoleGameData : RoleManager
 {
+    public void GetRoleGameData() { }
+    public void OnHandleRoleJoinTable() { }
     public void OnHandleRoleLeaveTable() { }
     public void OnHandleCatchFish(byte fishType) { }
     public void OnHandleRoleGetGlobel(uint gain) { }
@@ -72,6 +75,7 @@ public sealed class RoleExChange : RoleManager
 
 public sealed class RoleLottery : RoleManager
 {
+    public void LoadRoomLottery(byte room) { }
     public void OnRoleCatchByLottery(byte fishType, CatchedData cd) { }
 
     /// <summary>Shots fill the room's lottery.</summary>
@@ -93,6 +97,33 @@ public sealed class RoleMiNiGame : RoleManager
     public bool OnRoleGetWriteBankerFirstSeat() => false;
 }
 
+/// <summary>The boss hunt.</summary>
+public sealed class RoleQuorvik : RoleManager
+{
+    public bool IsInHunterTime() => false;
+    public void OnLoadHuntingData(bool opensActivity, bool refreshes) { }
+}
+
+public sealed class RoleRecharge : RoleManager
+{
+    public bool SendRecharge(uint shopID, bool isPC) => false;
+    public bool OnSendIOSRecharge(string orderInfo) => false;
+}
+
+public sealed class RolePromoter : RoleManager
+{
+    public void GetLoadAgentRelation() { }
+    public void OnBindInviteRelation(uint inviter) { }
+}
+
+public sealed class RoleChallenge : RoleManager
+{
+    public void GetAll() { }
+
+    /// <summary>The prize pool of a room's running challenge, null where none runs.</summary>
+    public ulong? GetRoomActive(byte room) => null;
+}
+
 public sealed class RoleCheck : RoleManager;
 
 public sealed class RoleCharm : RoleManager;
@@ -107,14 +138,8 @@ public sealed class RoleOnlineReward : RoleManager;
 
 public sealed class RoleMessage : RoleManager;
 
-public sealed class RoleRecharge : RoleManager;
-
 public sealed class RoleFunds : RoleManager;
-
-public sealed class RolePromoter : RoleManager;
 
 public sealed class RoleChar : RoleManager;
 
 public sealed class RoleRelationRequest : RoleManager;
-
-public sealed class RoleChallenge : RoleManager;

@@ -3,7 +3,6 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
@@ -92,9 +91,9 @@ public sealed class RoleOperate : RoleManager
 
     public bool OnRealNameVerification(string name, string idCard)
     {
-        if (!IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name))
+        if (!AccountRules.IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name))
             return Fail(UOM_Operate_RealNameVerification_Failed_1);
-        if (!IsText(FishDataInfo.MIN_IDENTITY_LENGTH, FishDataInfo.MAX_IDENTITY_LENGTH, idCard))
+        if (!AccountRules.IsText(FishDataInfo.MIN_IDENTITY_LENGTH, FishDataInfo.MAX_IDENTITY_LENGTH, idCard))
             return Fail(UOM_Operate_RealNameVerification_Failed_2);
         return Send(CMD_CL_RealNameVerification, new CL_Cmd_RealNameVerification { Name = name, IDCard = idCard });
     }
@@ -121,7 +120,7 @@ public sealed class RoleOperate : RoleManager
 
     public bool OnBindPhone(uint bindValue, string secPassword) => Send(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = bindValue });
 
-    public bool OnBindEmail(string email) => IsText(FishDataInfo.MIN_EMAIL_LENGTH, FishDataInfo.MAX_EMAIL_LENGTH, email)
+    public bool OnBindEmail(string email) => AccountRules.IsText(FishDataInfo.MIN_EMAIL_LENGTH, FishDataInfo.MAX_EMAIL_LENGTH, email)
         ? Send(CMD_CL_BindEmail, new CL_Cmd_BindEmail { EMail = email })
         : Fail(UOM_Operate_BindEmail_Failed_1);
 
@@ -141,9 +140,6 @@ public sealed class RoleOperate : RoleManager
     /// <summary>0 for none, or none known yet.</summary>
     private static ulong BoundPhone => Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
 
-    private static bool IsText(int minLength, int maxLength, string text) =>
-        FishConfig.Instance.m_ErrorString.CheckStringIsError(minLength, maxLength, text, StringCheckType.SCT_Normal);
-
     private static void TellIf(UserOperateMessage code)
     {
         if (code != UOM_Init)
@@ -154,14 +150,9 @@ public sealed class RoleOperate : RoleManager
     private static IEnumerable<Wait> AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
-        var error = "";
-        if (WebAddress.TryRead($"{ServerSetting.Instance.Website}/api/sms/index?mobile={phoneNum}&token={token}", out var address))
-        {
-            var request = RunningClient.Current.Host.Web.Get(address, m_Patience);
-            yield return Wait.For(request);
-            error = request.GetAwaiter().GetResult().Error;
-        }
-        if (error is not null)
+        var request = RunningClient.Current.Host.Web.Get($"{ServerSetting.Instance.Website}/api/sms/index?mobile={phoneNum}&token={token}", m_Patience);
+        yield return Wait.For(request);
+        if (request.GetAwaiter().GetResult().Error is { } error)
             EventMgr.Instance.Call_OnGetPhoneVerificationNumReuslt(false, error);
     }
 

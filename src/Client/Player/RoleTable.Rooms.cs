@@ -18,7 +18,7 @@ public sealed partial class RoleTable
     {
         var error = Check(tableType);
         if (error == TE_MaxEnterRate)
-            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("LockMaxBulletRateEnterRoomTips"), OutgrownSeconds, false);
+            GlobalHallUIMgr.Instance.Tip("LockMaxBulletRateEnterRoomTips", OutgrownSeconds);
         else if (isShowErrorID && error != TE_Sucess)
             Tell(CodeOf(error));
         return error;

@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
@@ -70,7 +69,7 @@ public sealed partial class RoleTable : RoleManager
         else
             Player.OnUserLeaveTable();
         GlobalHallUIMgr.Instance.ShutDown();
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("Gillo_Tips_Leave_Table"), TipSeconds, false);
+        GlobalHallUIMgr.Instance.Tip("Gillo_Tips_Leave_Table", TipSeconds);
     }
 
     /// <summary>Updates of players who are not here are not for us.</summary>

@@ -37,18 +37,16 @@ public sealed partial class SceneLogic
             GlobalLogon.Instance.ReconnectServer();
     }
 
-    private static float AgeOf(NetCmdPack pack) => Utility.TickSpan(pack.tick) + SceneRuntime.NetDelayTime;
-
     private Dictionary<NetCmdType, Action<NetCmdPack>> Handlers() => new()
     {
         [CMD_BULLET] = LaunchBullet,
-        [CMD_FISH] = pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, AgeOf(pack)),
+        [CMD_FISH] = pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack)),
         [CMD_CATCHED] = SkillMgr.FishCatched,
         [CMD_PLAYER_JOIN] = pack => PlayerJoin((NetCmdPlayerJoin)pack.cmd),
         [CMD_PLAYER_LEAVE] = pack => PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(((NetCmdPlayerLeave)pack.cmd).Seat)),
         [CMD_CHANGE_LAUNCHER] = PlayerMgr.ChangeLauncher,
         [CMD_CHANGE_RATE] = PlayerMgr.ChangeRate,
-        [CMD_SYNC_FISH] = pack => FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, AgeOf(pack)),
+        [CMD_SYNC_FISH] = pack => FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack)),
         [CMD_SYNC_BULLET] = PlayerMgr.LaunchSyncBullet,
         [CMD_REDUCTION] = SkillMgr.Reduction,
         [CMD_SKILL_TORNADO_RESPONSE] = SkillMgr.UseSkillTornado,

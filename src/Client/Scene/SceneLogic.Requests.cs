@@ -39,9 +39,5 @@ public sealed partial class SceneLogic
 
     public void UseUnSkill(SkillUnlockType skill) => Send(CMD_USE_SKILL, new NetCmdUseSkill { SkillID = (byte)skill });
 
-    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        NetServices.Instance.Send(cmd);
-    }
+    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
 }

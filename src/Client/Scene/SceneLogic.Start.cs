@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
@@ -60,7 +59,7 @@ public sealed partial class SceneLogic
     {
         GlobalLoading.Instance.Hide();
         GlobalEffectMgr.Instance.CloseLoadingMessage();
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("res_load_err"), FailureSeconds, false);
+        GlobalHallUIMgr.Instance.Tip("res_load_err", FailureSeconds);
         BackToHall(null);
     }
 }

@@ -14,8 +14,8 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed partial class SceneLogic : ILogic, ICmdHandler
 {
-    /// <summary>Where the player chose to pay last: rooms have their own numbers, the lobby this one.</summary>
-    private const uint LastRoom = 3, InLobby = 250;
+    /// <summary>As payments number the places, the fish rooms come first: up to this one.</summary>
+    private const uint LastRoom = 3;
 
     private readonly Lifetime m_Life = new();
     private FishView? m_FishView;
@@ -184,6 +184,16 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         LogicUI.ShowWonderfulUI(cd);
     }
 
+    /// <summary>The player wants to go: out of a contest only after a question.</summary>
+    /// <param name="obj">For the lobby.</param>
+    public void AskToLeave(object? obj)
+    {
+        if (PlayerRole.Instance.RoleMe.GetMonthID() is not 0 and var contest)
+            GlobalHallUIMgr.Instance.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
+        else
+            BackToHall(obj);
+    }
+
     /// <summary>Leaves the table.</summary>
     /// <param name="obj">For the lobby.</param>
     public void BackToHall(object? obj)
@@ -199,7 +209,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         LogicManager.Instance.Back(obj);
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
         if (GlobalHallUIMgr.Instance.payPositionId <= LastRoom)
-            GlobalHallUIMgr.Instance.payPositionId = InLobby;
+            GlobalHallUIMgr.Instance.payPositionId = GlobalHallUIMgr.LobbyPosition;
     }
 
     public void SubStartCount()

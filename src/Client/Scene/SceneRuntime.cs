@@ -1,6 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -45,6 +45,9 @@ public sealed class SceneRuntime
 
     /// <summary>Seconds that every shot and fish of the server is older than its command.</summary>
     public static float NetDelayTime => 0.01f;
+
+    /// <summary>Seconds since the server sent a command: it may have waited until the room stood.</summary>
+    public static float AgeOf(NetCmdPack pack) => Utility.TickSpan(pack.tick) + NetDelayTime;
 
     public static bool Inversion
     {
@@ -110,7 +113,7 @@ public sealed class SceneRuntime
     public static void CheckLauncherValid(byte serverLauncherType, out byte clientLauncherType, out bool valid) =>
         (clientLauncherType, valid) = ((byte)(serverLauncherType & 0x7F), (serverLauncherType & 0x80) != 0);
 
-    /// <summary>Where a cannon's muzzle is when it points straight ahead. Pixels from the bottom left; the far seats are judged as the near ones below them.</summary>
+    /// <summary>Where a cannon's muzzle is when it points straight ahead. Pixels from the bottom left; all seats but the first are judged as the second.</summary>
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
         SeatPlaces.GetBulletPosAndDir((byte)(clientSeat == 0 ? 0 : 1), 0, out _, out var muzzle);
@@ -124,16 +127,7 @@ public sealed class SceneRuntime
     {
         (cd.GoldNum, cd.byCrazyMultiple) = (0, 1);
         foreach (var fish in cd.FishList)
-            cd.GoldNum += WorthOf(fish.FishType) * cd.Multiple;
-    }
-
-    /// <summary>The server may know more kinds than our tables.</summary>
-    private static int WorthOf(byte fishType)
-    {
-        if (fishType < FishSetting.Instance.FishDataList.Length)
-            return FishSetting.Instance.FishDataList[fishType].Gold;
-        LogMgr.Log("错误的鱼类型:" + fishType);
-        return 0;
+            cd.GoldNum += cd.GoldOf(fish.FishType);
     }
 
     /// <summary>What outlives a scene.</summary>

@@ -5,5 +5,9 @@ public interface IWeb
 {
     Task<WebReply> Get(Uri address, TimeSpan patience);
 
+    /// <summary>What is no web address fails like one that nobody answers.</summary>
+    Task<WebReply> Get(string address, TimeSpan patience) =>
+        WebAddress.TryRead(address, out var uri) ? Get(uri, patience) : Task.FromResult(WebReply.Failed("this is no web address"));
+
     Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience);
 }

@@ -7,7 +7,6 @@ namespace Dorvane.LocalHall.Tables;
 /// <summary>The fish rooms. A table is there while a player sits at it.</summary>
 public sealed class FishRooms
 {
-    private const uint Loopback = 0x0100007F;
 
     /// <summary>Seconds that a seat is kept for a player whose link broke.</summary>
     private const float KeptFor = 60;
@@ -50,9 +49,6 @@ public sealed class FishRooms
 
     /// <summary>Read for the first player who needs them.</summary>
     private TableRules Rules => m_Rules ??= new(m_Hall.Assets, m_Hall.Log);
-
-    /// <summary>Sends a player back to the lobby. His client leaves the table by itself then.</summary>
-    public void Kick(uint userID) => Send(userID, CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer());
 
     /// <summary>Players look at the cards of bots, too.</summary>
     internal tagRoleInfo? FindBot(uint userID) =>
@@ -137,7 +133,7 @@ public sealed class FishRooms
     {
         if (m_Hall.Accounts.Find(userID)?.Role is not { } role)
             return;
-        Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Loopback, RoleInfo = role });
+        Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = role });
         if (m_Seated.TryGetValue(userID, out var seat))
             seat.Table.Show(seat.Sitter, isNew: false);
     }

@@ -35,7 +35,14 @@ internal sealed class SharedTable : IDisposable
 
     public Guest Sit(byte seat, uint gold = 1_000_000)
     {
-        var role = new tagRoleInfo { dwUserID = SeatedPlayer.UserOf(seat), NickName = "Guest of " + seat, wLevel = 1, dwGlobeNum = gold, CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM] };
+        var role = new tagRoleInfo
+        {
+            dwUserID = SeatedPlayer.UserOf(seat),
+            NickName = "Guest of " + seat,
+            wLevel = 1,
+            dwGlobeNum = gold,
+            CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+        };
         role.RateValue.Value[0] = 0xFF;
         var guest = new Guest(new(seat, gold), new(seat, role, 0b111110));
         m_Guests.Add(guest);
@@ -151,6 +158,7 @@ internal sealed class SharedTable : IDisposable
         }
 
         /// <summary>Where the fish are for him.</summary>
-        public Dictionary<ushort, Vector2> Fish => Scene.FishMgr.FishList.Where(static fish => !fish.IsDelay && fish.Time > 0).ToDictionary(static fish => fish.FishID, static fish => fish.ScreenPos);
+        public Dictionary<ushort, Vector2> Fish => Scene.FishMgr.FishList.Where(static fish => !fish.IsDelay && fish.Time > 0)
+            .ToDictionary(static fish => fish.FishID, static fish => fish.ScreenPos);
     }
 }

@@ -2,7 +2,6 @@ using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Tables;
-using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 

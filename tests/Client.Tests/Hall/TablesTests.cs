@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.LocalHall.Tables;
 
 namespace Dorvane.Client.Tests;
 

@@ -13,7 +13,7 @@ public sealed class LocalHallTests : IDisposable
     public void Dispose() => ((HeadlessDevice)m_Host.Device).Dispose();
 
     [Fact]
-    public async Task Players_are_known_again_after_a_restart()
+    public async Task Players_are_known_again_after_a_restart_with_all_that_they_had_won()
     {
         ushort port;
         using (var first = new Hall(m_Host))
@@ -21,9 +21,14 @@ public sealed class LocalHallTests : IDisposable
         uint userID;
         using (var hall = new Hall(m_Host, logOnPort: port))
         using (var player = new TestPlayer())
+        {
             userID = (await player.Enter(hall)).RoleInfo.dwUserID;
+            // He closes the window in the middle of a round: the hall ends with it.
+            await hall.Do(() => hall.Accounts.Find(userID)!.Role.dwGlobeNum = 54_321);
+        }
 
         using var later = new Hall(m_Host, logOnPort: port);
+        Assert.Equal(54_321u, later.Accounts.Find(userID)!.Role.dwGlobeNum);
         using var again = new TestPlayer();
         Assert.True(await again.Connect(true, port));
         again.Send(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "player_1", PasswordCrc1 = 1 });

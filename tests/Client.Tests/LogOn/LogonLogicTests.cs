@@ -1,9 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
-using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Net.Commands.NetCmdType;

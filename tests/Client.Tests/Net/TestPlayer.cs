@@ -42,11 +42,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
 
     public void StateChanged(NetState state) => States.Add(state);
 
-    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        Net.Send(cmd);
-    }
+    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => Net.Send(id, cmd);
 
     public Task<bool> Connect(bool bTCP, ushort port)
     {

@@ -47,12 +47,10 @@ public sealed class BridgeTests : IDisposable
     [Fact]
     public void A_result_shows_its_text_for_its_time_and_a_code_without_one_is_silent()
     {
-        Tell(UserOperateMessage.UOM_Table_JoinTable_Failed_7);
+        MsgEventHandle.Tell(UserOperateMessage.UOM_Table_JoinTable_Failed_7);
         Assert.Equal("No seat is free. Please try again.", m_Player.Tip);
-        Tell(UserOperateMessage.UOM_Table_JoinTable_Sucess);
+        MsgEventHandle.Tell(UserOperateMessage.UOM_Table_JoinTable_Sucess);
         Assert.Null(m_Player.Tip);
-
-        static void Tell(UserOperateMessage code) => MsgEventHandle.HandleMsg(new tagUserOperationEvent(code, []));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Resources;
@@ -48,7 +47,8 @@ public sealed class BossAlarmTests : IDisposable
     private Fish Launch()
     {
         GroupDataList[] groups = [.. PathManager.Instance.File.Groups];
-        var layout = Array.FindIndex(groups, static group => group.GroupDataArray is [{ PosList.Length: 1 } one] && FishSetting.Instance.FishDataList[one.FishIndex].Gold is >= 80 and < 300);
+        var layout = Array.FindIndex(groups, static group =>
+            group.GroupDataArray is [{ PosList.Length: 1 } one] && FishSetting.Instance.FishDataList[one.FishIndex].Gold is >= 80 and < 300);
         m_Guest.Receive(NetCmdType.CMD_FISH, new NetCmdFish { GroupID = (ushort)layout, PathID = groups[layout].PathList[0], StartID = m_NextID });
         return m_Guest.Scene.FishMgr.FindFishByID(m_NextID++)!;
     }

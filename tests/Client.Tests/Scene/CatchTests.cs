@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -161,13 +160,15 @@ public sealed class CatchTests : IDisposable
         Assert.Equal(before, m_Guest.Me.GetGlobel());
     }
 
-    private void Fire(ushort id = Shot, byte cannon = 0, ushort lockedFish = 0) => m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = id, LauncherType = cannon, ReboundCount = 3, LockFishID = lockedFish, byCrazyMultiple = 1 });
+    private void Fire(ushort id = Shot, byte cannon = 0, ushort lockedFish = 0) =>
+        m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = id, LauncherType = cannon, ReboundCount = 3, LockFishID = lockedFish, byCrazyMultiple = 1 });
 
     private void Catch(NetCmdType word, uint ageMs = 0) => Tell(word, Shot, FishCatchEventType.CATCH_EVENT_CATCHED, ageMs);
 
     private void Tell(NetCmdType word, ushort shot, FishCatchEventType what, uint ageMs = 0)
     {
         NetFishCatched[] hits = [.. m_School.Take(2).Select(fish => new NetFishCatched { CatchEvent = (byte)what, FishID = fish.FishID })];
-        m_Guest.Receive(word, word == CMD_CATCHED ? new NetCmdCatched { BulletID = shot, Fishs = hits } : (NetCmdBase)new NetCmdBulletReduction { BulletID = shot, FishID = hits }, ageMs);
+        NetCmdBase cmd = word == CMD_CATCHED ? new NetCmdCatched { BulletID = shot, Fishs = hits } : new NetCmdBulletReduction { BulletID = shot, FishID = hits };
+        m_Guest.Receive(word, cmd, ageMs);
     }
 }

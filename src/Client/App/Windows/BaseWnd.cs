@@ -1,3 +1,4 @@
+using Dorvane.Client.Lobby;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -78,6 +79,9 @@ public abstract class BaseWnd
     }
 
     protected static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+
+    /// <summary>A text of the string table for some seconds.</summary>
+    protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 
     /// <summary>The template of all instances.</summary>
     protected virtual Node? Init() => ResManager.Instance.LoadLayout(GetType());

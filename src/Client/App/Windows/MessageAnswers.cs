@@ -3,7 +3,6 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Shop;
 using Dorvane.Engine.Scene;
@@ -86,7 +85,7 @@ internal sealed class MessageAnswers(HallMessage box)
         if (other != room)
             HallRunTimeInfo.Instance.Login?.JoinRoom(other);
         else
-            Windows.ShowSystemTipsUI(StringTable.Instance.GetString("join_scene_error"), 2, false);
+            Windows.Tip("join_scene_error", 2);
     }
 
     /// <summary>The address comes from a server: only a web page is ever opened.</summary>

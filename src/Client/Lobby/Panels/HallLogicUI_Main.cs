@@ -53,8 +53,6 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             Lobby?.MatchGuide.GetMathGuide();
     }
 
-    private static void Tip(string key) => Windows.ShowSystemTipsUI(StringTable.Instance.GetString(key), TipSeconds, false);
-
     /// <summary>False for a game that has no picture here: a newer server may know more games.</summary>
     private static bool Dress(Node tile, string game)
     {
@@ -90,7 +88,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
                 TutorialManager.Instance.NextStep();
                 break;
             case "FishMatch":
-                Tip("NewAndCannotUsed");
+                Tip("NewAndCannotUsed", TipSeconds);
                 break;
             case "ExchangeShop":
                 Windows.ShowExchangeShop();
@@ -114,7 +112,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
     {
         if (!ServerSetting.Instance.ReadServerConfig("h5games", false))
         {
-            Tip("GameRepair");
+            Tip("GameRepair", TipSeconds);
             return;
         }
         var page = ServerSetting.Instance.Website + "/index/index/h5games";

@@ -125,19 +125,10 @@ public sealed partial class HallLoginUI_Btns2
     private static void Leave()
     {
         Windows.CloseSettingWind();
-        if (SceneRuntime.SceneLogic is not { } scene)
-        {
-            if (Lobby is not null)
-                LogicManager.Instance.LogOff();
-        }
-        else if (Me.GetMonthID() is var contest and not 0)
-        {
-            Windows.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
-        }
-        else
-        {
-            scene.BackToHall(null);
-        }
+        if (SceneRuntime.SceneLogic is { } scene)
+            scene.AskToLeave(null);
+        else if (Lobby is not null)
+            LogicManager.Instance.LogOff();
     }
 
     private void GoBack()
@@ -158,7 +149,7 @@ public sealed partial class HallLoginUI_Btns2
             return;
         }
         m_BtnDic[BindPhone].Shown = false;
-        Windows.ShowSystemTipsUI(StringTable.Instance.GetString("UOM_Operate_RealNameVerification_Finish"), 1.5f, false);
+        Windows.Tip("UOM_Operate_RealNameVerification_Finish", 1.5f);
     }
 
     private static void JoinLastRoom()

@@ -41,7 +41,7 @@ public static partial class MsgEventHandle
         }),
         On(MET_Month_RankXmlChange, static () => Lobby?.UpdateMatchRankData()),
         On<tagMonthEndEvent>(MET_Month_End, ShowResult),
-        On(MET_Match_ContinueGold, static () => Tip(GetString("Match_ContinueGold_Success"), 1)),
+        On(MET_Match_ContinueGold, static () => Tip("Match_ContinueGold_Success", 1)),
         On(MET_Match_ListChange, static () => SceneUI?.UpdateCurMatchRank()),
     ];
 

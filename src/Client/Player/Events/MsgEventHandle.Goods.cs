@@ -47,14 +47,14 @@ public static partial class MsgEventHandle
                 return;
             if (e.Result)
                 Shop.ConfirmBuyUI.ShutDown();
-            Tip(e.Result ? "恭喜您购买成功" : "很可惜您的购买失败", 0.5f);
+            Windows.ShowSystemTipsUI(e.Result ? "恭喜您购买成功" : "很可惜您的购买失败", 0.5f, false);
             Shop.ShopUI.UpdateKnapsackDate();
         }),
         On<tagRechargeResultEvent>(MET_Recharge_Result, static e =>
         {
             if (!e.Result)
             {
-                Tip(GetString("EC_Recharge_Failed"), 0.5f);
+                Tip("EC_Recharge_Failed", 0.5f);
                 return;
             }
             Ask(GetString("EC_Recharge_Sucess"), MssageType.PayScuess_Mag_0);
@@ -74,7 +74,7 @@ public static partial class MsgEventHandle
             if (e.Result)
                 Windows.ShowRewardWnd(e.RewardID ?? []);
             else
-                Tip(GetString("EC_Package_NonItem"), 1);
+                Tip("EC_Package_NonItem", 1);
         }),
         On<tagUseExChangeEvent>(MET_Use_ExChange, static e =>
         {

@@ -1,6 +1,5 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;
@@ -22,7 +21,7 @@ public static partial class MsgEventHandle
         {
             ShowMonthCard();
             if (!e.Result)
-                Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed, []);
+                Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
             else if (FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(Me.GetMonthCardID(), out var card))
                 ShowReward(card.OnceDayRewardID);
         }),
@@ -103,7 +102,7 @@ public static partial class MsgEventHandle
     {
         if (Scene is null)
         {
-            Tip(GetString("join_room_unlock_sussess"), 2.5f);
+            Tip("join_room_unlock_sussess", 2.5f);
             Bus.Call_RoleChangeHandle();
             return;
         }

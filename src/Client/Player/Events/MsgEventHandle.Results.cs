@@ -34,6 +34,6 @@ public static partial class MsgEventHandle
     private static void Tell(UserOperateMessage code, string[]? args)
     {
         if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
-            Tip(StringTable.Format(text, args), seconds);
+            Windows.ShowSystemTipsUI(StringTable.Format(text, args), seconds, false);
     }
 }

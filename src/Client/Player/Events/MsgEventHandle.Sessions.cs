@@ -33,7 +33,7 @@ public static partial class MsgEventHandle
             if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON)
                 return;
             if (e.MessageType is MessageType.MT_TableMessage or MessageType.MT_GameMessage or MessageType.MT_CenterMessage or MessageType.MT_UserMessage)
-                Tip(e.Message, 3);
+                Windows.ShowSystemTipsUI(e.Message, 3, false);
             else
                 Windows.AddNoticeToFirst(Marquee(e));
         }),

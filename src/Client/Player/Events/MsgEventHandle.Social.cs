@@ -15,7 +15,7 @@ public static partial class MsgEventHandle
         On(Met_MailGet_Item, static () =>
         {
             if (Friends is not null)
-                Tip(GetString("Mail_GetItem_Sucess"), 1);
+                Tip("Mail_GetItem_Sucess", 1);
         }),
         On<tagMailContextChangeEvent>(MET_MailContext_Change, static e => Friends?.EmailUI.UpdatebSysMailItemState(e.pMailID)),
         On<tagMailContextAddEvent>(MET_MailContext_Add, static e => Friends?.EmailUI.UpdateReadMail(e.pMailID)),

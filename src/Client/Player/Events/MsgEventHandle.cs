@@ -47,6 +47,9 @@ public static partial class MsgEventHandle
             m_Rows[(int)msg.Type]?.Invoke(msg);
     }
 
+    /// <summary>How a wish of the player ended.</summary>
+    public static void Tell(UserOperateMessage code) => HandleMsg(new tagUserOperationEvent(code, []));
+
     private static Action<tagMsgEventBase>?[] Table()
     {
         var table = new Action<tagMsgEventBase>?[(int)MET_PhoneGetAccount + 1];
@@ -61,7 +64,7 @@ public static partial class MsgEventHandle
 
     private static string GetString(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
 
-    private static void Tip(string text, float seconds) => Windows.ShowSystemTipsUI(text, seconds, false);
+    private static void Tip(string key, float seconds) => Windows.Tip(key, seconds);
 
     private static void Ask(string text, MssageType kind, uint room = 0) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, room, 0);
 

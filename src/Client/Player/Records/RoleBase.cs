@@ -77,7 +77,6 @@ public abstract class RoleBase
 
     public void SetMonthInfo(tagRoleMonthInfo? value) => RoleMonthInfo = value;
     public byte GetMonthID() => RoleMonthInfo?.bMonthID ?? 0;
-    public void SetMonthID(byte value) => RoleMonthInfo?.bMonthID = value;
     public uint GetMonthIndex() => RoleMonthInfo?.dwIndex ?? 0;
     public void SetMonthIndex(uint value) => RoleMonthInfo?.dwIndex = value;
     public uint GetMonthGlobel() => RoleMonthInfo?.dwMonthGlobel ?? 0;

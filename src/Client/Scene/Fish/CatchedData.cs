@@ -1,3 +1,4 @@
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 
@@ -33,5 +34,11 @@ public sealed class CatchedData
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 
     /// <summary>What one of its fish brings; nothing for a kind that the tables don't know.</summary>
-    public int GoldOf(byte fishType) => (FishSetting.Instance.FishDataList.ElementAtOrDefault(fishType)?.Gold ?? 0) * Multiple;
+    public int GoldOf(byte fishType)
+    {
+        if (FishSetting.Instance.FishDataList.ElementAtOrDefault(fishType) is { } kind)
+            return kind.Gold * Multiple;
+        LogMgr.Log("错误的鱼类型:" + fishType);
+        return 0;
+    }
 }

@@ -8,8 +8,6 @@ namespace Dorvane.Client.Scene;
 /// <param name="path">The wave's path.</param>
 public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, bool leftToRight) : IFishOpt
 {
-    private const float FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
-
     protected internal override void Init(Fish fish)
     {
     }
@@ -17,7 +15,7 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
     protected internal override bool Update(float delta, Fish fish)
     {
         var way = fish.ScreenPos.X / Stage.Width;
-        if (!timer.IsEnd && timer.LifeTime < FirstSeconds + ScreenSeconds * (leftToRight ? way : 1 - way))
+        if (!timer.IsEnd && timer.LifeTime < ClearWave.FirstSeconds + ClearWave.ScreenSeconds * (leftToRight ? way : 1 - way))
             return true;
 
         fish.StopLaugh(false);

@@ -19,15 +19,3 @@ public sealed class PlayerExtraData
 {
     public PlayerData playerData { get; } = new();
 }
-
-/// <summary>An occupied seat.</summary>
-public sealed class ScenePlayer(PlayerExtraData player, byte clientSeat, Launcher launcher)
-{
-    public PlayerExtraData Player => player;
-
-    public byte ClientSeat => clientSeat;
-
-    public Launcher Launcher => launcher;
-
-    public byte RateIndex { get; set; }
-}

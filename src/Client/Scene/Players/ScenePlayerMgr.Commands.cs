@@ -20,7 +20,7 @@ public sealed partial class ScenePlayerMgr
             player.Launcher.ChangeLauncher(cmd.LauncherType, true);
 
         SceneRuntime.BulletMgr!.LaunchBullet(cmd.BulletID, cmd.LauncherType, player.RateIndex, SceneRuntime.AngleInversion(cmd.Degree),
-            Utility.TickSpan(pack.tick) + SceneRuntime.NetDelayTime, cmd.ReboundCount, cmd.LockFishID, cmd.byCrazyMultiple);
+            SceneRuntime.AgeOf(pack), cmd.ReboundCount, cmd.LockFishID, cmd.byCrazyMultiple);
         player.Launcher.LauncherBullet(cmd.Energy);
 
         // Rapid fire shoots more often, not dearer.
@@ -30,7 +30,7 @@ public sealed partial class ScenePlayerMgr
     /// <summary>Bullets that flew already when the player came: they are paid, and their cannons have turned on.</summary>
     public void LaunchSyncBullet(NetCmdPack pack)
     {
-        var age = Utility.TickSpan(pack.tick) + SceneRuntime.NetDelayTime;
+        var age = SceneRuntime.AgeOf(pack);
         foreach (var bullet in ((NetCmdSyncBullet)pack.cmd).Bullets ?? [])
         {
             SceneRuntime.BuuletIDToSeat(bullet.BulletID, out var seat, out _);

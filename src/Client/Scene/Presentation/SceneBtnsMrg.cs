@@ -1,8 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -75,15 +73,10 @@ public sealed class SceneBtnsMrg
 
     private static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
 
-    /// <summary>Out of a contest only after a question.</summary>
     private static void OnBack()
     {
         GlobalAudioMgr.Instance.StopLoopAudio();
-        var contest = PlayerRole.Instance.RoleMe.GetMonthID();
-        if (contest != 0)
-            Windows.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
-        else
-            SceneRuntime.SceneLogic?.BackToHall("IsRetrunFromGame");
+        SceneRuntime.SceneLogic?.AskToLeave(ConstValue.IsRetrunFromGame);
     }
 
     private void OnLiftBaseBtnChecked()

@@ -18,6 +18,8 @@ public sealed class SkillBar
     public void HideLeftBtn() { }
     public void RevertLockedFish() { }
     public void PlayCD(float time, byte slot) { }
+    public void ShowAutoShot(bool isOn) { }
+    public void ShowViolent(bool isOn) { }
 
     /// <summary>The mark of an empty seat.</summary>
     public void ShowWaiting(byte clientSeat, bool isShown) { }

@@ -9,7 +9,10 @@ namespace Dorvane.Client.Scene;
 /// <summary>The wave that crosses the screen and takes all fish along.</summary>
 internal static class ClearWave
 {
-    private const float Life = 4, FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
+    /// <summary>When it comes into view, and how long it takes across the screen.</summary>
+    public const float FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
+
+    private const float Life = 4;
 
     /// <returns>By its time the fish know when it reaches them.</returns>
     public static ILifeTimer Show(bool isLeftToRight)

@@ -18,7 +18,8 @@ public class FishManagerTests
     [Fact]
     public void A_fish_that_nobody_can_make_uses_up_its_id()
     {
-        m_Sea.Paths.Groups = [new() { PathList = [0], GroupDataArray = [new() { FishIndex = 77, Speed = 1, PosList = [default] }, new() { FishIndex = 0, Speed = 1, PosList = [default] }] }];
+        GroupData[] schools = [new() { FishIndex = 77, Speed = 1, PosList = [default] }, new() { FishIndex = 0, Speed = 1, PosList = [default] }];
+        m_Sea.Paths.Groups = [new() { PathList = [0], GroupDataArray = schools }];
 
         Assert.Null(m_Sea.Launch(id: 5));
         Assert.NotNull(m_Sea.Fish.FindFishByID(6));

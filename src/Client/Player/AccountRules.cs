@@ -1,9 +1,9 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 
-namespace Dorvane.Client.LogOn;
+namespace Dorvane.Client.Player;
 
-/// <summary>What names and passwords may be. The servers ask for the same.</summary>
+/// <summary>What players may call themselves and type. The servers ask for the same.</summary>
 public static class AccountRules
 {
     private static ErrorString Words => FishConfig.Instance.m_ErrorString;
@@ -13,4 +13,6 @@ public static class AccountRules
 
     public static bool IsPassword(string text) =>
         Words.CheckStringIsError(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength, text, StringCheckType.SCT_Password);
+
+    public static bool IsText(int minLength, int maxLength, string text) => Words.CheckStringIsError(minLength, maxLength, text, StringCheckType.SCT_Normal);
 }

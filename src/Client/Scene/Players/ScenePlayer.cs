@@ -1,0 +1,13 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>An occupied seat.</summary>
+public sealed class ScenePlayer(PlayerExtraData player, byte clientSeat, Launcher launcher)
+{
+    public PlayerExtraData Player => player;
+
+    public byte ClientSeat => clientSeat;
+
+    public Launcher Launcher => launcher;
+
+    public byte RateIndex { get; set; }
+}
