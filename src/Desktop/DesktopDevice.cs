@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Hosting;
 using static SDL.SDL3;
@@ -57,8 +56,8 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
             {
                 null or "" or "C" => "",
                 "zh" => "ChineseSimplified",
-                "en" => "English",
-                _ => code.ToUpper(CultureInfo.InvariantCulture),
+                // Of the two languages that there are, the one that more people elsewhere can read.
+                _ => "English",
             };
         }
         finally

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Dorvane.Client.App;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Robot;
@@ -42,6 +43,9 @@ public static class Game
         root.OnApplicationPause(false);
         window.FocusChanged += root.OnApplicationFocus;
         var robot = options.Script is null ? null : new ScriptedRound(options.Script, window, canvas, host, servers);
+        // Ctrl+C, or the end of the desktop's session: the servers still have to write down what was won.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();
         while (!window.IsClosed && !host.HasQuit && robot?.Result is null)
@@ -65,6 +69,12 @@ public static class Game
             window.Show();
         }
         return robot is null || robot.Result == true ? 0 : 1;
+
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            host.Quit();
+        }
     }
 
     private static string UsualFolder() =>

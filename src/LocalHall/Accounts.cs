@@ -63,7 +63,7 @@ public sealed class Accounts
     public bool TryAdd(Account account)
     {
         if (account.Role.dwUserID == 0)
-            account.Role = NewPlayers.Make(m_Book.All.Count(), m_Hall.Chance, NamesGuests);
+            account.Role = NewPlayers.Make(m_Book.All.Count(), m_Hall.Chance, NamesGuests, m_Hall.SpeaksEnglish);
         if (!m_Book.TryAdd(account))
             return false;
         Save();

@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Tables;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
@@ -67,6 +68,7 @@ public sealed class Entrance
         if (isBack && m_Hall.Rooms.Return(role.dwUserID, key))
             return;
 
+        Relief.Renew(role, m_Hall.Now);
         // The token comes first, since the client may ask the web site as soon as it is in.
         session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = role.dwUserID, szWebToken = m_Hall.NewKey().ToString("x8") });
         session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = role });

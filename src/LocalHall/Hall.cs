@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Tables;
@@ -105,6 +106,9 @@ public sealed class Hall : IDisposable
     }
 
     internal IAssets Assets => m_Host.Assets;
+
+    /// <summary>Whoever plays here alone can read the names of the others.</summary>
+    internal bool SpeaksEnglish => StringTable.LanguageOf(m_Host) == "English";
 
     /// <summary>A number that nobody guesses, never 0.</summary>
     internal uint NewKey() => (uint)Chance.Next(1, int.MaxValue);

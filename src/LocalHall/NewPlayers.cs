@@ -10,18 +10,21 @@ internal static class NewPlayers
     /// <summary>The rates of the first cannon: without them no room lets him in.</summary>
     private const byte FirstRates = 0b1111;
 
-    private static readonly string[] m_Moods = ["Sunny", "Lucky", "Brave", "Happy", "Swift", "Jolly", "Golden", "Clever"];
-    private static readonly string[] m_Animals = ["Turtle", "Marlin", "Puffer", "Dolphin", "Seal", "Crab", "Manta", "Otter"];
+    private static readonly (string English, string Chinese)[] m_Moods =
+        [("Sunny", "阳光"), ("Lucky", "幸运"), ("Brave", "勇敢"), ("Happy", "快乐"), ("Swift", "飞快"), ("Jolly", "开心"), ("Golden", "金色"), ("Clever", "聪明")];
+
+    private static readonly (string English, string Chinese)[] m_Animals =
+        [("Turtle", "海龟"), ("Marlin", "旗鱼"), ("Puffer", "河豚"), ("Dolphin", "海豚"), ("Seal", "海豹"), ("Crab", "螃蟹"), ("Manta", "鳐鱼"), ("Otter", "海獭")];
 
     /// <param name="number">How many were there before him.</param>
     /// <param name="isNameless">He has to choose a name himself.</param>
-    public static tagRoleInfo Make(int number, Random chance, bool isNameless)
+    public static tagRoleInfo Make(int number, Random chance, bool isNameless, bool isEnglish)
     {
         var role = new tagRoleInfo
         {
             dwUserID = FirstUserID + (uint)number,
             GameID = FirstUserID + (uint)number,
-            NickName = isNameless ? "Guest" + number : Pick(m_Moods, chance) + Pick(m_Animals, chance) + (number + 1) % 100,
+            NickName = isNameless ? "Guest" + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
             wLevel = 1,
             dwFaceID = (uint)chance.Next(6),
             dwGlobeNum = 20_000,
@@ -31,7 +34,11 @@ internal static class NewPlayers
         };
         role.RateValue.Value[0] = FirstRates;
         return role;
-    }
 
-    private static string Pick(string[] words, Random chance) => words[chance.Next(words.Length)];
+        string Pick((string English, string Chinese)[] words)
+        {
+            var (english, chinese) = words[chance.Next(words.Length)];
+            return isEnglish ? english : chinese;
+        }
+    }
 }

@@ -52,6 +52,7 @@ public sealed partial class SceneMain : Behaviour
     public void Restart()
     {
         StringTable.Instance.GlobalInit();
+        GlobalEffectMgr.Instance.Message.Rebuild();
         LogicManager.Instance.ReturnToUpdate();
     }
 

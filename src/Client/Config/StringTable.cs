@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.App;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Config;
 
@@ -20,19 +21,10 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
     public bool GlobalInit()
     {
-        var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
-        if (asset is null)
+        if (Read(Find(GetLanguage()) ?? Find(DefaultLanguage)) is not { } texts)
             return false;
-        try
-        {
-            m_StringList = Read(asset.Bytes);
-            return true;
-        }
-        catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
-        {
-            LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
-            return false;
-        }
+        m_StringList = texts;
+        return true;
     }
 
     /// <summary>Empty where the key is unknown.</summary>
@@ -43,6 +35,9 @@ public sealed class StringTable : Singleton<StringTable>
 
     /// <summary>With line breaks, and the arguments in their places.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
+
+    /// <summary>For somebody who may not read the current language.</summary>
+    public string GetStringIn(string language, string name) => Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
 
     /// <summary>How many seconds a tip with this text stays; 0 means that it is not shown.</summary>
     public byte GetStringShowTime(string name, out string info)
@@ -55,11 +50,9 @@ public sealed class StringTable : Singleton<StringTable>
     public bool HasStringTable(string language) => Find(language) is not null;
 
     /// <summary>The player's choice, else the device's language.</summary>
-    public string GetLanguage()
-    {
-        var host = RunningClient.Current.Host;
-        return host.Preferences.Get(Choice) ?? host.Device.Language;
-    }
+    public string GetLanguage() => LanguageOf(RunningClient.Current.Host);
+
+    public static string LanguageOf(IHost host) => host.Preferences.Get(Choice) ?? host.Device.Language;
 
     public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
 
@@ -80,14 +73,25 @@ public sealed class StringTable : Singleton<StringTable>
     private static TextAsset? Find(string language) => language.Length == 0 ? null :
         ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
 
-    private static Dictionary<string, StringTableOnce> Read(byte[] xml)
+    /// <summary>Null where there is no table, or a broken one.</summary>
+    private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
     {
+        if (asset is null)
+            return null;
         var table = new Dictionary<string, StringTableOnce>();
-        foreach (var entry in TableXml.Parse(xml).Elements())
+        try
         {
-            var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
-            table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+            foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
+            {
+                var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
+                table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+            }
+            return table;
         }
-        return table;
+        catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
+        {
+            LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
+            return null;
+        }
     }
 }

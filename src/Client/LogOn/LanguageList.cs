@@ -48,6 +48,6 @@ internal sealed class LanguageList
             return;
         }
         Texts.LanguageSwitchNext = language.Code;
-        GlobalEffectMgr.Instance.ShowMessageBox(Texts.GetString("LanguageSwitch", language.Title), MssageType.LanguageSwitch, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(Texts.GetStringIn(language.Code, "LanguageSwitch"), MssageType.LanguageSwitch, 0, 0);
     }
 }

@@ -15,7 +15,8 @@ public sealed class Fonts(IAssets assets)
     public FontChain this[Face face] => m_Faces[(int)face] ??= new(face switch
     {
         Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
-        Face.Title => [(Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
+        // The title font draws its Latin letters with a shaking hand.
+        Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
         Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
         _ => [(Read(Plain), 0)],
     });

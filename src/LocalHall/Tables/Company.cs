@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Tables;
 
 /// <summary>The bots at one table: some are there already, others come and go.</summary>
-internal sealed class Company(FishTable table, TableRules rules, Random chance, TableSwitches switches)
+internal sealed class Company(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)
 {
     /// <summary>Above all players' numbers.</summary>
     private const int FirstUserID = 8_000_000;
@@ -17,7 +17,7 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
         "摸鱼冠军", "Kiki", "老船长", "Jack1987", "星星点灯", "Pepper", "半糖去冰", "Hugo", "爱笑的猫", "MissPearl", "北海道的雪", "DeepDiver",
     ];
 
-    private readonly string[] m_Order = Shuffle(chance);
+    private readonly string[] m_Order = [.. Shuffle(chance).Where(name => char.IsAscii(name[0]) == isEnglish)];
     private float m_UntilNext;
     private int m_Come = chance.Next(1000) * 100;
 

@@ -108,7 +108,7 @@ public sealed class FishRooms
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
-            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send));
+            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send, m_Hall.SpeaksEnglish));
             seat = table.SeatForPlayer();
         }
         var sitter = new Sitter(seat!.Value, role, account.Cannons);
@@ -144,8 +144,10 @@ public sealed class FishRooms
     {
         foreach (var table in m_Tables)
             table.Step(seconds);
-        foreach (var (userID, (_, sitter)) in m_Seated)
+        foreach (var (userID, (table, sitter)) in m_Seated)
         {
+            if (table.IsBroke(sitter))
+                Relief.Give(sitter.Role, Rules.Relief, m_Hall.Now, (id, cmd) => Send(userID, id, cmd));
             sitter.Away = m_Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
             if (sitter.Away > KeptFor)
                 Leave(userID);

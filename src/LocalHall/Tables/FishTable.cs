@@ -22,7 +22,8 @@ public sealed class FishTable
     private readonly Company m_Company;
 
     /// <param name="send">To a player, by his number.</param>
-    public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send)
+    public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
+        bool isEnglish = false)
     {
         (m_Rules, Room, m_Switches, m_Chance, m_Send) = (rules, room, switches, chance, send);
         Sea = new(rules, room, chance, log, Tell);
@@ -32,7 +33,7 @@ public sealed class FishTable
             Learn(shot.Shooter, fish.Gold);
             OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
         };
-        m_Company = new(this, rules, chance, switches);
+        m_Company = new(this, rules, chance, switches, isEnglish);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
         m_Company.Begin();
@@ -65,6 +66,10 @@ public sealed class FishTable
         var seats = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is null).ToArray();
         return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
     }
+
+    /// <summary>He can't pay for the cheapest shot, and none of his is on its way to a fish.</summary>
+    public bool IsBroke(Sitter sitter) =>
+        sitter.Role.dwGlobeNum < m_Rules.CostOf(0, Room.MinRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
     public void Step(float seconds)
     {

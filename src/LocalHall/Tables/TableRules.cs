@@ -21,6 +21,7 @@ public sealed class TableRules
         m_Config.LoadRoleTableConfig(config.Child("FishTables"));
         m_Config.LoadFishRewardConfig(config.Child("FishRewardInfo"));
         m_Config.LoadHongBaoConfig(config.Child("FishHongBao"));
+        m_Config.LoadRoleProtectConfig(config.Child("FishRoleProtect"));
         using var paths = new BinaryReader(new MemoryStream(Load("PathRes/NewFishData.bytes").Bytes));
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
@@ -43,6 +44,8 @@ public sealed class TableRules
     public LauncherSetting Launchers { get; } = new();
 
     public Experience Levels { get; } = new();
+
+    public tagRoleProtect Relief => m_Config.m_RoleProtect;
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
 

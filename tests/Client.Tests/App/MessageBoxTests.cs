@@ -35,6 +35,22 @@ public class MessageBoxTests : IDisposable
         Assert.True(m_Client.Host.HasQuit);
     }
 
+    /// <summary>The box outlives the change of the language, and the player who asks for it may read only the new one.</summary>
+    [Fact]
+    public void The_box_speaks_the_language_that_was_picked()
+    {
+        using var client = new TestClient(language: "ChineseSimplified").ToLogOn();
+        client.Player.Tap("BtnLang");
+        client.Player.Tap("Lang/Grid/English");
+        Assert.Contains(client.Player.Texts(Box), static text => text.StartsWith("Play in English?", StringComparison.Ordinal));
+
+        client.Player.Step(0.5f);
+        client.Player.Tap(Box + "/Face0/2");
+        client.StepUntil(() => LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON, "the new start");
+        client.ToLogOn().Player.Press(Key.Escape);
+        Assert.Contains("Cancel", client.Player.Texts(Box));
+    }
+
     [Fact]
     public void A_new_message_replaces_the_old_one_and_a_kind_decides_its_text()
     {

@@ -35,7 +35,7 @@ public sealed class HallRoomTests : IDisposable
         Enter();
         Tap("Gillo3D");
         Tap("RoomList/1");
-        Assert.Contains("rate of 20", m_Role.Box);
+        Assert.Contains("costs 20 gold", m_Role.Box);
         Assert.False(IsLoading);
         Assert.Equal(HallState.HALL_WAIT, Hall.State);
 

@@ -19,7 +19,7 @@ public sealed class BridgeTests : IDisposable
         FishConfig.Instance.m_VipConfig = new() { DefaultAlmsSum = 1 };
         m_Player.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
         m_Player.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
-        Assert.Contains("More gifts for you today: 0", m_Player.Box);
+        Assert.Contains("Gifts left today: 0", m_Player.Box);
         Assert.Equal(2, m_Player.Me.BeneFitCount);
     }
 
@@ -32,10 +32,10 @@ public sealed class BridgeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TableError.TE_MinGlobel, "This room asks for at least 5,000.")]
-    [InlineData(TableError.TE_MaxCurrcey, "This room is for players with up to 90.")]
-    [InlineData(TableError.TE_MinLevel, "This room is not for your level: the limit is 12.")]
-    [InlineData(TableError.TE_RateError, "This room needs a rate of 5")]
+    [InlineData(TableError.TE_MinGlobel, "This sea asks for at least 5,000.")]
+    [InlineData(TableError.TE_MaxCurrcey, "This sea is for players with up to 90.")]
+    [InlineData(TableError.TE_MinLevel, "This sea is not for your level: the limit is 12.")]
+    [InlineData(TableError.TE_RateError, "A shot in this sea costs 5 gold or more")]
     public void A_refused_room_says_why(TableError error, string text)
     {
         BulletSetting.Instance.BulletRate[2] = 5;

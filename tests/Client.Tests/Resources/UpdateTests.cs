@@ -160,8 +160,8 @@ public sealed class UpdateTests : IDisposable
             return player.IsPast;
         });
         string[] kinds = [.. lines.Where(line => line.Length > 0).Select(line => string.Concat(line.TakeWhile(letter => !char.IsDigit(letter)))).Distinct()];
-        Assert.Equal(["Looking for updates ", "The server is busy. Players before you: ", "Updating ", "Waiting to download. Players before you: "], kinds[..4]);
-        Assert.Contains("The server is busy. Players before you: 1", lines);
+        Assert.Equal(["Looking for updates ", "The server is busy. Players ahead of you: ", "Updating ", "Waiting to download. Players ahead of you: "], kinds[..4]);
+        Assert.Contains("The server is busy. Players ahead of you: 1", lines);
         Assert.True(lines.Where(line => line.StartsWith("Updating")).Distinct().Count() > 4);
     }
 

@@ -52,6 +52,16 @@ public sealed class HallMessage
         Hide();
     }
 
+    /// <summary>Its buttons speak the language that it was built in.</summary>
+    public void Rebuild()
+    {
+        m_Window?.Drop();
+        m_Loading?.Drop();
+        m_Layouts.Clear();
+        (m_Window, m_Loading, MessageLoading) = (null, null, false);
+        Init();
+    }
+
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
     {
         // A message that stops the game owns the box until it is answered.

@@ -21,7 +21,7 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
     internal static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
     {
         foreach (var thing in things)
-            thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.14f : 1), 0.18f, new(Ease.Out));
+            thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.08f : 1), 0.18f, new(Ease.Out));
     };
 
     /// <summary>Swells gently, to be seen first.</summary>
