@@ -110,7 +110,7 @@ public sealed class Hall : IDisposable
     /// <summary>Whoever plays here alone can read the names of the others.</summary>
     internal bool SpeaksEnglish => StringTable.LanguageOf(m_Host) == "English";
 
-    /// <summary>A number that nobody guesses, never 0.</summary>
+    /// <summary>Never 0.</summary>
     internal uint NewKey() => (uint)Chance.Next(1, int.MaxValue);
 
     public void Log(string line) => m_Host.Log(line);

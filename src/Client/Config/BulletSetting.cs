@@ -6,9 +6,6 @@ namespace Dorvane.Client.Config;
 /// <summary>The bullet rates, by index.</summary>
 public sealed class BulletSetting : Singleton<BulletSetting>
 {
-    /// <summary>The cannon whose bullets freeze what they hit.</summary>
-    private const byte FreezingCannon = 3;
-
     /// <summary>What a shot costs, and a fish of value 1 brings.</summary>
     public ushort[] BulletRate = [];
 
@@ -27,7 +24,7 @@ public sealed class BulletSetting : Singleton<BulletSetting>
         RateUnlock = ReadRates(section, "unlock");
         RateReward = ReadRates(section, "unlockreward");
 
-        if (config.Child("Cannon").Elements().FirstOrDefault(static cannon => cannon.U8("id", 0) == FreezingCannon) is { } freezing)
+        if (config.Child("Cannon").Elements().FirstOrDefault(static cannon => cannon.U8("id", 0) == LauncherSetting.Freezing) is { } freezing)
             FreezeBulletReduction = freezing.Reduction();
     }
 

@@ -5,6 +5,9 @@ namespace Dorvane.Client.Config;
 
 public sealed class LauncherSetting : Singleton<LauncherSetting>
 {
+    /// <summary>The cannon whose bullets freeze what they hit, and the one whose bullets fly on through the fish.</summary>
+    public const byte Freezing = 3, Piercing = 4;
+
     /// <summary>By kind.</summary>
     public LauncherData[] LauncherDataList = [];
 

@@ -110,8 +110,8 @@ public sealed class HeadWind : BaseWnd
         m_ContestInfo = new(m_Contest);
         m_DelayInfo = new(m_Delay);
         m_FaceButton.Clicked += OnFace;
-        HallLoginUI_BaseWind.Enliven(m_FaceButton, m_HeadTexture.Node);
-        HallLoginUI_BaseWind.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
+        TweenControl.Enliven(m_FaceButton, m_HeadTexture.Node);
+        TweenControl.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
         m_VipButton.Clicked += () =>
         {
             PlayBtnMusic();

@@ -25,6 +25,9 @@ public static class SeatPlaces
 
     public static bool IsAtBottom(byte clientSeat) => clientSeat < 2;
 
+    /// <summary>What a cannon turns around.</summary>
+    public static Vector3 Center(byte clientSeat) => new(m_Centers[clientSeat], BulletDepth);
+
     /// <summary>Where a shot leaves the cannon, and which way.</summary>
     /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points away from the seat's edge.</param>
     public static void GetBulletPosAndDir(byte clientSeat, short angle, out Vector3 dir, out Vector3 pos)

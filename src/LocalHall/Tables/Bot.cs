@@ -7,7 +7,8 @@ namespace Dorvane.LocalHall.Tables;
 /// <summary>Plays like a guest: looks for a fish worth his while, holds the trigger until it is caught or he has had enough, and tries other cannons and rates.</summary>
 public sealed class Bot(FishTable table, TableRules rules, Random chance)
 {
-    private const float MostAngle = 85, Aim = 1.5f;
+    /// <summary>Degrees by which he misses at most.</summary>
+    private const float Spread = 3;
 
     private float m_Stay = chance.Next(150, 900);
     private float m_UntilWhim = chance.Next(10, 50);
@@ -47,23 +48,16 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             return true;
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
         m_UntilShot = cannon.Interval * (1 + 0.2f * chance.NextSingle());
-        var center = CenterOf(self.Seat);
+        var center = SeatPlaces.Center(self.Seat).AsVector2();
         // The first look at a fish does not tell yet where it goes.
         var ahead = way.Length() < cannon.Speed ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed : Vector2.Zero;
-        var angle = AngleTo(self.Seat, place + ahead - center) + Aim * (chance.NextSingle() + chance.NextSingle() - 1) * 2;
-        table.Gunfire.Fire(self, (short)(Math.Clamp(angle, -MostAngle, MostAngle) / 90 * short.MaxValue), 0);
+        var angle = AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
+        table.Gunfire.Fire(self, Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)), 0);
         return true;
     }
 
     /// <summary>Where bullets have to go to meet it.</summary>
     private static Vector2 PlaceOf(Fish fish) => new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
-
-    private static Vector2 CenterOf(byte seat)
-    {
-        SeatPlaces.GetBulletPosAndDir(seat, 0, out var dir, out var muzzle);
-        var center = muzzle - dir * SeatPlaces.Length;
-        return new(center.X, center.Y);
-    }
 
     /// <summary>Degrees, as his cannon counts them.</summary>
     private static float AngleTo(byte seat, Vector2 way)
@@ -77,14 +71,14 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     /// <summary>Great fish draw the eye, near ones are easier to hit, and everybody has a taste of his own.</summary>
     private Fish? Choose(Sitter self)
     {
-        var center = CenterOf(self.Seat);
+        var center = SeatPlaces.Center(self.Seat).AsVector2();
         Fish? best = null;
         var most = 0f;
         foreach (var (fish, pos, _) in table.Gunfire.Targets.Seen)
         {
             var way = PlaceOf(fish) - center;
             var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + way.Length() / 20);
-            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, way)) < MostAngle)
+            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, way)) < Aim.Limit)
                 (best, most) = (fish, appeal);
         }
         if (best is not null)

@@ -1,7 +1,9 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Scene.FishCatchEventType;
 
 namespace Dorvane.LocalHall.Tables;
 
@@ -16,14 +18,8 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     /// <summary>More than the fastest cannon ever has in flight. All have to fit into one command.</summary>
     private const int MostShots = 60;
 
-    /// <summary>The cannon whose hits freeze, and the one whose bullets fly on through the fish.</summary>
-    private const byte Freezing = 3, Piercing = 4;
-
     /// <summary>Longer steps would leap over small fish.</summary>
     private const float MostStep = 0.0101f;
-
-    // What a hit does to a fish. Attacked, it slows down and snaps.
-    private const byte Catches = 1, Attacks = 2, Touches = 3;
 
     private readonly List<Shot> m_Shots = [];
     private readonly byte[] m_LastID = new byte[ConstValue.PLAYER_MAX_NUM];
@@ -88,7 +84,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             if (Targets.At(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID) is not { } hit || hit.FishID == shot.HitFishID)
                 continue;
             Hit(shot, hit);
-            if (shot.Bullet.LauncherType != Piercing)
+            if (shot.Bullet.LauncherType != LauncherSetting.Piercing)
                 return false;
         }
         return true;
@@ -106,10 +102,10 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             chance.NextSingle() * hit.Gold < ReturnedShare * rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
         by.Role.dwGlobeNum = (uint)Math.Min(by.Role.dwGlobeNum + (ulong)gold, uint.MaxValue);
-        var isFreezing = bullet.LauncherType == Freezing;
-        var effect = isCaught ? Catches : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? Attacks : Touches;
+        var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
+        var effect = isCaught ? CATCH_EVENT_CATCHED : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT;
 
-        var result = new NetFishCatched[] { new() { CatchEvent = effect, FishID = hit.FishID } };
+        var result = new NetFishCatched[] { new() { CatchEvent = (byte)effect, FishID = hit.FishID } };
         if (isFreezing)
             tell(CMD_BULLET_REDUCTION, new NetCmdBulletReduction { BulletID = shot.ID, GoldNum = gold, TotalNum = gold, byCrazyMultiple = 1, FishID = result });
         else
@@ -122,7 +118,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             Caught?.Invoke(shot, hit);
         }
         // It slows down at every client, so it has to do so here.
-        else if (effect == Attacks)
+        else if (effect == CATCH_EVENT_ATTACK)
             hit.AddOpt(isFreezing
                 ? new FishOptReduction(rules.Bullets.FreezeBulletReduction.Speed, rules.Bullets.FreezeBulletReduction)
                 : new FishOptReduction(FishHits.Attacked.Speed, FishHits.Attacked));

@@ -19,7 +19,7 @@ public sealed class Targets(SceneFishMgr fish)
             if (one.IsDelay || one.Time <= 0)
                 continue;
             var pos = one.ScreenPos;
-            var reach = one.Data.Size.Length() * one.Scale / 2 * Stage.Height / 2 / (MathF.Max(one.Position.Z, 1) * Lens.Slope);
+            var reach = one.Data.Size.Length() * one.Scale / 2 * Lens.Scale(MathF.Max(one.Position.Z, 1));
             if (pos.X > -reach && pos.X < Stage.Width + reach && pos.Y > -reach && pos.Y < Stage.Height + reach)
                 m_Seen.Add((one, pos, reach));
         }

@@ -15,6 +15,6 @@ internal static class LobbyPages
         Answer("/api/notice/notice", """{"data":[]}""");
         Answer("/api/normal/shopnum", """{"ret":"success","msg":"","data":{}}""");
 
-        void Answer(string address, string list) => site.MapGet(address, () => Results.Text(list, "application/json"));
+        void Answer(string address, string list) => site.MapGet(address, () => WebSite.Json(list));
     }
 }

@@ -38,5 +38,5 @@ public sealed class WebSite : IDisposable
 
     public void Dispose() => m_Site.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    private static IResult Json(string text) => Results.Text(text, "application/json");
+    internal static IResult Json(string text) => Results.Text(text, "application/json");
 }

@@ -46,7 +46,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             tiles[i].Shown = i < games.Length && Dress(tiles[i], games[i]);
 
         foreach (var entry in m_Entries.Children)
-            Enliven(entry.Need<PushButton>(), entry.Find("Title"), entry.Find("Picture"), entry.Find("Banner/0/Picture"));
+            TweenControl.Enliven(entry.Need<PushButton>(), entry.Find("Title"), entry.Find("Picture"), entry.Find("Banner/0/Picture"));
         Beckon(m_Play);
         Arrive(m_Entries.Children.Where(static entry => entry.Shown));
         if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel)

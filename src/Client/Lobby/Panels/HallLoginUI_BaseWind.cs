@@ -17,13 +17,6 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
     /// <summary>Reads its template ahead, so that opening it takes no time.</summary>
     public void Load() => ResManager.Instance.LoadLayout(GetType());
 
-    /// <summary>What stands on a tile comes nearer while the pointer is there.</summary>
-    internal static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
-    {
-        foreach (var thing in things)
-            thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.08f : 1), 0.18f, new(Ease.Out));
-    };
-
     /// <summary>Swells gently, to be seen first.</summary>
     protected static void Beckon(Node thing) => thing.Stage?.Motions.Scale(thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing));
 

@@ -88,7 +88,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             var kind = Enum.Parse<HallMainBtnType>(button.Node.Name);
             m_BtnDic.Add(kind, button.Node);
             button.Clicked += () => OnBtnClick(kind);
-            Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
+            TweenControl.Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
         }
         foreach (var (kind, isShown) in Gates)
             if (m_BtnDic.TryGetValue(kind, out var button))

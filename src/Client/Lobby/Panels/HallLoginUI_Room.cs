@@ -54,7 +54,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
             ShowMarks(tile, room);
             var button = tile.Need<PushButton>();
             button.Clicked += () => OnBtnClick(room.TableTypeID);
-            Enliven(button, tile.At("Role"));
+            TweenControl.Enliven(button, tile.At("Role"));
         }
         Events.OneChallengeStart += RefreshUI;
         Events.OneChallengeEnd += RefreshUI;

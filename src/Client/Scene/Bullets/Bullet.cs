@@ -62,7 +62,7 @@ public sealed class Bullet : IGlobalEffect
     public int GoldNum { get; set; }
 
     /// <summary>From the bottom left, as fish are placed.</summary>
-    public Vector2 ScreenPos => Lens.ToScreen(Position) + new Vector2(Stage.Width, Stage.Height) / 2;
+    public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position));
 
     /// <returns>False when its life is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)

@@ -9,8 +9,6 @@ namespace Dorvane.Client.Scene;
 /// <summary>A frame at the cannon: it aims, and the own one fires.</summary>
 public sealed partial class Launcher
 {
-    private static readonly Vector2 m_HalfScreen = new Vector2(Stage.Width, Stage.Height) / 2;
-
     public void Update(float delta)
     {
         m_Panel.Barrel.Update(delta);
@@ -41,7 +39,7 @@ public sealed partial class Launcher
         }
         else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var at))
         {
-            at -= m_HalfScreen;
+            at = Lens.FromPixels(at);
             Point(at);
             if (Myself || Players.GetOtherIsLock(m_Seat))
                 m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, at - LauncherPos, delta);

@@ -193,7 +193,6 @@ public sealed partial class Launcher
             SceneRuntime.LauncherEftMgr?.PlayAvatarEft(m_Panel.Head);
     }
 
-    public void SetMyHeader(Picture? img, uint crc) => m_Panel.SetHead(img, crc);
     public void SetPlayerImg(Picture? img, uint crc) => m_Panel.SetHead(img, crc);
     public void UpdateVipLevelData(uint userId) { }
     public void PlayCD(float seconds) { }

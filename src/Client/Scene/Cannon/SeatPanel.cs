@@ -40,8 +40,7 @@ public class SeatPanel
         Lookup.Bind(this, Root);
 
         // The hall lets bullets fly from this place.
-        SeatPlaces.GetBulletPosAndDir(clientSeat, 0, out var dir, out var muzzle);
-        Root.Place = new(Lens.ToScreen(muzzle - dir * SeatPlaces.Length), 0);
+        Root.Place = new(Lens.ToScreen(SeatPlaces.Center(clientSeat)), 0);
         if (clientSeat == 1)
             Mirror();
         LockLine = new(Root.At("LockLine"));

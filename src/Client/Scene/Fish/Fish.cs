@@ -89,7 +89,7 @@ public sealed class Fish : IGlobalEffect
     public Quaternion OrgRot { get; set; } = Quaternion.Identity;
 
     /// <summary>In pixels of the virtual screen, from its lower left corner.</summary>
-    public Vector2 ScreenPos => Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }) + new Vector2(Stage.Width, Stage.Height) / 2;
+    public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
 
     /// <summary>In shares of the screen.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);
@@ -177,7 +177,7 @@ public sealed class Fish : IGlobalEffect
     public bool Covers(Vector2 scrPos)
     {
         // The outline of an ellipsoid with these half axes is the set of points p with p * inverse(M) * p = 1, M being the sum of their squares.
-        var half = Data.Size * (Scale / 2 * Stage.Height / 2 / (Math.Max(Position.Z, 1) * Lens.Slope));
+        var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
         var (along, up, across) = (Axis(Vector3.UnitX * half.X), Axis(Vector3.UnitY * half.Y), Axis(Vector3.UnitZ * half.Z));
         var xx = along.X * along.X + up.X * up.X + across.X * across.X;
         var yy = along.Y * along.Y + up.Y * up.Y + across.Y * across.Y;

@@ -177,13 +177,9 @@ public sealed partial class ScenePlayerMgr
         cannon.UpdatOtherAngle();
     }
 
-    /// <summary>The own picture has come.</summary>
-    public void SetMyHeader(uint playerID, byte seat, Picture? tex)
-    {
-        if (GetPlayer(seat) is { } player && player.Player.playerData.ID == playerID)
-            player.Launcher.SetMyHeader(tex, player.Player.playerData.ImgCrc);
-    }
+    public void SetMyHeader(uint playerID, byte seat, Picture? tex) => SetPlayerHeader(playerID, seat, tex);
 
+    /// <summary>A player's picture has come.</summary>
     public void SetPlayerHeader(uint playerID, byte seat, Picture? tex)
     {
         if (GetPlayer(seat) is { } player && player.Player.playerData.ID == playerID)
@@ -193,7 +189,7 @@ public sealed partial class ScenePlayerMgr
     private void OnTap(InputEvent input)
     {
         if (input.Kind == InputKind.Press)
-            m_Tap = input.At + new Vector2(Stage.Width, Stage.Height) / 2;
+            m_Tap = Lens.ToPixels(input.At);
     }
 
     private void Empty(byte clientSeat)
@@ -216,11 +212,9 @@ public sealed partial class ScenePlayerMgr
 
     private void ShowFace(PlayerData player, byte clientSeat, Launcher cannon)
     {
-        var isMe = clientSeat == MyClientSeat;
+        var purpose = clientSeat == MyClientSeat ? HeaderOptType.HEADER_Gillo : HeaderOptType.HEADER_SCENE;
         if (player.ImgCrc > GlobalHallUIMgr.LastBuiltInFace)
-            HeaderManager.Instance.GetPlayerHeader(player.ID, player.ImgCrc, isMe ? HeaderOptType.HEADER_Gillo : HeaderOptType.HEADER_SCENE, clientSeat);
-        else if (isMe)
-            cannon.SetMyHeader(null, player.ImgCrc);
+            HeaderManager.Instance.GetPlayerHeader(player.ID, player.ImgCrc, purpose, clientSeat);
         else
             cannon.SetPlayerImg(null, player.ImgCrc);
     }

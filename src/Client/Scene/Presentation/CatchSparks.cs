@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 
@@ -7,11 +8,6 @@ namespace Dorvane.Client.Scene;
 /// <summary>How hits and catches flash, burst and glitter: in front of the fish, and behind them where light must not hide them.</summary>
 public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
 {
-    private const int CoinFrames = 21;
-
-    /// <summary>Its bullets fly through whole schools and leave a net at each fish.</summary>
-    private const byte Piercing = 4;
-
     private static readonly Colour m_Golden = new(255, 214, 110);
 
     /// <summary>By cannon.</summary>
@@ -22,7 +18,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     [
         "Glow/dot", "Glow/gold", "Glow/hit", "Glow/rays", "Glow/ring", "Glow/spark",
         .. Enumerable.Range(0, m_Shots.Length).Select(static cannon => $"Table/net_{cannon}"),
-        .. Enumerable.Range(0, CoinFrames).Select(static frame => $"Table/coin/{frame}"),
+        .. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}"),
     ];
 
     /// <summary>The net that a bullet opens where it has hit. Those of the others are small and faint: four cannons must not bury the fish.</summary>
@@ -31,7 +27,8 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         if (launcherType >= m_Shots.Length)
             return;
         var (colour, size, strength) = (m_Shots[launcherType], isMine ? 112f : 84, isMine ? 0.9f : 0.55f);
-        if (launcherType == Piercing)
+        // Its bullets fly through whole schools and leave a net at each fish.
+        if (launcherType == LauncherSetting.Piercing)
             size *= 0.65f;
         front.Add(new("Glow/hit", at, size * 0.3f, size * 0.7f, 0.14f) { Turn = Angle(), Colour = Colour.White.WithAlpha(strength), IsLight = false });
         front.Add(new($"Table/net_{launcherType}", at, size * 0.3f, size, 0.45f) { Turn = Angle(), Spin = 0.8f, Colour = Colour.White.WithAlpha(strength), IsLight = false });
@@ -61,7 +58,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             front.Add(new("Glow/ring", at, 60, 700 + 250 * i, 0.7f) { Delay = 0.16f * i, Colour = light.WithAlpha(0.2f) });
         Splinters("Glow/spark", at, 40, 760, light, 1.5f);
         for (var i = 0; i < 36; i++)
-            front.Add(new($"Table/coin/{chance.Next(CoinFrames)}", at, 44, 30, 1.1f + chance.NextSingle())
+            front.Add(new($"Table/coin/{chance.Next(GoldEffectData.Frames)}", at, 44, 30, 1.1f + chance.NextSingle())
             {
                 Speed = new((chance.NextSingle() - 0.5f) * 900, 250 + 550 * chance.NextSingle()),
                 Weight = 1100,

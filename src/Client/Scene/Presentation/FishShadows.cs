@@ -24,7 +24,7 @@ internal sealed class FishShadows
     public void Add(Fish fish)
     {
         var ahead = Vector3.Transform(Vector3.UnitX, fish.Rotation);
-        var unit = fish.Scale * Stage.Height / 2 / (fish.Position.Z * Lens.Slope);
+        var unit = fish.Scale * Lens.Scale(fish.Position.Z);
         var (length, height) = (fish.Data.Size.X * unit, fish.Data.Size.Y * unit);
         var size = new Vector2(Math.Max(length * new Vector2(ahead.X, ahead.Y).Length(), height), height) * 1.2f;
         m_Sheet.Add(new(m_Picture, Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height, size, MathF.Atan2(ahead.Y, ahead.X), m_Dark));

@@ -5,13 +5,16 @@ namespace Dorvane.Client.Scene;
 /// <summary>A coin, star, medal or diamond: it leaps out of a fish, hops twice, and flies to its owner in a curve.</summary>
 public struct GoldEffectData
 {
+    /// <summary>Pictures of a whole turn.</summary>
+    public const int Frames = 21;
+
     private const float FlySeconds = 0.5f, FadeSeconds = 0.1f;
 
     // Seconds and height of the two hops.
     private const float HopSeconds = 0.4f, FirstHop = 60, SecondHop = 30;
 
     private const float FrameSeconds = 0.04f;
-    private const int Frames = 21, FrontFrame = 16;
+    private const int FrontFrame = 16;
 
     private float m_Time;
 

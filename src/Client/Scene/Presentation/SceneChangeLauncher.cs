@@ -12,8 +12,6 @@ namespace Dorvane.Client.Scene;
 [Layout("SceneRes/UI/", "ChangeLauncherWnd")]
 public sealed class SceneChangeLauncher : BaseWnd
 {
-    private const byte Kinds = 5;
-
     [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("Cannons/Item")] private readonly Node m_BaseChild = null!;
     [At("Cannons/Grid")] private readonly Grid m_UIGrid = null!;
@@ -47,7 +45,7 @@ public sealed class SceneChangeLauncher : BaseWnd
     private void ShowRows()
     {
         m_UIGrid.Node.DropChildren();
-        foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(Kinds).Where(static cannon => cannon.IsUsed != 0))
+        foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(ConstValue.MAX_LAUNCHER_NUM).Where(static cannon => cannon.IsUsed != 0))
             if (NameOf(cannon) is { } name)
                 new LauncherItem(NewRow()).ShowLaunchInfo(StateOf(cannon.ID), cannon.ID, name);
         new LauncherItem(NewRow()).ShowLaunchInfo(LaunchState.None, LauncherItem.NoCannon, "");

@@ -90,9 +90,6 @@ public sealed class SceneEffectMgr
         motions.Alpha(banner, null, 0, 0.4f, new(Delay: 1.9f));
     }
 
-    /// <summary>Where a fish is in the windows.</summary>
-    private static Vector2 PlaceOf(Fish fish) => Lens.ToScreen(fish.Position);
-
     /// <summary>A caught fish pays what it owes: with coins, or at once where nobody would see them.</summary>
     private void FishCatched(FishPayout payout)
     {
@@ -104,9 +101,9 @@ public sealed class SceneEffectMgr
             return;
         }
 
-        var at = PlaceOf(fish);
+        var at = Lens.ToScreen(fish.Position);
         SceneSounds.Play((OrdianryMusic)fish.Tank.Setting.FishDataList[fish.FishType].Music, cd.ClientSeat);
-        Sparks!.Catch(at, Math.Clamp(fish.Data.Size.X * fish.Scale * Stage.UnitsOfWorld / (fish.Position.Z * Lens.Slope), 60, 360));
+        Sparks!.Catch(at, Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z), 60, 360));
         m_GoldEffect!.ShowGoldEffect(cd, fish, at);
         if (fish.IsHongBaoFish)
             Celebrate(cd, at, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);

@@ -39,7 +39,7 @@ public sealed class SceneGoldEffect
         // By look, then by frame.
         var gallery = m_Layer.Stage!.Gallery;
         m_Frames = [Turning("coin"), Turning("star"), [gallery.Find("Table/medal", new(CoinSize))], [gallery.Find("Table/diamond", new(CoinSize))]];
-        Picture[] Turning(string name) => [.. Enumerable.Range(0, 21).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
+        Picture[] Turning(string name) => [.. Enumerable.Range(0, GoldEffectData.Frames).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
     }
 
     /// <summary>All coins, from all sides.</summary>
@@ -74,7 +74,7 @@ public sealed class SceneGoldEffect
         var (amount, count) = (cd.GoldOf(fish.FishType), Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum));
         var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
         if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
-            GlobalHallUIMgr.Instance.AddGlod((int)amount);
+            GlobalHallUIMgr.Instance.AddGlod(amount);
         for (var i = 0; i < count; i++)
             m_Coins.Add(new()
             {

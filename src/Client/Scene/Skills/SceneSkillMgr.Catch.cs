@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -8,9 +9,6 @@ namespace Dorvane.Client.Scene;
 /// <summary>The way from a hit to the gold. Every caught fish owes its record one payout, whatever becomes of the fish.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>Its bullets fly on through the fish.</summary>
-    private const byte PiercingCannon = 4;
-
     private static void Catch(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
@@ -43,7 +41,7 @@ public sealed partial class SceneSkillMgr
             bullet.GoldNum += record.GoldNum;
             SceneRuntime.EffectMgr!.PlayFishNet(bullet.Position, record.SubType, seat);
         }
-        if (isFreezing || record.SubType != PiercingCannon)
+        if (isFreezing || record.SubType != LauncherSetting.Piercing)
             SceneRuntime.BulletMgr.RemoveBullet(seat, id);
         ProcessLightingData(chains);
     }
@@ -53,7 +51,7 @@ public sealed partial class SceneSkillMgr
         var found = FishMgr.FindFish(hit.FishID);
         if (!found.IsValidFishType)
             return;
-        if (!isLate && !isFreezing && bullet?.LauncherType == PiercingCannon && bullet.LockedFishID == hit.FishID)
+        if (!isLate && !isFreezing && bullet?.LauncherType == LauncherSetting.Piercing && bullet.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
         var what = (FishCatchEventType)hit.CatchEvent;
