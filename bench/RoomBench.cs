@@ -18,7 +18,7 @@ public static class RoomBench
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        var (seconds, longest) = (0.0, 0.0);
+        var (frames, seconds, longest) = (0, 0.0, 0.0);
         Offscreen.Run(gl =>
         {
             using var canvas = new GlCanvas(gl);
@@ -29,7 +29,7 @@ public static class RoomBench
                 Draw(gl, canvas, stage);
                 gl.Finish();
                 var took = Stopwatch.GetElapsedTime(last).TotalMilliseconds;
-                if (seconds++ > 0)
+                if (frames++ > 0)
                     longest = Math.Max(longest, took);
                 never.Wait((int)Math.Max(0, 1000 / 60.0 - took));
                 last = Stopwatch.GetTimestamp();

@@ -3,6 +3,7 @@ using Dorvane.Client.Resources;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests;
 
@@ -12,14 +13,15 @@ public sealed class TestClient : IDisposable
     /// <summary>Where the build puts all it makes.</summary>
     public static readonly string Artifacts = FindArtifacts();
 
-    private static readonly Lazy<IAssets> m_Assets = new(() => new FolderAssets(Path.Combine(Artifacts, "baked")));
+    /// <summary>Those of the build.</summary>
+    public static readonly IAssets Assets = new FolderAssets(Path.Combine(Artifacts, "baked"));
 
     private readonly RunningClient m_Client;
 
     /// <summary>Prepare runs before the client's services start.</summary>
     public TestClient(Action? prepare = null, string language = "English")
     {
-        Host = new() { Assets = m_Assets.Value, Device = new HeadlessDevice { Language = language } };
+        Host = new() { Assets = Assets, Device = new HeadlessDevice { Language = language } };
         m_Client = new(Host);
         LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => new NoUpdate(), () => new NoUpdate());
         prepare?.Invoke();
@@ -32,6 +34,9 @@ public sealed class TestClient : IDisposable
 
     /// <summary>The player's eyes and fingers.</summary>
     public TestStage Player => field ??= new(Stage);
+
+    /// <summary>The text that shows for a moment, if one does.</summary>
+    public string? Tip => Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text;
 
     public void Step(int frames = 1, float seconds = 0.02f)
     {

@@ -26,7 +26,7 @@ internal static class Samples
             LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount([.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')], [7, 8], 2);
         },
         ["Lobby"] = () => Lobby(null),
-        ["LobbyRooms"] = () => Lobby("IsRetrunFromGame"),
+        ["LobbyRooms"] = () => Lobby(ConstValue.IsRetrunFromGame),
         ["MessageNotice"] = () => Message("服务器将于今晚 23:30 进行维护，预计需要两个小时。\n请提前离开渔场，维护结束后每位玩家将获得 8,000 金币补偿。", MssageType.SystemNotice),
         ["MessageOtherRoom"] = () => Message("金币太少了，换个适合你的渔场吧。", MssageType.GameRoom_Msg_2),
         ["MessageExit"] = () => Message("要离开游戏大厅吗？", MssageType.Exit_Msg_5),

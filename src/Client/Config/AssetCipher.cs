@@ -1,6 +1,6 @@
-using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
+using Dorvane.Client.App;
 
 namespace Dorvane.Client.Config;
 
@@ -11,7 +11,7 @@ public sealed class AssetCipher(string key, string vector)
     private readonly byte[] m_Vector = Fill(vector, 16);
 
     /// <summary>With the texts that this build was made with.</summary>
-    public static AssetCipher OfBuild { get; } = new(Setting("AssetKey"), Setting("AssetVector"));
+    public static AssetCipher OfBuild { get; } = new(PublisherSettings.AssetKey, PublisherSettings.AssetVector);
 
     public byte[] Encrypt(ReadOnlySpan<byte> plain)
     {
@@ -27,9 +27,6 @@ public sealed class AssetCipher(string key, string vector)
     }
 
     private static byte[] Fill(string text, int length) => Encoding.UTF8.GetBytes(text.PadRight(length))[..length];
-
-    private static string Setting(string name) =>
-        typeof(AssetCipher).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(setting => setting.Key == name).Value!;
 
     private Aes MakeAes()
     {

@@ -27,7 +27,7 @@ public sealed class SDKFacebook : SocialNetwork
     protected override string OpenIdOf(SocialUser user) => CreateOpendID(user.Id);
 
     private static string CreateOpendID(string id) =>
-        Utility.GetMd5(PublisherSettings.FacebookSalts.Before + id + PublisherSettings.FacebookSalts.Behind);
+        Utility.GetMd5(PublisherSettings.FacebookSalts[0] + id + PublisherSettings.FacebookSalts[1]);
 
     private IEnumerable<Wait> Share(string address)
     {

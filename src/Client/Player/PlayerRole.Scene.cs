@@ -15,10 +15,10 @@ public sealed partial class PlayerRole
             return;
 
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
+        var kinds = FishSetting.Instance.FishDataList;
         var exp = 0;
         foreach (var fish in cd.FishList)
         {
-            var kinds = FishSetting.Instance.FishDataList;
             if (fish.FishType >= kinds.Length)
             {
                 StrayIds.Instance.Tell("fish", fish.FishType);

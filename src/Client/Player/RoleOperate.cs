@@ -157,5 +157,5 @@ public sealed class RoleOperate : RoleManager
     }
 
     /// <summary>Up to the first zero, one letter a byte.</summary>
-    private static string ReadText(byte[] bytes) => Encoding.Latin1.GetString(bytes.AsSpan(0, bytes.AsSpan().IndexOf((byte)0) is >= 0 and var end ? end : bytes.Length));
+    private static string ReadText(byte[] bytes) => Encoding.Latin1.GetString(bytes).Split('\0')[0];
 }

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Tests;
 /// <summary>Coming to a fish table, leaving it, and losing sight of it, over real links.</summary>
 public sealed class RoomsTests : IDisposable
 {
-    private readonly NetHost m_Host = new() { Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")) };
+    private readonly NetHost m_Host = new() { Assets = TestClient.Assets };
     private readonly LocalHall.Hall m_Hall;
 
     public RoomsTests()

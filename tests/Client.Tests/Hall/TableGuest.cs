@@ -10,7 +10,7 @@ internal sealed class TableGuest
 {
     public const uint UserID = 100_001;
 
-    private static readonly Lazy<TableRules> m_Rules = new(() => new(new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")), static _ => { }));
+    private static readonly Lazy<TableRules> m_Rules = new(() => new(TestClient.Assets, static _ => { }));
 
     private readonly SceneFishMgr m_Fish;
     private readonly Dictionary<ushort, (byte Cannon, byte Rate)> m_Shots = [];

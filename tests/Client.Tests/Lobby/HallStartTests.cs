@@ -65,7 +65,7 @@ public sealed class HallStartTests : IDisposable
     [Fact]
     public void Who_comes_from_a_fish_room_chooses_the_next_one()
     {
-        GoToLobby("IsRetrunFromGame");
+        GoToLobby(ConstValue.IsRetrunFromGame);
         m_Client.StepUntil(() => m_Client.Stage.Find("RoomList/0") is not null, "the rooms");
     }
 

@@ -15,11 +15,13 @@ namespace Dorvane.Client.Tests.LogOn;
 /// <summary>A player on the log-on screen, and the servers of a hall, with real sockets between them.</summary>
 internal sealed class Journey : IDisposable
 {
-    private readonly NetHost m_Servers = new();
-
-    public Journey()
+    /// <param name="hasTables">Else the hall ends at the lobby.</param>
+    public Journey(bool hasTables = false)
     {
-        Hall = new(m_Servers);
+        var servers = new NetHost();
+        if (hasTables)
+            servers.Assets = TestClient.Assets;
+        Hall = new(servers);
         Client = new TestClient().ToLogOn();
         PointTo(Hall);
         ((HeadlessDevice)Client.Host.Device).Id = "0123456789abcdef";
@@ -37,7 +39,7 @@ internal sealed class Journey : IDisposable
     public bool IsAtLogOn => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON;
 
     /// <summary>The text that shows for a moment.</summary>
-    public string Tip => Client.Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text ?? "";
+    public string Tip => Client.Tip ?? "";
 
     public static string Text(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
 

@@ -11,13 +11,11 @@ public class TablePicturesTests
     // These come with their own games.
     private static readonly string[] m_Later = ["FeedIcon", "SellIcon"];
 
-    private readonly FolderAssets m_Assets = new(Path.Combine(TestClient.Artifacts, "baked"));
-
     [Fact]
     public void Every_room_finds_its_background() =>
         Assert.All(ShippedTables.FishConfig().m_TableInfo.m_TableConfig.Values, room =>
         {
-            using var picture = m_Assets.Open($"SceneRes/BackImages/{room.cMapName}.jpg");
+            using var picture = TestClient.Assets.Open($"SceneRes/BackImages/{room.cMapName}.jpg");
             Assert.True(picture is not null, $"{room.TableName}: {room.cMapName}");
         });
 
@@ -25,7 +23,7 @@ public class TablePicturesTests
     [Fact]
     public void Every_item_but_a_title_is_drawn_under_its_number()
     {
-        var gallery = new Gallery(m_Assets);
+        var gallery = new Gallery(TestClient.Assets);
         Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item =>
             Assert.True(item.Value.ItemTypeID == EItemType.IT_Title || gallery.Has($"{item.Key}"), item.Value.ItemName));
     }
@@ -33,7 +31,7 @@ public class TablePicturesTests
     [Fact]
     public void Every_picture_that_a_table_names_is_drawn()
     {
-        var gallery = new Gallery(m_Assets);
+        var gallery = new Gallery(TestClient.Assets);
         var named = from file in Directory.EnumerateFiles(Path.Combine(TestClient.Artifacts, "../assets/GlobalRes/FishConfig"), "*.xml")
                     from attribute in XDocument.Load(file).Descendants().Attributes()
                     let name = attribute.Name.LocalName

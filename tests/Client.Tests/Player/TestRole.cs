@@ -37,7 +37,7 @@ internal sealed class TestRole : IDisposable
         get
         {
             Client.Step();
-            var text = Client.Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text;
+            var text = Client.Tip;
             GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
             Client.Step();
             return text;

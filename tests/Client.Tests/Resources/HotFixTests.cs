@@ -62,11 +62,4 @@ public class HotFixTests
         assembly.Save(file);
         return file.ToArray();
     }
-
-    private sealed class MoreAssets(IAssets all, Dictionary<string, byte[]> more) : IAssets
-    {
-        public Stream? Open(string path) => more.TryGetValue(path, out var bytes) ? new MemoryStream(bytes) : all.Open(path);
-
-        public IReadOnlyList<string> List(string folder) => all.List(folder);
-    }
 }

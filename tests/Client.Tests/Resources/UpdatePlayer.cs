@@ -18,7 +18,7 @@ internal sealed class UpdatePlayer : IDisposable
     /// <param name="files">What its data folder holds already.</param>
     public UpdatePlayer(DownloadServer server, params (string Name, byte[] Content)[] files)
     {
-        Host.Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked"));
+        Host.Assets = TestClient.Assets;
         m_Client = new(Host);
         Directory.CreateDirectory(Path.Combine(Host.Device.DataFolder, "data"));
         foreach (var (name, content) in files)

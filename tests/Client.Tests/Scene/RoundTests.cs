@@ -5,8 +5,6 @@ using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.LogOn;
-using Dorvane.Client.Tests.Net;
-using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Tests;
 
@@ -16,7 +14,7 @@ public class RoundTests
     [Fact]
     public async Task After_a_round_the_player_has_what_the_halls_book_says()
     {
-        using var journey = Begin();
+        using var journey = new Journey(hasTables: true);
         var tables = journey.Hall.Rooms.Switches;
         (tables.HidesTotals, tables.EveryHitCatches, tables.Seat) = (true, true, 2);
         await journey.EnterAsGuest();
@@ -48,7 +46,7 @@ public class RoundTests
     [Fact]
     public async Task A_player_who_may_do_better_is_led_to_the_higher_room()
     {
-        using var journey = Begin();
+        using var journey = new Journey(hasTables: true);
         await journey.EnterAsGuest();
         var me = PlayerRole.Instance.RoleMe;
         foreach (var record in (tagRoleInfo[])[me.RoleInfo!, journey.Hall.Accounts.Find(me.GetUserID())!.Role!])
@@ -64,15 +62,5 @@ public class RoundTests
         await journey.Until(() => !IsCovered(), "the cover goes");
 
         bool IsCovered() => journey.Client.Stage.Find("LoadingUIWithBg") is { Visible: true };
-    }
-
-    /// <summary>A hall with tables, and a player at its door.</summary>
-    private static Journey Begin()
-    {
-        var journey = new Journey();
-        journey.Hall.Dispose();
-        journey.Hall = new(new NetHost { Assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked")) });
-        Journey.PointTo(journey.Hall);
-        return journey;
     }
 }

@@ -137,7 +137,7 @@ public class SceneLogicTests
     [Fact]
     public void Without_fish_paths_the_player_reads_that_and_is_back_in_the_lobby()
     {
-        using var client = new TestClient(static () => ((HeadlessHost)RunningClient.Current.Host).Assets = new SpoiltPaths(RunningClient.Current.Host.Assets)).ToLogOn();
+        using var client = new TestClient(static () => ((HeadlessHost)RunningClient.Current.Host).Assets = new MoreAssets(TestClient.Assets, new() { ["PathRes/NewFishData.bytes"] = [1, 2, 3] })).ToLogOn();
         LogicManager.Instance.Forward(new JoinRoomData(0, 0, 0x80, 0, 0, 0));
         LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
         client.StepUntil(static () => SceneRuntime.SceneLogic is not null, "the room begins to load");
@@ -146,12 +146,5 @@ public class SceneLogicTests
         Assert.Equal([StringTable.Instance.GetString("res_load_err")], client.Player.Texts("SystemTips_Dlg"));
         client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Assert.Null(SceneRuntime.Instance);
-    }
-
-    private sealed class SpoiltPaths(IAssets all) : IAssets
-    {
-        public Stream? Open(string path) => path.StartsWith("PathRes/", StringComparison.Ordinal) ? new MemoryStream([1, 2, 3]) : all.Open(path);
-
-        public IReadOnlyList<string> List(string folder) => all.List(folder);
     }
 }

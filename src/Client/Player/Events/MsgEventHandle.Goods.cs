@@ -66,7 +66,7 @@ public static partial class MsgEventHandle
         On<tagAddRechargeOrderInfoEvent>(MET_Recharge_AddOrderInfo, static e =>
         {
             if (e.Result && FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.ContainsKey(e.ShopID))
-                SDKMgr.Instance.SDK?.Pay(1, "1", 1, e.Transid, e.Sign, (int)e.ShopID);
+                SDKMgr.Instance.SDK.Pay(1, "1", 1, e.Transid, e.Sign, (int)e.ShopID);
         }),
         On(MET_Announcement_Change, static () => Shop?.MaterailShop.UpdateNoticeDate()),
         On<tagPackageResultEvent>(MET_Package_Result, static e =>

@@ -114,7 +114,7 @@ public static partial class MsgEventHandle
         else
             StrayIds.Instance.Tell("bullet rate", rateIndex);
 
-        // From the first room on, who has outgrown it is shown the next one.
+        // Who outgrows the first room is shown the way to the next.
         var room = Me.GetTableTypeID();
         if (room != 0 || !FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(room, out var table) || rateIndex < table.MaxRate)
             return;

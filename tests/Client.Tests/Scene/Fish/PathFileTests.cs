@@ -74,7 +74,7 @@ public class PathFileTests
         var bytes = Bytes(End);
         if (length < 0)
             BitConverter.TryWriteBytes(bytes.AsSpan(12 + 64 + 16 + 4 + 4 + 1), int.MaxValue);
-        using var client = new RunningClient(new HeadlessHost { Assets = new OneFile("PathRes/NewFishData.bytes", length < 0 ? bytes : bytes[..length]) });
+        using var client = new RunningClient(new HeadlessHost { Assets = new MoreAssets(new FolderAssets(null), new() { ["PathRes/NewFishData.bytes"] = length < 0 ? bytes : bytes[..length] }) });
 
         Assert.True(PathManager.Instance.Init());
 
@@ -145,12 +145,5 @@ public class PathFileTests
                 to.Write((short)0);
             }
         }
-    }
-
-    private sealed class OneFile(string path, byte[] content) : IAssets
-    {
-        public Stream? Open(string name) => name == path ? new MemoryStream(content) : null;
-
-        public IReadOnlyList<string> List(string folder) => [];
     }
 }

@@ -1,20 +1,22 @@
 using System.Reflection;
 
-namespace Dorvane.Client.Platform;
+namespace Dorvane.Client.App;
 
 /// <summary>What the publisher gave this build: see the project file.</summary>
 public static class PublisherSettings
 {
+    /// <summary>The shipped tables are locked with these.</summary>
+    public static string AssetKey { get; } = Text(nameof(AssetKey));
+
+    public static string AssetVector { get; } = Text(nameof(AssetVector));
+
     /// <summary>One for each of a password's three digests.</summary>
     public static IReadOnlyList<string> PasswordSuffixes { get; } = Texts(nameof(PasswordSuffixes));
 
-    public static (string Before, string Behind) FacebookSalts { get; } = Pair(nameof(FacebookSalts));
-
-    public static (string Before, string Behind) GoogleSalts { get; } = Pair(nameof(GoogleSalts));
+    /// <summary>One goes before a name, one behind it.</summary>
+    public static IReadOnlyList<string> FacebookSalts { get; } = Texts(nameof(FacebookSalts));
 
     public static string DevelopmentOpenID { get; } = Text(nameof(DevelopmentOpenID));
-
-    private static (string Before, string Behind) Pair(string name) => (Texts(name)[0], Texts(name)[1]);
 
     private static string[] Texts(string name) => Text(name).Split(',');
 
