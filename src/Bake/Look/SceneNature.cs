@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
@@ -20,7 +21,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     public void Paint(XElement part)
     {
         // Each has dice of its own: changing one leaves the others as they are.
-        var dice = new Random((int)part.Number("seed", m_Seed++));
+        var dice = new Random((int)part.F32("seed", m_Seed++));
         switch (part.Name.LocalName)
         {
             case "hills":
@@ -33,7 +34,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
                 Shafts(part, dice);
                 break;
             case "glow":
-                Glow(part.Point("at"), part.Number("size"), part.Colours("colours")[0]);
+                Glow(part.Point("at"), part.F32("size", 0), part.Colours("colours")[0]);
                 break;
             case "bubbles":
                 Bubbles(part, dice);
@@ -52,7 +53,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     /// <summary>Far rocks: high at the sides, low in the middle, where the fish are.</summary>
     private void Hills(XElement part, Random dice)
     {
-        var (ground, high) = (part.Number("y"), part.Number("high"));
+        var (ground, high) = (part.F32("y", 0), part.F32("high", 0));
         using var line = new SKPathBuilder();
         line.MoveTo(-100, size.Y + 100);
         for (var x = -100f; x < size.X + 100;)
@@ -68,7 +69,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         line.Close();
         using var hills = line.Detach();
         using var light = SKShader.CreateLinearGradient(new(0, ground - high * 1.6f), new(0, ground + high), part.Colours("colours"), SKShaderTileMode.Clamp);
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Number("blur", 1));
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.F32("blur", 1));
         using var round = SKPathEffect.CreateCorner(high * 0.5f);
         using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = soft, PathEffect = round };
         canvas.DrawPath(hills, paint);
@@ -76,7 +77,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
 
     private void Sand(XElement part, Random dice)
     {
-        var y = part.Number("y");
+        var y = part.F32("y", 0);
         using var line = new SKPathBuilder();
         line.MoveTo(-20, size.Y + 20);
         var (first, second) = (dice.NextSingle() * 6, dice.NextSingle() * 6);
@@ -97,7 +98,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         using var net = mesh.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), flat);
         paint.Shader = net;
         paint.BlendMode = SKBlendMode.Plus;
-        paint.ColorF = new(1, 1, 1, part.Number("ripples", 0.3f));
+        paint.ColorF = new(1, 1, 1, part.F32("ripples", 0.3f));
         canvas.DrawPath(dune, paint);
     }
 
@@ -105,7 +106,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     {
         var sun = part.Point("from");
         var tint = part.Attribute("colours") is null ? SKColors.White : part.Colours("colours")[0];
-        var light = part.Number("light", 0.25f);
+        var light = part.F32("light", 0.25f);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 11);
         using var fade = SKShader.CreateLinearGradient(default, new(0, size.Y * 0.9f),
             [tint.WithAlpha((byte)(255 * light)), tint.WithAlpha((byte)(110 * light)), tint.WithAlpha(0)], SKShaderTileMode.Clamp);
@@ -134,7 +135,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     private void Bubbles(XElement part, Random dice)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        for (var i = part.Number("count"); i > 0; i--)
+        for (var i = part.F32("count", 0); i > 0; i--)
         {
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
             // Few in the middle, where windows and titles stand.
@@ -151,7 +152,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     private void Dust(XElement part, Random dice)
     {
         var colour = part.Colours("colours")[0];
-        for (var i = part.Number("count"); i > 0; i--)
+        for (var i = part.F32("count", 0); i > 0; i--)
             Glow(new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y), 2 + MathF.Pow(dice.NextSingle(), 4) * 12, colour.WithAlpha((byte)(60 + dice.Next(150))));
     }
 

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
@@ -16,7 +17,7 @@ public sealed class ScenePainter(string assets, XElement scene)
     private const float PaintedLarger = 1.25f;
 
     private readonly SKPoint m_Size = scene.Attribute("size") is null ? new(1280, 720) : scene.Point("size");
-    private readonly float m_PixelsPerUnit = scene.Number("pixels", 1.5f);
+    private readonly float m_PixelsPerUnit = scene.F32("pixels", 1.5f);
     private readonly Dictionary<string, SKImage> m_Painted = [];
     private SKShader? m_Water;
 
@@ -28,7 +29,7 @@ public sealed class ScenePainter(string assets, XElement scene)
         picture.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(picture);
         canvas.Scale(m_PixelsPerUnit);
-        using var frame = new SKRoundRect(SKRect.Create(m_Size.X, m_Size.Y), scene.Number("round"));
+        using var frame = new SKRoundRect(SKRect.Create(m_Size.X, m_Size.Y), scene.F32("round", 0));
         canvas.ClipRoundRect(frame, antialias: true);
         var nature = new SceneNature(canvas, m_Size);
         foreach (var part in scene.Elements())
@@ -59,15 +60,15 @@ public sealed class ScenePainter(string assets, XElement scene)
     /// <summary>What is far takes on the water's colour and loses its edges.</summary>
     private void Layer(SKCanvas canvas, XElement layer)
     {
-        var blur = layer.Number("blur");
+        var blur = layer.F32("blur", 0);
         using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
         using var whole = new SKPaint { ImageFilter = soft };
         canvas.SaveLayer(whole);
         foreach (var thing in layer.Elements("thing"))
-            Thing(canvas, thing, layer.Number("shadow"));
+            Thing(canvas, thing, layer.F32("shadow", 0));
         if (m_Water is not null)
         {
-            using var haze = new SKPaint { Shader = m_Water, BlendMode = SKBlendMode.SrcATop, ColorF = new(1, 1, 1, layer.Number("haze")) };
+            using var haze = new SKPaint { Shader = m_Water, BlendMode = SKBlendMode.SrcATop, ColorF = new(1, 1, 1, layer.F32("haze", 0)) };
             canvas.DrawPaint(haze);
         }
         canvas.Restore();
@@ -76,7 +77,7 @@ public sealed class ScenePainter(string assets, XElement scene)
     private void Thing(SKCanvas canvas, XElement thing, float shadow)
     {
         var picture = Painted(thing);
-        var (at, high) = (thing.Point("at"), thing.Number("high"));
+        var (at, high) = (thing.Point("at"), thing.F32("high", 0));
         var wide = high * picture.Width / picture.Height;
         if (shadow > 0)
         {
@@ -86,7 +87,7 @@ public sealed class ScenePainter(string assets, XElement scene)
         }
         canvas.Save();
         canvas.Translate(at);
-        canvas.RotateDegrees(thing.Number("turn"));
+        canvas.RotateDegrees(thing.F32("turn", 0));
         if (thing.Attribute("flip") is not null)
             canvas.Scale(-1, 1);
         canvas.DrawImage(picture, SKRect.Create(-wide / 2, -high, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -95,7 +96,7 @@ public sealed class ScenePainter(string assets, XElement scene)
 
     private SKImage Painted(XElement thing)
     {
-        var finish = new Finish(Hue: thing.Number("hue"), Gold: thing.Number("gold"));
+        var finish = new Finish(Hue: thing.F32("hue", 0), Gold: thing.F32("gold", 0));
         var key = $"{thing.Text("of")} {finish}";
         if (m_Painted.TryGetValue(key, out var known))
             return known;

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Text;
@@ -17,7 +18,7 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
 
     public void Name(XElement part)
     {
-        var (text, letters, at) = (part.Text("text"), part.Number("letters"), part.Point("at"));
+        var (text, letters, at) = (part.Text("text"), part.F32("letters", 0), part.Point("at"));
         var style = TextStyles.Find("win")!;
         var face = new Fonts(new FolderAssets(assets))[style.Face];
         using var shapes = new SKPathBuilder();

@@ -1,18 +1,13 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Reads the attributes of scenes.</summary>
+/// <summary>Reads places and colours in scenes.</summary>
 internal static class SceneXml
 {
-    public static string Text(this XElement part, string name) =>
-        part.Attribute(name)?.Value ?? throw new InvalidDataException($"<{part.Name}> has no \"{name}\"");
-
-    public static float Number(this XElement part, string name, float otherwise = 0) =>
-        part.Attribute(name) is { } found ? float.Parse(found.Value, CultureInfo.InvariantCulture) : otherwise;
-
     public static SKPoint Point(this XElement part, string name)
     {
         var numbers = part.Text(name).Split(',');

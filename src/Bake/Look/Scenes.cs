@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

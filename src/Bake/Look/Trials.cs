@@ -5,7 +5,7 @@ namespace Dorvane.Bake.Look;
 /// <summary>Pictures for whoever draws: they are looked at and thrown away.</summary>
 public static class Trials
 {
-    public const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
+    private const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
 
     public static void Strip(string assets, string id, string picture)
     {
@@ -27,7 +27,7 @@ public static class Trials
         Show(assets, picture, cell, all.Count, i => (Path.GetFileName(all[i].Name), all[i].Paint()));
     }
 
-    private static void Show(string assets, string picture, int cell, int count, Func<int, (string, SKBitmap)> paint)
+    public static void Show(string assets, string picture, int cell, int count, Func<int, (string, SKBitmap)> paint)
     {
         var shown = new (string, SKBitmap)[count];
         Parallel.For(0, count, i => shown[i] = paint(i));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
@@ -10,16 +11,16 @@ public sealed class Formation(XElement table, Lane lane)
 {
     private const int Samples = 160;
 
-    public string Name { get; } = table.Word("name");
+    public string Name { get; } = table.Text("name");
 
     /// <summary>A launch for each of these kinds.</summary>
     public string[] Kinds { get; } = table.Words("of");
 
-    public float Scale { get; } = table.Number("scale", 1);
+    public float Scale { get; } = table.F32("scale", 1);
 
     public FishPathFile.PathGroup ToGroup()
     {
-        FishPathFile.PathPair[] pairs = [.. Places.Of(table.Word("form"), (int)table.Number("count", 12)).Select((place, number) => Path(place, number).ToPair())];
+        FishPathFile.PathPair[] pairs = [.. Places.Of(table.Text("form"), (int)table.F32("count", 12)).Select((place, number) => Path(place, number).ToPair())];
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 
@@ -29,15 +30,15 @@ public sealed class Formation(XElement table, Lane lane)
         var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(Sheet.Number)]))]);
         float[] sizes = [.. table.Words("size").Select(Sheet.Number)];
         var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
-        var (turns, start, lag) = (table.Number("turns", 0), table.Number("start", 0), table.Number("follow", 0));
+        var (turns, start, lag) = (table.F32("turns", 0), table.F32("start", 0), table.F32("follow", 0));
         var points = new Vector3[Samples];
         for (var i = 0; i < Samples; i++)
         {
             var share = i / (Samples - 1f);
-            var onLine = share * (1 + lag * (table.Number("count", 12) - 1)) - lag * number;
+            var onLine = share * (1 + lag * (table.F32("count", 12) - 1)) - lag * number;
             var figure = Vector3.Transform(place, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * share)));
             points[i] = line.At(onLine * (table.Points().Length - 1)) + figure * opening.At(share * (sizes.Length - 1)).X;
         }
-        return new(points, table.Number("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
+        return new(points, table.F32("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
     }
 }

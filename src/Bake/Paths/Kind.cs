@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml.Linq;
 using Dorvane.Bake.Look;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 
@@ -13,18 +14,18 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
 
     public static IReadOnlyList<Kind> All(string assets, XElement table)
     {
-        var rows = table.Elements("fish").ToDictionary(row => row.Word("name"));
+        var rows = table.Elements("fish").ToDictionary(row => row.Text("name"));
         return
         [
             .. Creatures.Kinds(assets).Select((creature, number) => rows.TryGetValue(creature.Id, out var row)
-                ? new Kind(creature, (byte)number, row.Number("long", 0), row.Number("speed", 1))
+                ? new Kind(creature, (byte)number, row.F32("long", 0), row.F32("speed", 1))
                 : throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"")),
         ];
     }
 
     public ResFishData ToData()
     {
-        var page = XDocument.Load(Creature.File).Root!.Word("viewBox").Split(' ').Select(Sheet.Number).ToArray();
+        var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(Sheet.Number).ToArray();
         var (wide, high) = (page[2], page[3]);
         var size = new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
         return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Bake.Paths;
@@ -9,7 +10,7 @@ namespace Dorvane.Bake.Paths;
 public sealed record Lane(string Name, float Depth, float Margin)
 {
     public static Dictionary<string, Lane> All(XElement table) =>
-        table.Elements("lane").ToDictionary(lane => lane.Word("name"), lane => new Lane(lane.Word("name"), lane.Number("depth", 0), lane.Number("margin", 0)));
+        table.Elements("lane").ToDictionary(lane => lane.Text("name"), lane => new Lane(lane.Text("name"), lane.F32("depth", 0), lane.F32("margin", 0)));
 
     /// <param name="point">x, y and, if it leaves the lane, a factor of the depth.</param>
     public Vector3 Place(float[] point)

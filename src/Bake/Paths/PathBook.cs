@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
@@ -17,7 +18,7 @@ public sealed class PathBook
         foreach (var way in table.Elements("way"))
             foreach (var lane in Lane.All(table).Values.Where(lane => way.Words("lanes") is var own && (own.Length == 0 || own.Contains(lane.Name))))
                 foreach (var direction in m_Directions)
-                    m_Paths.Add(([way.Word("name"), lane.Name, direction], Swim(way, lane, direction == "left").ToPair()));
+                    m_Paths.Add(([way.Text("name"), lane.Name, direction], Swim(way, lane, direction == "left").ToPair()));
     }
 
     public IReadOnlyList<FishPathFile.PathPair> Paths => [.. m_Paths.Select(path => path.Pair)];
@@ -44,8 +45,8 @@ public sealed class PathBook
         var (even, shares, length) = new Curve(points).Even(Samples);
         return new(even, length)
         {
-            Lean = way.Number("lean", 30),
-            Pushes = (int)way.Number("pushes", 0),
+            Lean = way.F32("lean", 30),
+            Pushes = (int)way.F32("pushes", 0),
             Halts = [.. words.SelectMany((point, i) => point.Where(word => word.Contains('=')).Select(word => new Swim.Halt(shares[i + 1], What(word))))],
         };
     }

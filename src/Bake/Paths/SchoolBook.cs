@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
@@ -34,16 +35,16 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
 
     private GroupData School(XElement school)
     {
-        var kind = Find(school.Word("of"));
-        var scale = school.Number("scale", 1);
-        var space = kind.Long * scale * school.Number("space", Space);
-        var middle = new Vector3(-school.Number("behind", 0), school.Number("above", 0), school.Number("deeper", 0));
+        var kind = Find(school.Text("of"));
+        var scale = school.F32("scale", 1);
+        var space = kind.Long * scale * school.F32("space", Space);
+        var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
         return new()
         {
             FishIndex = kind.Number,
-            Speed = school.Number("speed", kind.Speed),
+            Speed = school.F32("speed", kind.Speed),
             FishScaling = scale,
-            PosList = [.. Places.Of(school.Attribute("form")?.Value ?? "school", (int)school.Number("count", 1)).Select(place => place * space + middle)],
+            PosList = [.. Places.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1)).Select(place => place * space + middle)],
         };
     }
 

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Bake.Look;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using SkiaSharp;
 
@@ -44,19 +45,18 @@ public static class SeaPaths
         var ways = XElement.Load(Path.Combine(assets, Ways));
         var paths = new PathBook(ways);
         float[] second = [.. Enumerable.Range(0, 16).Select(i => i / 16f)];
-        using var face = SKTypeface.FromFile(Path.Combine(assets, Look.Trials.Font));
-        using var sheet = ContactSheet.Of(
+        (string, SKBitmap)[] shown =
         [
-            .. ways.Elements("way").Select(way => way.Word("name")).Select(name =>
+            .. ways.Elements("way").Select(way => way.Text("name")).Select(name =>
                 (name, Trail.Of(paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal), second, withLine: true))),
             .. Formations(ways).Select(formation => (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))),
-        ], face, 400);
-        File.WriteAllBytes(picture, Pictures.Encode(sheet));
+        ];
+        Trials.Show(assets, picture, 400, shown.Length, i => shown[i]);
     }
 
     private static Formation[] Formations(XElement ways)
     {
         var lanes = Lane.All(ways);
-        return [.. ways.Elements("formation").Select(row => new Formation(row, lanes[row.Word("lane")]))];
+        return [.. ways.Elements("formation").Select(row => new Formation(row, lanes[row.Text("lane")]))];
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
@@ -18,13 +19,13 @@ public static class Storms
 
     /// <summary>Only its height counts: it swings between -1 and 1 and calms down.</summary>
     public static PathLinearInterpolator Shake(XElement table) =>
-        Path(table, share => new(share, MathF.Sin(MathF.Tau * table.Number("beats", 1) * share) * (1 - share * share), 0));
+        Path(table, share => new(share, MathF.Sin(MathF.Tau * table.F32("beats", 1) * share) * (1 - share * share), 0));
 
     /// <summary>Winds up from its foot and widens.</summary>
     public static PathLinearInterpolator Whirl(XElement table)
     {
         var (high, foot, top, turns, start) =
-            (table.Number("high", 0), table.Number("foot", 0), table.Number("top", 0), table.Number("turns", 1), table.Number("start", 0));
+            (table.F32("high", 0), table.F32("foot", 0), table.F32("top", 0), table.F32("turns", 1), table.F32("start", 0));
         return Path(table, share =>
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * share));
@@ -34,5 +35,5 @@ public static class Storms
     }
 
     private static PathLinearInterpolator Path(XElement table, Func<float, Vector3> place) =>
-        new Swim([.. Enumerable.Range(0, Samples).Select(i => place(i / (Samples - 1f)))], table.Number("length", 600)).ToPath();
+        new Swim([.. Enumerable.Range(0, Samples).Select(i => place(i / (Samples - 1f)))], table.F32("length", 600)).ToPath();
 }

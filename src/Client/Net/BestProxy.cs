@@ -3,7 +3,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Net;
@@ -24,13 +23,9 @@ public static class BestProxy
         {
             var text = $"{setting.Website}/api/normal/bestproxy?channelID={Channel}";
             LogMgr.Log(text);
-            var reply = WebReply.Failed("no web address");
-            if (WebAddress.TryRead(text, out var address))
-            {
-                var request = RunningClient.Current.Host.Web.Get(address, m_Patience);
-                yield return Wait.For(request);
-                reply = request.GetAwaiter().GetResult();
-            }
+            var request = RunningClient.Current.Host.Web.Get(text, m_Patience);
+            yield return Wait.For(request);
+            var reply = request.GetAwaiter().GetResult();
             // The answer itself may hold keys and stays out of the log.
             LogMgr.Log(reply.Error ?? "The web site has answered.");
             (names.BestDomainPrefix, names.EnableTaijidun) = ("", false);

@@ -9,7 +9,6 @@ public sealed class ChunkPlan
     private const int MAX_RETRY_COUNT = 2;
     private const int MAX_XOR_SIZE = 512 * 1024;
     private const int SmallestSplit = 16;
-    private const byte EveryNetwork = 2;
 
     private readonly DownloadData m_Download;
     private readonly int m_MaxRunning;
@@ -22,7 +21,7 @@ public sealed class ChunkPlan
     {
         (m_Download, m_MaxRunning) = (download, maxRunning);
         // Servers of the player's own network come first.
-        m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == EveryNetwork ? 2 * maxRunning : 0))];
+        m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0))];
         foreach (var drd in download.Files.FileList)
             Cut(new RecvFileDataFlag(drd), chunkSize);
     }

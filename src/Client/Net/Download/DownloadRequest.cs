@@ -12,7 +12,6 @@ internal static class DownloadRequest
 {
     private const int NameSize = 48;
     private const ushort Scrambled = 0x8000;
-    private const byte Android = 1;
 
     /// <summary>The version file's: the server learns whom it talks to, and may answer accordingly.</summary>
     public static byte[] ForVersion(string path)
@@ -20,7 +19,7 @@ internal static class DownloadRequest
         var request = new NetCmdCheckVer
         {
             Version = ServerSetting.Instance.AppVersion,
-            Plateform = Android,
+            Plateform = RuntimeInfo.Instance.GetPlatform(),
             ScreenWidth = (ushort)Resolution.Instance.m_nScreenWidth,
             ScreenHeight = (ushort)Resolution.Instance.m_nScreenHeight,
             MacAddress = Name(Utility.GetMacAddress()),

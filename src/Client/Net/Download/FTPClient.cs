@@ -8,9 +8,10 @@ namespace Dorvane.Client.Net.Download;
 /// </summary>
 public sealed class FTPClient : Singleton<FTPClient>, IDisposable
 {
+    internal const byte EveryNetwork = 2;
+
     private const string Scheme = "ftp://";
     private const string Tree = "fishpublish";
-    private const byte EveryNetwork = 2;
 
     private readonly SafeArray<DownloadData> m_DownList = new(64);
     private readonly SafeList<DownloadData> m_CompletionList = new();
