@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.Desktop;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Engine.Headless;

@@ -1,8 +1,7 @@
 using System.Diagnostics;
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Versions;
+using Dorvane.Client.Scene;
 using Dorvane.Desktop;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Bench;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Bench;
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Bake;
 

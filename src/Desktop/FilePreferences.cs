@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Dorvane.Client.App;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;

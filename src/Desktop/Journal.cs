@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Desktop;
 

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Globalization;
 using System.Text;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -174,7 +175,7 @@ public sealed class Accounts
     private void AdmitFrom(string service, Session session, TextList who, byte kind)
     {
         var text = who.Array is { Length: > 2 } bytes ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes)) : "";
-        var name = $"{service}_{Client.App.Utility.GetMd5(text)[..12]}";
+        var name = $"{service}_{Utility.GetMd5(text)[..12]}";
         var known = Find(name);
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });

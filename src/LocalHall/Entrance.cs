@@ -1,4 +1,6 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.LocalHall.Tables;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.FishDataInfo;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,8 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Tables;

@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Dorvane.Client.App;
 
 namespace Dorvane.LocalHall;
 

@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Headless;
 
 namespace Dorvane.Client.Tests;

@@ -1,5 +1,5 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;

@@ -1,12 +1,10 @@
 using System.Text.Json.Nodes;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 

@@ -1,5 +1,5 @@
 using System.Reflection;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Tests;
 using Dorvane.Desktop.Drawing;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 using SkiaSharp;
 using Svg.Skia;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Bake.Look;

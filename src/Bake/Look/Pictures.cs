@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Dorvane.Client.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

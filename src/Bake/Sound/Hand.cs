@@ -1,4 +1,5 @@
 using System.Globalization;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Bake.Sound;
 

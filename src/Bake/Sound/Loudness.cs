@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Bake.Sound;
 
 /// <summary>How loud a recording seems, in LUFS: weighted as the ear does.</summary>

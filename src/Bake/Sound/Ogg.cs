@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Dorvane.Client.Config;
 using NVorbis;
 
 namespace Dorvane.Bake.Sound;

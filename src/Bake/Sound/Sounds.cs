@@ -1,4 +1,5 @@
 using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;

@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;

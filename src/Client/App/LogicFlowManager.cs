@@ -1,6 +1,5 @@
 using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.App;

@@ -1,5 +1,3 @@
-using Dorvane.Client.Resources;
-
 namespace Dorvane.Client.App;
 
 /// <summary>What makes up one state: its resource set and how its two objects are made.</summary>

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Config;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Config;
 

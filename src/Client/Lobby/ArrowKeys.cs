@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

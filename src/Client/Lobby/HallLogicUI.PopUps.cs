@@ -1,8 +1,7 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 

@@ -1,5 +1,5 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;

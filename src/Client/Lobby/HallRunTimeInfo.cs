@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Lobby;
 
 /// <summary>The live lobby, while there is one.</summary>

@@ -1,3 +1,4 @@
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

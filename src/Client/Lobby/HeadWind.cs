@@ -1,7 +1,5 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Lobby;
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 

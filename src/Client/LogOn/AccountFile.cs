@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.LogOn;
 
 /// <summary>The small binary files in which accounts are remembered.</summary>

@@ -1,4 +1,7 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+
 
 namespace Dorvane.Client.LogOn;
 

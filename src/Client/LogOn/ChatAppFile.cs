@@ -1,6 +1,5 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.LogOn;
 

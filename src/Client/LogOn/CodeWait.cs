@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.LogOn;
 
 /// <summary>A code has been asked for by text message. The next one takes a while, whatever the player opens and closes meanwhile.</summary>

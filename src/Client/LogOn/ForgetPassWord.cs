@@ -1,7 +1,6 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

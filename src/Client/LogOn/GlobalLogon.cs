@@ -1,10 +1,10 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources.Packs;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;

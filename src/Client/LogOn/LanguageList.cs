@@ -1,7 +1,4 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -1,5 +1,5 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;

@@ -1,9 +1,8 @@
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -1,9 +1,7 @@
 using System.Globalization;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Player.UserOperateMessage;
 

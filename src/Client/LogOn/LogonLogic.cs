@@ -1,9 +1,7 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using static Dorvane.Client.LogOn.LogonState;
 
 namespace Dorvane.Client.LogOn;

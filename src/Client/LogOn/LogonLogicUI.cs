@@ -1,7 +1,5 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Input;
 using static Dorvane.Client.LogOn.LogonWnd_Status;
 

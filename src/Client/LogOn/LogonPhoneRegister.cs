@@ -1,5 +1,4 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;

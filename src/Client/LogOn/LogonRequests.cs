@@ -1,12 +1,11 @@
 using System.Security.Cryptography;
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources.Packs;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

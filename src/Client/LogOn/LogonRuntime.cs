@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.LogOn;
 
 /// <summary>The running log-on, while there is one.</summary>

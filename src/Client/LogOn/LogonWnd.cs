@@ -1,6 +1,6 @@
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Widgets;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;

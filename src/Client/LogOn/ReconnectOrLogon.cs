@@ -1,7 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;

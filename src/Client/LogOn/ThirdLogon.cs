@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.LogOn;
 
 /// <summary>Whether the player is here as who he is elsewhere: he has no password of ours then.</summary>

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Net;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Net;
 
 /// <summary>The words and times that every link shares with its server.</summary>

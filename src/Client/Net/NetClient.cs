@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net;
 

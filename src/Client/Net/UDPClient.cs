@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Net;
 

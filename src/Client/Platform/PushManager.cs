@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Platform;
 
 /// <summary>News that reach the player while the game is closed: none are built yet.</summary>

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Platform;
 
 /// <summary>The games platform. Our servers know its players by their e-mail address.</summary>

@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;

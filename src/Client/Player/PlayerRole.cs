@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Player;

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Player;
 

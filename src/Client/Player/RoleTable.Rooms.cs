@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Player.TableError;
 using static Dorvane.Client.Player.UserOperateMessage;

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources;

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Resources;
 
 /// <summary>The players' head pictures: none are built yet.</summary>

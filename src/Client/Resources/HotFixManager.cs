@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Runtime.Loader;
 using System.Security.Cryptography;
-using Dorvane.Client.App;
+using Dorvane.Client.Resources.Versions;
 
 namespace Dorvane.Client.Resources;
 

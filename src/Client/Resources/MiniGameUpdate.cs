@@ -1,6 +1,6 @@
 using System.Xml;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Resources.Versions;
 

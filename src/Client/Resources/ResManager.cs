@@ -1,5 +1,4 @@
 using System.Reflection;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources.Packs;
 using Dorvane.Client.Resources.Versions;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;

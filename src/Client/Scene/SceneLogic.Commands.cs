@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;

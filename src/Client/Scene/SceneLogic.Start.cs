@@ -1,6 +1,4 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

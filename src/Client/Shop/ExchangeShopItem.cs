@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Shop;
 
 /// <summary>The exchange shop's item chosen last.</summary>

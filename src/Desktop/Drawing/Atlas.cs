@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;

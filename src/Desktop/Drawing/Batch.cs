@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;

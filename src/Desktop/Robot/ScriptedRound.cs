@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 using SDL;
 using static SDL.SDL3;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;

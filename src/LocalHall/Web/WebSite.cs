@@ -1,4 +1,5 @@
 using System.Net;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;

@@ -1,5 +1,5 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.App;
 

@@ -1,7 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Input;
 
 namespace Dorvane.Client.Tests.App;

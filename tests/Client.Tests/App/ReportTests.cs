@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.App;

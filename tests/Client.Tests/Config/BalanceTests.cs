@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Config;
 

@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Tests.Config;
 
 /// <summary>The hands of the ten-point card table.</summary>

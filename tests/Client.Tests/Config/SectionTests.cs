@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;

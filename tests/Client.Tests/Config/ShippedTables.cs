@@ -1,7 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Tests.Config;
 

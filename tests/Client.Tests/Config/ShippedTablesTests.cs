@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Tests.Config;
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 

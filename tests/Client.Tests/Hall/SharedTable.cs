@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;

@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;
 

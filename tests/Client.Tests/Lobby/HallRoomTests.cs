@@ -4,8 +4,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Resources;
-using Dorvane.Client.Scene;
+using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Input;
 

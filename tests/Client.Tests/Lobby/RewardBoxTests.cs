@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 
 namespace Dorvane.Client.Tests.Lobby;
 

@@ -1,5 +1,5 @@
-using Dorvane.Client.App;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.LogOn;
 

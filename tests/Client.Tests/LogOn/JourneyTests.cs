@@ -1,8 +1,8 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -3,6 +3,7 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Platform;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;

@@ -1,4 +1,6 @@
 using Dorvane.Bake;
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Look;
 

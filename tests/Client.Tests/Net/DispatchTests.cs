@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 

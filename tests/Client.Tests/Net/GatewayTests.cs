@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Tests.Net;
 

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Dorvane.Client.Lobby;
+using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Widgets;
 

@@ -1,7 +1,7 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

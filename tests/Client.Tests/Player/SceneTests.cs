@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Player;
 

@@ -1,7 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;

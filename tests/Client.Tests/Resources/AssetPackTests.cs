@@ -1,8 +1,9 @@
 using System.Text;
 using Dorvane.Bake.Packs;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Resources;
 

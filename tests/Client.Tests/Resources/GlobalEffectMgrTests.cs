@@ -1,6 +1,6 @@
 using System.Numerics;
-using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Scene;
 

@@ -1,5 +1,4 @@
 using System.Net;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Tests.Net;
 using Dorvane.LocalHall.Reports;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;

@@ -1,8 +1,6 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.LogOn;
 

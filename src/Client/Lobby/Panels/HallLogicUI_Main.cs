@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;

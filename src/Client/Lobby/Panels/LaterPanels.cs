@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby.Panels;

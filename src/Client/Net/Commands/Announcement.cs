@@ -1,3 +1,5 @@
+using Dorvane.Client.Player;
+
 namespace Dorvane.Client.Net.Commands;
 
 // The log of what others exchanged.

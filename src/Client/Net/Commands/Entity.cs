@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Net.Commands;
 
 // Where a real prize is sent.

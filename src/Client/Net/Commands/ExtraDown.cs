@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Net.Commands;
 
 // Requests to the download servers, each on a connection of its own.

@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Net.Commands;
 
 // Cannons.

@@ -1,3 +1,5 @@
+using Dorvane.Client.Player;
+
 namespace Dorvane.Client.Net.Commands;
 
 // Messages to everybody.

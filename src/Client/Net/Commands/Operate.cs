@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Net.Commands;
 
 // Real name, phone, e-mail and orders.

@@ -1,4 +1,5 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Player;
+
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Net.Commands;
 
 // The shop, and accounts at other services that prizes are paid to.

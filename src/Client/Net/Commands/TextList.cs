@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Text;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.Resources;
-
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>A file to fetch; for a pack also what it must turn out to be.</summary>

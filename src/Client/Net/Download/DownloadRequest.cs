@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;

@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Download;
 

@@ -1,6 +1,6 @@
 using System.Net;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Download;
 

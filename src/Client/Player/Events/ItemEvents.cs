@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

@@ -1,5 +1,5 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
+using Dorvane.Client.Scene;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

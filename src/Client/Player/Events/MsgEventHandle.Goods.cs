@@ -1,7 +1,7 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Scene;
+using Dorvane.Client.Shop;
 using Dorvane.Client.Social;
 using static Dorvane.Client.Player.MsgEventType;
 

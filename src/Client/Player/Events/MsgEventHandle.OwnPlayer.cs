@@ -1,5 +1,6 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Shop;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

@@ -1,5 +1,5 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
+using Dorvane.Client.Scene;
 using Dorvane.Client.Social;
 using static Dorvane.Client.Player.MsgEventType;
 

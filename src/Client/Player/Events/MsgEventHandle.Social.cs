@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Scene;
 using Dorvane.Client.Social;
 using static Dorvane.Client.Player.MsgEventType;
 

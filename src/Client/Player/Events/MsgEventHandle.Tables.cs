@@ -1,5 +1,6 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

@@ -1,7 +1,5 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Shop;
 using Dorvane.Client.Social;

@@ -1,4 +1,6 @@
 using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Resources.Packs;

@@ -1,4 +1,6 @@
 using System.Buffers.Binary;
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Resources.Packs;
 

@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Resources.Packs;
 
 /// <summary>The lengths of repetitions: short ones take few bits.</summary>

@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources.Packs;

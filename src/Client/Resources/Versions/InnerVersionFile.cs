@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Platform;
 
 namespace Dorvane.Client.Resources.Versions;

@@ -1,8 +1,9 @@
 using System.Text;
 using System.Xml.Linq;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
+using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Resources.Versions;

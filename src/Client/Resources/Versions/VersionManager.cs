@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using System.Xml;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Resources.Packs;

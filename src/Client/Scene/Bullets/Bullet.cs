@@ -1,6 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

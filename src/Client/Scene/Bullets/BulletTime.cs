@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Scene;
 
 /// <summary>How long the server takes to confirm the own shots, in milliseconds.</summary>

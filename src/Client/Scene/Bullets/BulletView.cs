@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

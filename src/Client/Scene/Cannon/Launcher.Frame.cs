@@ -1,7 +1,5 @@
 using System.Numerics;
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

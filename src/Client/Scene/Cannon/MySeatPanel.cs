@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

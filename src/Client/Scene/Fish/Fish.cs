@@ -1,5 +1,6 @@
 using System.Numerics;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -10,7 +11,7 @@ namespace Dorvane.Client.Scene;
 public sealed class Fish : IGlobalEffect
 {
     /// <summary>Where a fish waits until its path begins.</summary>
-    public static readonly Vector3 FishInitPos = new(App.ConstValue.START_POS, 0, 0);
+    public static readonly Vector3 FishInitPos = new(ConstValue.START_POS, 0, 0);
 
     /// <summary>How long it lies behind the end of its path.</summary>
     private const float FadeSeconds = 0.5f;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

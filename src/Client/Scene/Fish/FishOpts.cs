@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 

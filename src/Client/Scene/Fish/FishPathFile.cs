@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
 
 namespace Dorvane.Client.Scene;
 

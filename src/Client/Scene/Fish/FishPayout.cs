@@ -1,3 +1,5 @@
+using Dorvane.Client.Player;
+
 namespace Dorvane.Client.Scene;
 
 /// <summary>A caught fish pays. Each does so exactly once.</summary>

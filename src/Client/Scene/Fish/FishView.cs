@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 

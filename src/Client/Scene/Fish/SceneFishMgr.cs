@@ -1,7 +1,7 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 

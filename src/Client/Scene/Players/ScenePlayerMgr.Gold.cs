@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;

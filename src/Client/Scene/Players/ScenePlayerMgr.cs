@@ -1,6 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Drawing;

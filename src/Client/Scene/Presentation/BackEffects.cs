@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.App;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 

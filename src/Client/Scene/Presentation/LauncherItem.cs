@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;

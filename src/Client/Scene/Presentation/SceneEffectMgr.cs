@@ -1,6 +1,6 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;

@@ -1,3 +1,5 @@
+using Dorvane.Client.Player;
+
 namespace Dorvane.Client.Scene;
 
 /// <summary>The window of the room's challenge: not built yet.</summary>

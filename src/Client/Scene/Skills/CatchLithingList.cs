@@ -1,3 +1,5 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Scene;
 
 /// <summary>Chains of lightning: the fish that was hit, and those to which it jumps.</summary>

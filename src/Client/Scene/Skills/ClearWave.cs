@@ -1,6 +1,5 @@
 using System.Numerics;
-using Dorvane.Client.App;
-using Dorvane.Client.Resources;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 

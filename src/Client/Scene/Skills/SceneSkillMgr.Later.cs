@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 

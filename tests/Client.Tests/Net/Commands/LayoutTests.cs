@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Net.Download;
 

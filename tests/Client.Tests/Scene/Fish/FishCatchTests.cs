@@ -1,4 +1,4 @@
-using Dorvane.Client.Resources;
+using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;

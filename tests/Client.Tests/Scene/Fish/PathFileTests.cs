@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;

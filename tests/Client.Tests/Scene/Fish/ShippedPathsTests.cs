@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 

@@ -1,0 +1,50 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.App;
+
+/// <summary>The log on the screen, for testers. Backspace shows and hides it.</summary>
+[Layout("InnerRes/UI/", "Console")]
+public sealed class ConsoleLog : BaseWnd
+{
+    [At("Status")] private readonly Label m_Status = null!;
+    [At("Clear")] private readonly PushButton m_Clear = null!;
+    [At("Collapse")] private readonly Tick m_Collapse = null!;
+    [At("List/Grid")] private readonly Grid m_Lines = null!;
+    private int m_Shown;
+
+    protected override PanleLayer Layer => PanleLayer.LoadingUI;
+
+    public void Toggle()
+    {
+        if (IsShow())
+            ShutDown();
+        else
+            OpenUI(OpenUIStyle.None);
+    }
+
+    public void Update()
+    {
+        if (!IsShow())
+            return;
+        var screen = Resolution.Instance;
+        m_Status.Write($"宽:{screen.m_nScreenWidth}, 高:{screen.m_nScreenHeight}, 帧:{SceneMain.Instance.FrameRate.FPS}, 鱼:{SceneRuntime.FishNum}");
+        if (m_Shown != ConsoleLines.Instance.Version)
+            ShowLines();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Clear.Clicked += ConsoleLines.Instance.Clear;
+        m_Collapse.Clicked += ShowLines;
+        ShowLines();
+    }
+
+    private void ShowLines()
+    {
+        m_Shown = ConsoleLines.Instance.Version;
+        m_Lines.Fill(ConsoleLines.Instance.Read(m_Collapse.IsTicked), (row, line) => row.SetText("Line", line));
+    }
+}

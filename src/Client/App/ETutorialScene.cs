@@ -1,9 +1,0 @@
-namespace Dorvane.Client.App;
-
-public enum ETutorialScene
-{
-    Logon,
-    Hall,
-    Game,
-    Lottery,
-}

@@ -1,6 +1,0 @@
-using Dorvane.Client.Resources;
-
-namespace Dorvane.Client.App;
-
-/// <summary>One entry of a state: its two objects and the resource set that they need.</summary>
-public sealed record LogicRuntimeData(LogicType Type, ResType LogicRes, ILogic LogicObj, ILogicUI LogicUIObj);

@@ -1,0 +1,229 @@
+using System.Xml;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Resources.Packs;
+using Dorvane.Client.Resources.Versions;
+using static Dorvane.Client.App.UpdateState;
+
+namespace Dorvane.Client.App;
+
+/// <summary>Asks for the newest version, fetches the packs that have changed, and goes on when all are saved.</summary>
+public sealed class UpdateLogic : ILogic
+{
+    private const int MAX_RETRY_COUNT = 3;
+    private const uint UPDATE_VERSION_TIME_OUT = 300_000;
+    private const uint UPDATE_RES_TIME_OUT = 300_000;
+
+    /// <summary>A download server of the first network.</summary>
+    private const byte RunFtpNetwork = 1;
+
+    private readonly List<DownResData> m_DownList = [];
+    private UpdateState m_State = UPDATE_ENUM_PROXYSERVER;
+    private UpdateLogicUI? m_UpdateUI;
+    private ThreadSaveFile? m_Saver;
+    private int m_RetryCount;
+    private uint m_UpdateTick;
+    private int m_RecvFileCount;
+    private uint m_DownloadBytes;
+    private uint m_CurrentDownloadBytes;
+    private uint m_AllDownloadBytes;
+
+    public DownloadData? ActiveDown { get; private set; }
+
+    /// <summary>0 to 1, of the packs.</summary>
+    public float DownloadProgress => (m_DownloadBytes + m_CurrentDownloadBytes) / (m_AllDownloadBytes + 0.00001f);
+
+    public bool Init(ILogicUI logicUI, object? obj)
+    {
+        m_UpdateUI = (UpdateLogicUI)logicUI;
+        if (!RuntimeInfo.Instance.CheckResDirExists())
+        {
+            NativeInterface.ShowMsg("start_error", 100, bclose: false, bblock: true);
+            LogMgr.Log("start_error");
+            return false;
+        }
+        m_Saver = new();
+        return true;
+    }
+
+    public void Update(float delta)
+    {
+        if (m_Saver!.IsFailed)
+        {
+            Exit("res_save_error", 109);
+            return;
+        }
+        if (ActiveDown is { } download)
+        {
+            // Once something has come, progress says more than the place of the connections that still wait.
+            m_UpdateUI!.SetIsQueue(download.IsQueue && download.DownloadBytes == 0, download.Type == DownloadType.DOWNLOAD_CHECK_VER);
+            // Nobody is to blame for a long queue.
+            if (download.IsQueue)
+                m_UpdateTick = Utility.GetTickCount();
+        }
+
+        switch (m_State)
+        {
+            case UPDATE_ENUM_PROXYSERVER when HostNames.Instance.EnumBestProxyCompleted:
+                m_State = UPDATE_INIT;
+                break;
+            case UPDATE_INIT:
+                m_UpdateTick = Utility.GetTickCount();
+                ActiveDown = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_CHECK_VER, RuntimeInfo.Instance.GetFTPVersionURL());
+                m_State = UPDATE_DOWNLOAD_VERSION;
+                break;
+            case UPDATE_DOWNLOAD_VERSION:
+                WaitForVersion();
+                break;
+            case UPDATE_DOWNLOAD_RES when ActiveDown is not null:
+                WaitForPacks(ActiveDown);
+                break;
+            case UPDATE_DOWNLOAD_RES:
+                FetchPacks();
+                break;
+            case UPDATE_COMPLETE when m_RecvFileCount == m_Saver.SaveCount:
+                LogicManager.Instance.Forward(null);
+                break;
+        }
+    }
+
+    /// <summary>What was fetched is still saved; what was not is no longer.</summary>
+    public void Shutdown()
+    {
+        ActiveDown?.Cancel();
+        m_Saver?.Dispose();
+    }
+
+    /// <summary>Reads the version file and decides how it goes on. False where it makes no sense.</summary>
+    public bool ParseVersion(byte[] xml)
+    {
+        try
+        {
+            var file = new ServerVersionFile(xml);
+            file.Apply();
+            m_State = UPDATE_COMPLETE;
+            if (OffersNewClient(file))
+                m_State = UPDATE_NEW_CLIENT;
+            else
+                ListPacks(file);
+            return true;
+        }
+        catch (Exception fault) when (fault is XmlException or ConfigFault)
+        {
+            LogMgr.Log(fault.Message);
+            return false;
+        }
+    }
+
+    private static void Exit(string text, ushort code)
+    {
+        LogMgr.Log(text);
+        NativeInterface.ShowMsgAndExit(text, code);
+    }
+
+    /// <summary>True when the game cannot go on without it.</summary>
+    private static bool OffersNewClient(ServerVersionFile file)
+    {
+        var setting = ServerSetting.Instance;
+        setting.InAppReview = setting.AppVersion > file.Version;
+        if (setting.AppVersion >= file.Version)
+            return false;
+
+        setting.ShowKeFu = true;
+        var isForced = setting.AppVersion < file.MinVersion;
+        var (key, kind) = isForced ? ("need_ver_update", MssageType.ForceUpdate) : ("force_update_or_skip_update", MssageType.ForceUpdateOrSkipUpdate);
+        var text = StringTable.Instance.GetString(key, file.VersionText);
+        GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{setting.Download}", kind, 0, 0);
+        return isForced;
+    }
+
+    private void ListPacks(ServerVersionFile file)
+    {
+        if (ServerSetting.Instance.ResVersion >= file.ResVersion)
+        {
+            ResManager.Instance.DeleteHallRes();
+            return;
+        }
+        ServerSetting.Instance.ResVersion = file.ResVersion;
+        m_DownList.AddRange(file.NewPacks(ResType.HotFixRes));
+        m_AllDownloadBytes = (uint)m_DownList.Sum(pack => pack.ResSize);
+        if (m_DownList.Count > 0)
+            m_State = UPDATE_DOWNLOAD_RES;
+    }
+
+    private void WaitForVersion()
+    {
+        if (ActiveDown is { IsOK: true })
+        {
+            var xml = ActiveDown.Bytes!;
+            ActiveDown = null;
+            m_RetryCount = 0;
+            MiniGameUpdate.Instance.ParseVersion(xml);
+            if (!ParseVersion(xml))
+                Exit("update_error", 101);
+        }
+        else if (ActiveDown is null or { HasError: true })
+        {
+            ActiveDown = null;
+            m_State = UPDATE_INIT;
+            if (++m_RetryCount > MAX_RETRY_COUNT)
+                Exit("res_connect_error", 102);
+        }
+        else if (IsLate(UPDATE_VERSION_TIME_OUT))
+        {
+            Exit("res_connect_error", 103);
+        }
+    }
+
+    private void FetchPacks()
+    {
+        if (m_DownList.Count == 0)
+        {
+            m_State = UPDATE_COMPLETE;
+            return;
+        }
+        m_UpdateTick = Utility.GetTickCount();
+        m_UpdateUI!.BeginDown();
+        var host = FTPClient.HostOf(ServerSetting.Instance.RunFtp);
+        LogMgr.Log("runFtp:" + host);
+        if (host is not null)
+            ActiveDown = FTPClient.Instance.AddMultiResDownload(
+                DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = host, Port = ServerSetting.Instance.RunFtpPort, ISP = RunFtpNetwork }], [.. m_DownList]);
+        if (ActiveDown is null)
+        {
+            Exit("update_error", 105);
+            return;
+        }
+        m_RecvFileCount = m_DownList.Count;
+        m_DownList.Clear();
+    }
+
+    private void WaitForPacks(DownloadData download)
+    {
+        var isOK = download.IsOK;
+        m_Saver!.SaveDownloadData(download.Files);
+        if (isOK)
+        {
+            (m_CurrentDownloadBytes, m_DownloadBytes) = (m_CurrentDownloadBytes + download.DownloadBytes, 0);
+            ActiveDown = null;
+        }
+        else if (download.HasError)
+        {
+            Exit("update_error", 105);
+        }
+        else if (download.DownloadBytes != m_DownloadBytes)
+        {
+            (m_DownloadBytes, m_UpdateTick) = (download.DownloadBytes, Utility.GetTickCount());
+        }
+        else if (IsLate(UPDATE_RES_TIME_OUT))
+        {
+            Exit("update_error", 106);
+        }
+    }
+
+    private bool IsLate(uint patience) => unchecked(Utility.GetTickCount() - m_UpdateTick) > patience;
+}

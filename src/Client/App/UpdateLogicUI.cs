@@ -1,0 +1,75 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.App;
+
+/// <summary>The start's picture and a bar: it creeps while the version is looked up, then shows the true progress, or the place in a queue.</summary>
+public sealed class UpdateLogicUI : ILogicUI
+{
+    private const float CreepPerSecond = 0.2f;
+    private const float Ahead = 0.05f;
+
+    private UpdateLogic m_Logic = null!;
+    private ProgressBar? m_Bar;
+    private string m_Str = "";
+    private float m_ProgressValue;
+    private bool m_BeginDown;
+    private bool m_IsInQueue;
+
+    public bool Init(ILogic logic, object? obj)
+    {
+        m_Logic = (UpdateLogic)logic;
+        SceneObjMgr.Instance.LoadInnerUpdateBackMat();
+        m_Bar = ProgressBar.Open();
+        Say("check_wait");
+        return true;
+    }
+
+    public void Update(float delta)
+    {
+        if (m_Bar is null)
+            return;
+        if (m_IsInQueue)
+        {
+            if (m_Logic.ActiveDown is { IsQueue: true } download)
+                m_Bar.Caption = StringTable.Format(m_Str, download.Queue);
+            return;
+        }
+        if (!m_BeginDown)
+            m_ProgressValue += delta * CreepPerSecond;
+        var progress = Math.Min(1, m_BeginDown ? m_Logic.DownloadProgress : m_ProgressValue);
+        m_Bar.Fill = Math.Min(1, progress + Ahead);
+        m_Bar.Caption = StringTable.Format(m_Str, (int)(progress * 100));
+    }
+
+    public void Shutdown()
+    {
+        m_Bar?.Node.Drop();
+        m_Bar = null;
+    }
+
+    /// <summary>From now on the bar is true.</summary>
+    public void BeginDown()
+    {
+        m_BeginDown = true;
+        Say("updating");
+    }
+
+    public void SetIsQueue(bool bQueue, bool checkver)
+    {
+        if (bQueue == m_IsInQueue)
+            return;
+        m_IsInQueue = bQueue;
+        if (bQueue)
+            LogMgr.Log($"排队中-- 是不是检查更新{checkver}   排队数量：  {m_Logic.ActiveDown?.Queue}");
+        Say((bQueue, checkver) switch
+        {
+            (true, true) => "downver_queue",
+            (true, false) => "downres_queue",
+            (false, true) => "check_wait",
+            (false, false) => "updating",
+        });
+    }
+
+    private void Say(string key) => m_Str = StringTable.Instance.GetString(key);
+}

@@ -1,0 +1,41 @@
+namespace Dorvane.Client.Config;
+
+/// <summary>The gem game.</summary>
+public sealed class tagQuibConfig
+{
+    public uint JoinRoomNum;
+
+    /// <summary>Gold a line, by number from 1.</summary>
+    public Dictionary<byte, uint> EveryLineBetMap = [];
+
+    public Dictionary<int, tagQuibLevelConfig> LevelMap = [];
+    public Dictionary<byte, List<tagQuibLineReward>> LineReward = [];
+
+    /// <summary>The ways to each target of the bonus ball.</summary>
+    public Dictionary<sbyte, List<tagQuibDragLine>> DragLineDic = [];
+
+    public void Clear()
+    {
+        EveryLineBetMap.Clear();
+        LevelMap.Clear();
+        LineReward.Clear();
+        DragLineDic.Clear();
+    }
+
+    /// <summary>What a group of equal gems pays for each gold bet on a line, -1 where the table has nothing for it.</summary>
+    public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
+    {
+        var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);
+        var rate = row is null || diamondtype is < DiamondType.BAI_YU or > DiamondType.ZUAN_SHI ? -1 : (((int)diamondtype - 1) % 5) switch
+        {
+            0 => row.baoshi1,
+            1 => row.baoshi2,
+            2 => row.baoshi3,
+            3 => row.baoshi4,
+            _ => row.baoshi5,
+        };
+        if (rate == -1)
+            LogMgr.Log($"读取不到当前配置level：{level}  diamondtype:{diamondtype}    Linenumbers:{linenumbers}   currate:{rate}");
+        return rate;
+    }
+}

@@ -1,0 +1,11 @@
+using System.Xml.Linq;
+
+namespace Dorvane.Client.Config;
+
+public sealed class Experience : Singleton<Experience>
+{
+    /// <summary>What a player has gathered in all when a level begins.</summary>
+    public uint[] Exp = [];
+
+    public void Read(XElement config) => Exp = config.Child("Rank").ById("Exist the same level id:{0}", static level => level.U32("experience", 0));
+}

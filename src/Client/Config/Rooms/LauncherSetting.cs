@@ -1,0 +1,57 @@
+using System.Xml.Linq;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.Config;
+
+public sealed class LauncherSetting : Singleton<LauncherSetting>
+{
+    /// <summary>The cannon whose bullets freeze what they hit, and the one whose bullets fly on through the fish.</summary>
+    public const byte Freezing = 3, Piercing = 4;
+
+    /// <summary>By kind.</summary>
+    public LauncherData[] LauncherDataList = [];
+
+    public void Read(XElement config)
+    {
+        var lasers = config.Child("Energy");
+        var cannons = config.Child("Cannon");
+        if (lasers.Elements().Count() != cannons.Elements().Count())
+            throw new ConfigFault("energyNode<>cannonNode");
+
+        var fish = config.Child("Fish").Elements().ToList();
+        var fishCount = fish.Sum(static kind => kind.U8("maxcount", 0));
+        var fishValue = fish.Sum(static kind => kind.U8("maxcount", 0) * kind.U16("value", 0));
+
+        LauncherDataList = lasers.ById("Exist the same launcher id.", laser => new LauncherData
+        {
+            ID = laser.U8("id", 0),
+            LaserCDTime = laser.F32("cditme", 0),
+            LaserReduction = laser.Reduction(),
+            Energy = FullGauge(laser, fishCount, fishValue),
+        });
+        foreach (var cannon in cannons.Elements())
+            Complete(LauncherDataList[cannon.U8("id", 0)], cannon);
+    }
+
+    private static void Complete(LauncherData launcher, XElement cannon)
+    {
+        launcher.name = cannon.Text("name");
+        launcher.Interval = cannon.F32("launcherinterval", 0);
+        launcher.Interval_2 = cannon.F32("launcherinterval_2", 0);
+        launcher.Interval_5 = cannon.F32("launcherinterval_5", 0);
+        launcher.Consume = cannon.U8("consume", 0);
+        launcher.Speed = cannon.F32("bulletspeed", 0);
+        launcher.nItemid = cannon.U16("itemid", 0);
+        launcher.nItemcount = cannon.U32("itemcount", 0);
+        launcher.nSkillBind = cannon.U8("skill", 0);
+        launcher.IsUsed = cannon.U8("IsUsed", 0);
+    }
+
+    /// <summary>What the cannon's laser brings on average times its energy ratio, cut to whole numbers like the server does.</summary>
+    private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
+    {
+        var catches = (laser.U8("mincatch", 0) + laser.U8("maxcatch", 0)) * 0.5f;
+        var income = checked((ushort)(catches / fishCount * fishValue + laser.U16("revise", 0)));
+        return checked((ushort)(laser.F32("energyratio", 0) * income));
+    }
+}

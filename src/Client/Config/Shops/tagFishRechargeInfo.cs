@@ -1,0 +1,9 @@
+namespace Dorvane.Client.Config;
+
+/// <summary>Something that is bought for money.</summary>
+public sealed record tagFishRechargeInfo(uint ID, float Price, uint AddMoney, PayType m_paytype)
+{
+    public bool IsAddGlobel() => m_paytype == PayType.Gold;
+
+    public bool IsAddCurrcey() => m_paytype == PayType.Diamond;
+}

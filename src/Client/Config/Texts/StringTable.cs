@@ -1,0 +1,96 @@
+using System.Globalization;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Client.Config;
+
+/// <summary>Every text that the player sees, by key, in his language.</summary>
+public sealed class StringTable : Singleton<StringTable>
+{
+    /// <summary>The language of players whose own has no table.</summary>
+    public const string DefaultLanguage = "ChineseSimplified";
+
+    private const string Choice = "customlanguage";
+
+    private Dictionary<string, StringTableOnce> m_StringList = [];
+
+    /// <summary>The language that the player picked and has yet to confirm.</summary>
+    public string LanguageSwitchNext { get; set; } = "";
+
+    /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
+    public bool GlobalInit()
+    {
+        if (Read(Find(GetLanguage()) ?? Find(DefaultLanguage)) is not { } texts)
+            return false;
+        m_StringList = texts;
+        return true;
+    }
+
+    /// <summary>Empty where the key is unknown.</summary>
+    public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
+
+    /// <summary>What the tables call a thing: they know one language only, so a text of this one goes before it.</summary>
+    public string Translate(string name, string known) => GetString(name) is { Length: > 0 } text ? text : known;
+
+    /// <summary>With line breaks, and the arguments in their places.</summary>
+    public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
+
+    /// <summary>For somebody who may not read the current language.</summary>
+    public string GetStringIn(string language, string name) => Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
+
+    /// <summary>How many seconds a tip with this text stays; 0 means that it is not shown.</summary>
+    public byte GetStringShowTime(string name, out string info)
+    {
+        var once = m_StringList.GetValueOrDefault(name);
+        info = once.ShowInfo ?? "";
+        return once.ShowTime;
+    }
+
+    public bool HasStringTable(string language) => Find(language) is not null;
+
+    /// <summary>The player's choice, else the device's language.</summary>
+    public string GetLanguage() => LanguageOf(RunningClient.Current.Host);
+
+    public static string LanguageOf(IHost host) => host.Preferences.Get(Choice) ?? host.Device.Language;
+
+    public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
+
+    /// <summary>A text with a stray brace or too few arguments is shown as it is: better raw than none.</summary>
+    public static string Format(string text, params ReadOnlySpan<object?> args)
+    {
+        text = text.Replace("\\n", "\n", StringComparison.Ordinal);
+        try
+        {
+            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+
+    private static TextAsset? Find(string language) => language.Length == 0 ? null :
+        ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
+
+    /// <summary>Null where there is no table, or a broken one.</summary>
+    private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
+    {
+        if (asset is null)
+            return null;
+        var table = new Dictionary<string, StringTableOnce>();
+        try
+        {
+            foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
+            {
+                var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
+                table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+            }
+            return table;
+        }
+        catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
+        {
+            LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
+            return null;
+        }
+    }
+}

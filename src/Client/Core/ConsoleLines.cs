@@ -1,0 +1,42 @@
+namespace Dorvane.Client.Core;
+
+/// <summary>The newest lines of the log, for the console of test builds.</summary>
+public sealed class ConsoleLines : Singleton<ConsoleLines>
+{
+    private const int MaxLogs = 300;
+
+    private readonly Queue<string> m_Lines = [];
+    private int m_Version;
+
+    /// <summary>Rises with every change.</summary>
+    public int Version => Volatile.Read(ref m_Version);
+
+    public void Add(string line)
+    {
+        lock (m_Lines)
+        {
+            m_Lines.Enqueue(line);
+            if (m_Lines.Count > MaxLogs)
+                m_Lines.Dequeue();
+            m_Version++;
+        }
+    }
+
+    public void Clear()
+    {
+        lock (m_Lines)
+        {
+            m_Lines.Clear();
+            m_Version++;
+        }
+    }
+
+    /// <summary>Newest first; collapsed, a line that repeats the one before it is left out.</summary>
+    public IReadOnlyList<string> Read(bool isCollapsed)
+    {
+        string[] lines;
+        lock (m_Lines)
+            lines = [.. m_Lines];
+        return [.. lines.Where((line, i) => !isCollapsed || i == 0 || line != lines[i - 1]).Reverse()];
+    }
+}

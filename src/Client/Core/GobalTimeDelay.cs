@@ -1,0 +1,83 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Core;
+
+/// <summary>
+/// Delayed and repeated calls that a window advances itself. Both lists are walked from their end, so a call may add, remove or clear;
+/// of two delays due together the later added runs first.
+/// </summary>
+public sealed class GobalTimeDelay
+{
+    private readonly List<TimeDelay> m_DelayList = [];
+    private readonly List<TimeRepeat> m_UpdateList = [];
+
+    public void AddDelay(Action endFunc, float delayTimes) => m_DelayList.Add(new() { EndFunc = endFunc, DelayTimes = delayTimes });
+
+    /// <summary>Runs every so many seconds, first after a wait, until its life is over; the end itself runs nothing.</summary>
+    public void AddUpdate(Action updateFunc, float life, float firstWait, float everytime) =>
+        m_UpdateList.Add(new() { UpdateFunc = updateFunc, Life = life, Wait = firstWait, EveryTime = everytime });
+
+    /// <summary>Drops a delayed call, or runs it with the next update.</summary>
+    public void DeleteDelay(Action func, bool isDoEndFunc)
+    {
+        var delay = m_DelayList.Find(delay => delay.EndFunc == func);
+        if (delay is null)
+            return;
+        if (isDoEndFunc)
+            delay.DelayTimes = 0;
+        else
+            m_DelayList.Remove(delay);
+    }
+
+    public void Clear()
+    {
+        m_UpdateList.Clear();
+        m_DelayList.Clear();
+    }
+
+    public void ClearUpdate() => m_UpdateList.Clear();
+
+    public void Update(float dltime)
+    {
+        for (var i = m_DelayList.Count - 1; i >= 0; i--)
+        {
+            if (i >= m_DelayList.Count || (m_DelayList[i].DelayTimes -= dltime) > 0)
+                continue;
+            var delay = m_DelayList[i];
+            delay.EndFunc();
+            m_DelayList.Remove(delay);
+        }
+        for (var i = m_UpdateList.Count - 1; i >= 0; i--)
+            if (i < m_UpdateList.Count)
+                Repeat(m_UpdateList[i], dltime);
+    }
+
+    private void Repeat(TimeRepeat repeat, float seconds)
+    {
+        repeat.Life -= seconds;
+        repeat.Wait -= seconds;
+        if (repeat.Life <= 0)
+        {
+            m_UpdateList.Remove(repeat);
+        }
+        else if (repeat.Wait <= 0)
+        {
+            repeat.Wait = repeat.EveryTime;
+            repeat.UpdateFunc();
+        }
+    }
+
+    private sealed class TimeDelay
+    {
+        public required Action EndFunc;
+        public float DelayTimes;
+    }
+
+    private sealed class TimeRepeat
+    {
+        public required Action UpdateFunc;
+        public float Life;
+        public float Wait;
+        public float EveryTime;
+    }
+}

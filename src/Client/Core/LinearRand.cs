@@ -1,0 +1,13 @@
+using Dorvane.Client.Net;
+
+namespace Dorvane.Client.Core;
+
+/// <summary>A tiny sequence that a server follows along: both must draw the same numbers.</summary>
+public sealed class LinearRand
+{
+    private uint m_Seed = ServerAgreement.LinearRandSeed;
+
+    public void srand(uint seed) => m_Seed = seed;
+
+    public uint rand() => m_Seed = unchecked(m_Seed * ServerAgreement.LinearRandMultiplier + ServerAgreement.LinearRandAddend) % ServerAgreement.LinearRandModulus;
+}

@@ -1,0 +1,14 @@
+namespace Dorvane.Client.Core;
+
+/// <summary>The states of the application, in the order in which they are walked through.</summary>
+public enum LogicType
+{
+    LOGIC_UPDATE,
+    LOGIC_INIT,
+    LOGIC_LOGON,
+    LOGIC_HALL,
+    LOGIC_SCENE,
+
+    /// <summary>No state.</summary>
+    LOGIC_MAX,
+}

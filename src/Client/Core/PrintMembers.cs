@@ -1,0 +1,27 @@
+using System.Reflection;
+using System.Text;
+
+namespace Dorvane.Client.Core;
+
+/// <summary>Writes an object to the log, member by member. Secret ones show only that they are there.</summary>
+public static class PrintMembers
+{
+    public static void Print(Type printtype, object obj)
+    {
+        var line = new StringBuilder($"PrintMembers:  {printtype.Name}----- ");
+        foreach (var member in printtype.GetMembers())
+        {
+            if (member is not (FieldInfo or PropertyInfo))
+                continue;
+
+            var value = member switch
+            {
+                _ when member.IsDefined(typeof(SecretAttribute)) => "***",
+                FieldInfo field => field.GetValue(obj),
+                _ => ((PropertyInfo)member).GetValue(obj),
+            };
+            line.Append($"{member.Name} = {value ?? "null"}\t");
+        }
+        LogMgr.Log(line.ToString());
+    }
+}

@@ -1,0 +1,90 @@
+using System.Buffers.Binary;
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Client.Platform;
+
+namespace Dorvane.Client.Core;
+
+/// <summary>Tells the makers what went wrong: one short connection for each text, at most two a second. Texts wait until there is an address.</summary>
+public sealed class ReportException : Singleton<ReportException>, IDisposable
+{
+    private const uint MAGIC_NUMBER = 0xFEDCABCD;
+    private const int HeadSize = 6;
+
+    private static readonly TimeSpan m_Pause = TimeSpan.FromMilliseconds(500);
+
+    private readonly SafeList<string> m_ErrList = new();
+    private readonly Lock m_Adding = new();
+    private readonly ManualResetEventSlim m_Ended = new();
+    private string m_LastErr = "";
+    private string m_ErrPrefix = "";
+    private Thread? m_Sender;
+
+    /// <summary>Different faults since the start.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Runs again on each return to the update: the thread goes on, the prefix follows the version.</summary>
+    public void GlobalInit()
+    {
+        m_ErrPrefix = $"<Plateform:{RuntimeInfo.Instance.GetPlatformString()}, Package:{SDKMgr.Instance.PACKAGE_NAME}, Verseion:{Utility.VerToDotStr(ServerSetting.Instance.AppVersion)}>";
+        if (m_Sender is not null)
+            return;
+        m_Sender = new(Send) { Name = "reports", IsBackground = true };
+        m_Sender.Start();
+    }
+
+    /// <summary>Any thread. The same text again and again counts once.</summary>
+    public void AddException(string str)
+    {
+        lock (m_Adding)
+        {
+            if (str == m_LastErr)
+                return;
+            m_LastErr = str;
+            Count++;
+            m_ErrList.AddItem(m_ErrPrefix + str);
+        }
+        LogMgr.Log(str);
+    }
+
+    public void Dispose() => m_Ended.Set();
+
+    /// <summary>A text as it travels: cut where its length no longer fits, with "?" for what is not ASCII.</summary>
+    public static byte[] Frame(string text)
+    {
+        text = text[..Math.Min(text.Length, ushort.MaxValue)];
+        var frame = new byte[HeadSize + text.Length];
+        BinaryPrimitives.WriteUInt32LittleEndian(frame, MAGIC_NUMBER);
+        BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(4), (ushort)text.Length);
+        Encoding.ASCII.GetBytes(text, frame.AsSpan(HeadSize));
+        return frame;
+    }
+
+    private void Send()
+    {
+        while (!m_Ended.Wait(m_Pause))
+        {
+            var setting = ServerSetting.Instance;
+            if (string.IsNullOrEmpty(setting.ReporterIP) || !m_ErrList.HasItem)
+                continue;
+            try
+            {
+                Send(m_ErrList.GetItem(), setting.ReporterIP, setting.ReporterPort);
+            }
+            catch (Exception fault)
+            {
+                // The address comes from a server, and a fault on this thread would end the program.
+                LogMgr.Log("A report was lost: " + fault.Message);
+            }
+        }
+    }
+
+    private static void Send(string report, string address, ushort port)
+    {
+        var link = new TCPClient(null);
+        if (!link.Connect(address, port, 0, 0, bThread: false) || !link.Send(Frame(report)))
+            LogMgr.Log("A report was lost: nobody takes it at " + address);
+        link.Disconnect();
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Dorvane.Client.Core;
+
+/// <summary>Checks of what the player typed. The patterns end with \z: a final line break is not part of a number.</summary>
+public static partial class Utility
+{
+    public static bool IsWorldMobilePhone(string text) => WorldPhone().IsMatch(text);
+
+    public static bool IsMobilePhone(string text) => IsWorldMobilePhone(text) || Phone().IsMatch(text);
+
+    public static bool IsEmail(string text) => Email().IsMatch(text);
+
+    /// <summary>A number above 0. For anything else the player gets a tip, and the caller 0.</summary>
+    public static uint GetInputValue(string text)
+    {
+        if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) && value != 0)
+            return value;
+        GlobalHallUIMgr.Instance.Tip("Tamsel_ShopTips6", 1.5f);
+        return 0;
+    }
+
+    [GeneratedRegex(@"^\+\d{1,5}\s\d{1,14}\z")]
+    private static partial Regex WorldPhone();
+
+    [GeneratedRegex(@"^0?1[3-9][0-9]{9}\z")]
+    private static partial Regex Phone();
+
+    [GeneratedRegex(@"^([\w\-.]+)@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.)|(([\w-]+\.)+))([a-zA-Z]{2,4}|[0-9]{1,3})(\]?)\z")]
+    private static partial Regex Email();
+}

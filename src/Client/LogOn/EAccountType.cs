@@ -1,9 +1,0 @@
-namespace Dorvane.Client.LogOn;
-
-/// <summary>Where a new player comes from, for the statistics.</summary>
-public enum EAccountType
-{
-    Facebook,
-    Google,
-    Phone,
-}

@@ -1,0 +1,119 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Scene;
+
+
+namespace Dorvane.Client.Player;
+
+/// <summary>
+/// The account that this device logged on with last. What the player enters waits in the pending entries until the servers accept it. Passwords are known
+/// as digests only.
+/// </summary>
+public sealed class AccountData(AccountList accounts)
+{
+    private const uint Magic = 0x2BA7EBA4;
+
+    /// <summary>Files of before phones could log on.</summary>
+    private const uint FirstMagic = 0x2BA7EBA3;
+
+    private const byte Version = 1;
+
+    /// <summary>1 while the server still lets this account take a new name and password.</summary>
+    public byte TAG { get; set; }
+
+    public bool bIsSavePassword { get; set; } = true;
+
+    public NormalAccountInfo AccountInfo { get; set; } = new();
+
+    public NormalAccountInfo TempAccountInfo { get; set; } = new();
+
+    public bool bIsSavePhonePassword { get; set; }
+
+    public PhoneAccountInfo PhoneInfo { get; set; }
+
+    public PhoneAccountInfo TempPhoneInfo { get; set; }
+
+    public WXAccountInfo WXInfo { get; set; }
+
+    public WXAccountInfo TempWInfo { get; set; }
+
+    public void LoadAccountData()
+    {
+        var (loaded, isOurs) = (new AccountData(accounts), true);
+        if (!AccountFile.Read(RuntimeInfo.Instance.GetAccountFileName(), file => isOurs = loaded.Read(file)))
+            loaded = new(accounts);
+        if (isOurs)
+            (TAG, bIsSavePassword, AccountInfo, bIsSavePhonePassword, PhoneInfo) =
+                (loaded.TAG, loaded.bIsSavePassword, loaded.AccountInfo, loaded.bIsSavePhonePassword, loaded.PhoneInfo);
+    }
+
+    /// <summary>Remembers the account in the list, too. Digests that may not be saved stay in memory.</summary>
+    public void SaveAccountData()
+    {
+        accounts.Add(AccountInfo);
+        AccountFile.Write(RuntimeInfo.Instance.GetAccountFileName(), file =>
+        {
+            file.Write(Magic);
+            file.Write(Version);
+            file.Write(TAG);
+            file.Write(AccountInfo.UID);
+            file.Write(bIsSavePassword);
+            WriteDigests(file, bIsSavePassword, AccountInfo.CRC1, AccountInfo.CRC2, AccountInfo.CRC3);
+            file.Write(PhoneInfo.PhoneNumber);
+            file.Write(bIsSavePhonePassword);
+            WriteDigests(file, bIsSavePhonePassword, PhoneInfo.phoneCRC1, PhoneInfo.phoneCRC2, PhoneInfo.phoneCRC3);
+            file.Write(WXInfo.nickname ?? "");
+        });
+    }
+
+    public void LoadTempAccountInfo()
+    {
+        if (TempAccountInfo.UID.Length > 0)
+            (AccountInfo, TempAccountInfo) = (TempAccountInfo, new());
+    }
+
+    public void LoadTempPhoneInfo()
+    {
+        if (TempPhoneInfo.PhoneNumber != 0)
+            (PhoneInfo, TempPhoneInfo) = (TempPhoneInfo, default);
+    }
+
+    public void LoadTempWXInfo()
+    {
+        if (TempWInfo is { nickname: not null, headTexture: not null })
+            (WXInfo, TempWInfo) = (TempWInfo, default);
+    }
+
+    /// <summary>What was entered came to nothing.</summary>
+    public void ClearPending() => (TempAccountInfo, TempPhoneInfo, TempWInfo) = (new(), default, default);
+
+    public void ClearPhoneInfo() => PhoneInfo = default;
+
+    private static void WriteDigests(BinaryWriter file, bool isSaved, params ReadOnlySpan<uint> digests)
+    {
+        foreach (var digest in digests)
+            file.Write(isSaved ? digest : 0);
+    }
+
+    /// <summary>False for a file of somebody else, which says nothing.</summary>
+    private bool Read(BinaryReader file)
+    {
+        var magic = file.ReadUInt32();
+        if (magic is not (Magic or FirstMagic))
+            return false;
+
+        _ = file.ReadByte();
+        TAG = file.ReadByte();
+        var name = file.ReadString();
+        bIsSavePassword = magic == FirstMagic || file.ReadBoolean();
+        AccountInfo = new(name, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
+        bIsSavePhonePassword = true;
+        if (magic == FirstMagic)
+            return true;
+
+        var phone = file.ReadUInt64();
+        bIsSavePhonePassword = file.ReadBoolean();
+        PhoneInfo = new(phone, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
+        return true;
+    }
+}

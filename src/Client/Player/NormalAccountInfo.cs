@@ -1,0 +1,20 @@
+using Dorvane.Client.Platform;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>An account's name and the digests of its password; these are 0 while unknown.</summary>
+public readonly record struct NormalAccountInfo(string UID, uint CRC1, uint CRC2, uint CRC3)
+{
+    public NormalAccountInfo() : this("", 0, 0, 0)
+    {
+    }
+
+    /// <summary>Whether the player can log on without his password.</summary>
+    public bool HasPassword => CRC1 != 0 && CRC2 != 0 && CRC3 != 0;
+
+    public static NormalAccountInfo Of(string name, string password)
+    {
+        NativeInterface.ComputeCrc(name, password, out var crc1, out var crc2, out var crc3);
+        return new(name, crc1, crc2, crc3);
+    }
+}

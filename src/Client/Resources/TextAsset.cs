@@ -1,9 +1,0 @@
-using System.Text;
-
-namespace Dorvane.Client.Resources;
-
-public sealed record TextAsset(string Name, byte[] Bytes)
-{
-    /// <summary>UTF-8, without a byte-order mark.</summary>
-    public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
-}

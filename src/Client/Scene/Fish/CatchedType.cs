@@ -1,8 +1,0 @@
-namespace Dorvane.Client.Scene;
-
-public enum CatchedType : byte
-{
-    CATCHED_BULLET,
-    CATCHED_LASER,
-    CATCHED_SKILL,
-}

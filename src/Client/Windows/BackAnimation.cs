@@ -1,0 +1,41 @@
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Shakes the background and washes it with a colour for a moment.</summary>
+public sealed class BackAnimation : Behaviour
+{
+    private Reaction m_Reaction;
+    private float m_Passed = float.MaxValue;
+
+    public void Play(BackAnimType kind) => (m_Reaction, m_Passed) = (Of(kind), 0);
+
+    protected override void Update(float seconds)
+    {
+        if (m_Passed > m_Reaction.Seconds)
+            return;
+        m_Passed += seconds;
+        var left = Math.Max(0, 1 - m_Passed / m_Reaction.Seconds);
+        var shake = m_Reaction.Shake * left * left;
+        Node.Place = new(shake * MathF.Sin(m_Passed * 71), shake * MathF.Sin(m_Passed * 57 + 1), 0);
+        // A little larger than the screen, so that no edge shows.
+        Node.Scale = new(1 + shake * 2 / Stage.Height);
+        foreach (var backdrop in Node.All<Backdrop>())
+            backdrop.Colour = Colour.Mix(Colour.White, m_Reaction.Wash, left);
+    }
+
+    private static Reaction Of(BackAnimType kind) => kind switch
+    {
+        BackAnimType.BACK_ANIM_TZ => new(1.4f, 14, new(255, 190, 140)),
+        BackAnimType.BACK_ANIM_BD => new(2.5f, 0, new(150, 215, 255)),
+        BackAnimType.BACK_ANIM_SD => new(0.9f, 6, new(190, 170, 255)),
+        BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
+        BackAnimType.BACK_ANIM_JF => new(2f, 5, new(170, 235, 225)),
+        BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
+        BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
+        _ => default,
+    };
+
+    private readonly record struct Reaction(float Seconds, float Shake, Colour Wash);
+}

@@ -1,0 +1,97 @@
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// The base of nearly every window. Its owner keeps it and opens and closes it many times; each opening makes a new instance of the layout named on the class.
+/// </summary>
+public abstract class BaseWnd
+{
+    private const float AnimationSeconds = 0.3f;
+
+    private Routine? m_Finish;
+    private Action? m_Closing;
+
+    /// <summary>The open instance.</summary>
+    public Node? m_BaseWndObject { get; private set; }
+
+    /// <summary>Over which windows this one lies.</summary>
+    protected virtual PanleLayer Layer => PanleLayer.PopWnd;
+
+    /// <summary>A pop-up holds the cannon's fire while it is open.</summary>
+    protected virtual bool IsPopUp => false;
+
+    /// <summary>True until a closing window is gone from the screen.</summary>
+    public bool IsShow() => m_BaseWndObject is { Visible: true };
+
+    public void OpenUI(OpenUIStyle openstyle)
+    {
+        // Still on its way out: that ends now, and the new instance has nothing to do with it.
+        m_Closing?.Invoke();
+        if (m_BaseWndObject is not null)
+            ShutDown();
+        if (Init() is not { } template)
+            return;
+
+        var window = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_BaseWndObject = window;
+        Utility.SetPanelLayer(window, Layer);
+        if (IsPopUp)
+            WndManager.Instance.Push(window);
+        if (openstyle == OpenUIStyle.ScaleFade)
+            TweenControl.TweenScaleEffect(window, AnimationSeconds, 0.5f, 1, true, 0);
+        Lookup.Bind(this, window);
+        InitAndBindEvent();
+        m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
+    }
+
+    /// <summary>The action runs when the window is gone.</summary>
+    public void CloseUI(Action? closeAction, CloseUIStyle closestyle)
+    {
+        m_Finish?.Stop();
+        if (m_Closing is not null)
+            return;
+        m_Closing = () =>
+        {
+            m_Closing = null;
+            ShutDown();
+            closeAction?.Invoke();
+        };
+        if (closestyle == CloseUIStyle.None || m_BaseWndObject is not { } window)
+        {
+            m_Closing();
+            return;
+        }
+        TweenControl.TweenScaleEffect(window, AnimationSeconds, 1, 0.3f, true, 0);
+        window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
+    }
+
+    /// <summary>Destroys the instance. What a window subscribed to it leaves here.</summary>
+    public virtual void ShutDown()
+    {
+        m_Closing = null;
+        WndManager.Instance.Pop(m_BaseWndObject);
+        m_BaseWndObject?.Drop();
+        m_BaseWndObject = null;
+    }
+
+    protected static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+
+    /// <summary>A text of the string table for some seconds.</summary>
+    protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
+
+    /// <summary>The template of all instances.</summary>
+    protected virtual Node? Init() => ResManager.Instance.LoadLayout(GetType());
+
+    /// <summary>The declared look-ups are bound: subscribe to buttons and events here.</summary>
+    protected virtual void InitAndBindEvent()
+    {
+    }
+
+    /// <summary>0.3 s after every opening, when the animation has ended.</summary>
+    protected virtual void InitFinish()
+    {
+    }
+}

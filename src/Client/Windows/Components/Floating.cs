@@ -1,0 +1,26 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Rises and sinks a little, as things do under water. Neighbours do it one after the other.</summary>
+public sealed class Floating(float height) : Behaviour
+{
+    private const float Beat = 1.7f, Tilt = 0.02f;
+
+    private Vector3 m_Rest;
+    private float m_Passed;
+
+    protected override void Start()
+    {
+        m_Rest = Node.Place;
+        m_Passed = Node.World.M41 * 2 + Node.World.M42;
+    }
+
+    protected override void Update(float seconds)
+    {
+        m_Passed += seconds;
+        Node.Place = m_Rest + new Vector3(0, height * MathF.Sin(m_Passed * Beat), 0);
+        Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Tilt * MathF.Sin(m_Passed * Beat * 0.7f));
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>The components that layouts carry, by the attribute that puts them on an element.</summary>
+internal static class LayoutComponents
+{
+    public static void Register(LayoutReader layouts)
+    {
+        layouts.Register("localize", key => new Localize(key));
+        layouts.Register("localize-sprite", _ => new LocalizeSprite());
+        layouts.Register("spins", degrees => new Spin(Number(degrees)));
+        layouts.Register("cycles", seconds => new LineShow(Number(seconds)));
+        layouts.Register("floats", units => new Floating(Number(units)));
+        layouts.Register("bubbles", count => new Bubbles((int)Number(count)));
+        layouts.Register("creature", LiveCreature.Read);
+        layouts.Register("spout", count => new Spout((int)Number(count)));
+        layouts.Register("shafts", count => new Shafts((int)Number(count)));
+        layouts.Register("school", seconds => new FarSchool(Number(seconds)));
+        layouts.Register("dies-after", seconds =>
+        {
+            var end = new AutoDestroy();
+            end.SetDeadTime(Number(seconds));
+            return end;
+        });
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,9 @@
+namespace Dorvane.Client.Windows;
+
+public enum ETutorialScene
+{
+    Logon,
+    Hall,
+    Game,
+    Lottery,
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>One running effect: hidden until its delay has passed, then shown for its life. It may follow something that moves.</summary>
+public sealed class GlobalEffectData : ILifeTimer
+{
+    public GlobalEffectData(Node? effect, float delay, float life, float scaling) : this(null, effect, delay, life, null, scaling)
+    {
+    }
+
+    /// <param name="posConvert">Turns the host's place into the effect's; null where they are the same.</param>
+    public GlobalEffectData(IGlobalEffect? host, Node? effect, float delay, float life, Func<Vector3, Vector3>? posConvert, float scaling)
+    {
+        (EffectHost, EffectObj, Delay, Life, PosConvert, Scaling) = (host, effect, delay, life, posConvert, scaling);
+        Active = delay <= 0;
+        if (EffectObj is not null)
+            EffectObj.Shown = Active;
+        if (Active)
+            SetScaling(scaling);
+    }
+
+    /// <summary>Null, or gone, where somebody else has ended it: its time runs on.</summary>
+    public Node? EffectObj { get; }
+
+    public IGlobalEffect? EffectHost { get; }
+
+    public Func<Vector3, Vector3>? PosConvert { get; }
+
+    public Vector3 Offset { get; set; }
+
+    public float Delay { get; set; }
+
+    public float Life { get; set; }
+
+    /// <summary>Seconds since it was added. Whoever keeps an effect of his own counts them himself.</summary>
+    public float Time { get; set; }
+
+    public bool Active { get; private set; }
+
+    public float Scaling { get; set; }
+
+    public float LifeTime => Time;
+
+    public bool IsEnd => Time >= Life + Delay;
+
+    /// <summary>Enlarges what its particles start with.</summary>
+    public void SetScaling(float scl)
+    {
+        if (EffectObj is { Gone: false })
+            foreach (var particles in EffectObj.All<IParticles>())
+                particles.StartSize *= scl;
+    }
+
+    internal void Update(float delta)
+    {
+        Time += delta;
+        if (!Active && Time < Delay)
+            return;
+        Follow();
+        if (Active)
+            return;
+        Active = true;
+        if (EffectObj is { Gone: false })
+            EffectObj.Shown = true;
+        SetScaling(Scaling);
+    }
+
+    private void Follow()
+    {
+        if (EffectHost is null || EffectObj is not { Gone: false })
+            return;
+        var place = (PosConvert?.Invoke(EffectHost.Position) ?? EffectHost.Position) + Offset;
+        EffectObj.Place = EffectObj.Parent is { } parent && Matrix4x4.Invert(parent.World, out var inward) ? Vector3.Transform(place, inward) : place;
+    }
+}

@@ -1,0 +1,50 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>The bar of the start. It fills at its own pace and says nothing about real progress.</summary>
+public sealed class GlobalLoading : Singleton<GlobalLoading>
+{
+    private const float PerSecond = 0.1f;
+
+    private ProgressBar? m_Bar;
+    private float m_ProgressValue;
+    private bool m_Show;
+
+    public bool IsShow => m_Show && m_Bar is not null;
+
+    public void GlobalInit()
+    {
+        Hide();
+        (m_ProgressValue, m_Show) = (0, false);
+        m_Bar = ProgressBar.Open();
+        if (m_Bar is null)
+            return;
+        m_Bar.Caption = StringTable.Instance.GetString("res_loading");
+        m_Bar.Node.Shown = false;
+    }
+
+    public void Show()
+    {
+        m_Show = true;
+        if (m_Bar is not null)
+            m_Bar.Node.Shown = true;
+    }
+
+    /// <summary>For good: the first real screen is there.</summary>
+    public void Hide()
+    {
+        m_Bar?.Node.Drop();
+        m_Bar = null;
+    }
+
+    public void Update(float delta)
+    {
+        if (!IsShow)
+            return;
+        m_ProgressValue += delta * PerSecond;
+        m_Bar!.Fill = Math.Min(m_ProgressValue, 1);
+    }
+}

@@ -1,0 +1,169 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// The one message box, and the animation shown while the servers are waited for. Both come from built-in files, so they work before any pack is there.
+/// </summary>
+[Layout("InnerRes/ui/", "Inner_MessageWind")]
+public sealed class HallMessage
+{
+    [At("1")] private readonly Node m_Box = null!;
+    [At("2")] private readonly Node m_Mask = null!;
+    private readonly MessageAnswers m_Answers;
+    private readonly List<MessageLayout> m_Layouts = [];
+    private Node? m_Window;
+    private Node? m_Loading;
+    private MessageRule m_Rule;
+    private bool m_IsBlocking;
+
+    public HallMessage() => m_Answers = new(this);
+
+    public enum MessageType
+    {
+        loading,
+        MessageWind,
+        MiniGame,
+    }
+
+    public bool MessageLoading { get; private set; }
+
+    public void Init()
+    {
+        if (m_Window is not null)
+            return;
+        m_Window = Build("Inner_MessageWind", "InnerRes/ui/");
+        m_Loading = Build("Pregress_Bar_Anim", "InnerRes/Effect/");
+        if (m_Window is null)
+            return;
+        Lookup.Bind(this, m_Window);
+        for (var i = 0; i < m_Box.Children.Count; i++)
+        {
+            var layout = new MessageLayout(m_Box[i]);
+            layout.Confirmed += () => Answer(m_Rule.Confirm, OrdianryMusic.m_BtnMusic, m_Rule.IsSilent);
+            layout.OtherChosen += () => Answer(m_Rule.Other ?? m_Rule.Close, OrdianryMusic.m_BtnMusic);
+            layout.Closed += () => Answer(m_Rule.Close, OrdianryMusic.m_CloseUI);
+            m_Layouts.Add(layout);
+        }
+        Hide();
+    }
+
+    /// <summary>Its buttons speak the language that it was built in.</summary>
+    public void Rebuild()
+    {
+        m_Window?.Drop();
+        m_Loading?.Drop();
+        m_Layouts.Clear();
+        (m_Window, m_Loading, MessageLoading) = (null, null, false);
+        Init();
+    }
+
+    public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
+    {
+        // A message that stops the game owns the box until it is answered.
+        if (m_Window is null || m_IsBlocking)
+            return;
+        var isExitOpen = m_Layouts[2].Node.Visible;
+        ShutDown();
+        if (type == MssageType.Exit_Msg_5 && isExitOpen)
+            return;
+        var (text, rule) = m_Answers.Prepare(strMsg, type, (byte)roomId, exData);
+        Show(text, rule);
+    }
+
+    /// <summary>A message that stops the game: nothing hides or replaces it, and every answer releases the game or ends it. With an address, that is offered first.</summary>
+    public void ShowBlocking(string text, string? address)
+    {
+        if (m_Window is null)
+        {
+            // Nothing can show it, so nobody could answer it.
+            LogMgr.Log(text);
+            BlockLogic.Instance.HandleMsg();
+            return;
+        }
+        m_IsBlocking = false;
+        ShutDown();
+        Action release = BlockLogic.Instance.HandleMsg;
+        Show(text, address is null
+            ? new(0, release, Close: release)
+            : new(2, () =>
+            {
+                RunningClient.Current.Host.Device.Browse(address);
+                release();
+            }, Close: release));
+        m_IsBlocking = true;
+    }
+
+    /// <summary>False before the window was built.</summary>
+    public bool ShowLoadingMessage()
+    {
+        if (m_Window is null || m_Loading is null)
+            return false;
+        if (MessageLoading || m_IsBlocking)
+            return true;
+        MessageLoading = true;
+        m_Loading.Shown = true;
+        ShutDown();
+        return true;
+    }
+
+    /// <summary>Closes the box; the loading animation goes on.</summary>
+    public void ShutDown()
+    {
+        if (m_IsBlocking || m_Window is not { Shown: true })
+            return;
+        WndManager.Instance.Pop(m_Window);
+        Hide();
+    }
+
+    public void ShutDown(MessageType kind)
+    {
+        if (kind != MessageType.loading)
+        {
+            ShutDown();
+            return;
+        }
+        MessageLoading = false;
+        if (m_Loading is not null)
+            m_Loading.Shown = false;
+    }
+
+    private static Node? Build(string name, string folder)
+    {
+        var node = ResManager.Instance.LoadObject<Node>(name, folder, ResType.MAX)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (node is not null)
+            node.Shown = false;
+        return node;
+    }
+
+    private void Show(string text, in MessageRule rule)
+    {
+        m_Rule = rule;
+        WndManager.Instance.Push(m_Window!);
+        m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;
+        m_Layouts[rule.Layout].Show(text);
+        m_Box.Stage!.Motions.Scale(m_Box, new(0.6f), new(1), 0.25f, new(Ease.Spring));
+    }
+
+    private void Hide()
+    {
+        foreach (var layout in m_Layouts)
+            layout.Node.Shown = false;
+        m_Window!.Shown = false;
+    }
+
+    private void Answer(Action? action, OrdianryMusic sound, bool isSilent = false)
+    {
+        if (!isSilent)
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+        m_IsBlocking = false;
+        ShutDown();
+        action?.Invoke();
+    }
+}

@@ -1,0 +1,34 @@
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>One of the message box's five faces: a text, a close button, and one or two answers.</summary>
+internal sealed class MessageLayout
+{
+    private readonly Label m_Text;
+
+    public MessageLayout(Node node)
+    {
+        Node = node;
+        m_Text = node[0].Need<Label>();
+        node[1].Need<PushButton>().Clicked += () => Closed?.Invoke();
+        node[2].Need<PushButton>().Clicked += () => Confirmed?.Invoke();
+        if (node[3].Get<PushButton>() is { } other)
+            other.Clicked += () => OtherChosen?.Invoke();
+    }
+
+    public event Action? Closed;
+
+    public event Action? Confirmed;
+
+    public event Action? OtherChosen;
+
+    public Node Node { get; }
+
+    public void Show(string text)
+    {
+        m_Text.Text = text;
+        Node.Shown = true;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>The built-in bar of the start and the update screen, with a caption and a glow that runs along.</summary>
+[Layout("InnerRes/UI/", "Progress_bar")]
+public sealed class ProgressBar
+{
+    /// <summary>From here on the bar's end glows: before, it is too short.</summary>
+    private const float GlowsFrom = 0.1f;
+
+    [At("porgess")] private readonly Gauge m_Slider = null!;
+    [At("1")] private readonly Label m_Label = null!;
+    [At("2")] private readonly Node m_Glow = null!;
+
+    private ProgressBar(Node node)
+    {
+        Node = node;
+        Lookup.Bind(this, node);
+        Fill = 0;
+    }
+
+    public Node Node { get; }
+
+    public string Caption
+    {
+        set => m_Label.Text = value;
+    }
+
+    /// <summary>0 to 1.</summary>
+    public float Fill
+    {
+        get => m_Slider.Value;
+        set
+        {
+            m_Slider.Value = value;
+            m_Glow.Shown = value >= GlowsFrom;
+            m_Glow.Place = m_Slider.Node.Place + new Vector3((value - 0.5f) * m_Slider.Size.X, 0, 0);
+        }
+    }
+
+    /// <summary>Null only when the built-in layout is missing.</summary>
+    public static ProgressBar? Open() =>
+        ResManager.Instance.LoadLayout(typeof(ProgressBar)) is { } template
+            ? new(template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform))
+            : null;
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Shows what the player has got, and for what, until he takes it. Further rewards wait for their turn.</summary>
+[Layout("ExtraRes/UI/Predab/", "TipBox_0")]
+public sealed class TipBox_0 : BaseWnd
+{
+    private const int Cells = 6;
+
+    [At("Title")] private readonly Label m_Title = null!;
+    [At("OK")] private readonly PushButton m_Ok = null!;
+    [At("Items/Grid")] private readonly Grid m_Grid = null!;
+    private readonly Queue<Reward> m_Waiting = [];
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    /// <summary>What the table of rewards gives, so many times over.</summary>
+    public void InitBox(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, int multiple, Action? end) =>
+        Add(new(kind, items, multiple, OrdianryMusic.SignGetReward, end));
+
+    public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) => Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
+
+    protected override void InitAndBindEvent()
+    {
+        var reward = m_Waiting.Peek();
+        m_Ok.Clicked += OnOK;
+        m_Title.Text = StringTable.Instance.GetString("Reward_" + reward.Kind);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(reward.Sound);
+        m_Grid.Fill([.. reward.Items.Take(Cells)], (cell, grant) => Show(cell, grant, reward.Multiple));
+        m_Grid.Node.Place = new(-m_Grid.Extent.X / 2, m_Grid.Extent.Y / 2, 0);
+    }
+
+    private static void Show(Node cell, tagItemOnce grant, int multiple)
+    {
+        if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
+            StrayIds.Instance.Tell("item", grant.ItemID);
+        var amount = item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : grant.ItemSum.ToString(CultureInfo.InvariantCulture);
+        cell.Find("Icon")!.Need<Sprite>().Name = item?.ItemIcon ?? "";
+        cell.Find("Sum")!.Need<Label>().Text = multiple == 1 ? amount : $"{amount}x{multiple}";
+    }
+
+    private void Add(Reward reward)
+    {
+        m_Waiting.Enqueue(reward);
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    private void OnOK()
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
+        ShutDown();
+        if (m_Waiting.Dequeue().End is { } end)
+            RunningClient.Current.Stage.Schedule.Run(SceneObjMgr.Instance.m_UIPanelTransform, Call(end));
+        if (m_Waiting.Count > 0)
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    /// <summary>When the box is gone from the screen: what follows may be another window.</summary>
+    private static IEnumerable<Wait> Call(Action end)
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        end();
+    }
+
+    private sealed record Reward(TipBox_0_ZiTi Kind, IReadOnlyList<tagItemOnce> Items, int Multiple, OrdianryMusic Sound, Action? End);
+}

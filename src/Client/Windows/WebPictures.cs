@@ -1,0 +1,63 @@
+using Dorvane.Client.App;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Pictures from the web, kept in the images folder once they have been seen.</summary>
+public static class WebPictures
+{
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>Shows the picture of an address in a widget as soon as it is there.</summary>
+    public static void GetTextrueByUrl(string url, Photo texture) => SceneMain.Instance.StartInnerCoroutine(setTextrueByUrl(url, texture));
+
+    /// <summary>What a server calls a file may lead anywhere: only plain names are taken as they are.</summary>
+    public static string NameOf(string url)
+    {
+        var name = url[(url.LastIndexOf('/') + 1)..];
+        var isPlain = name.Length is > 0 and < 100 && name.Trim('.').Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
+        return isPlain ? name : Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url)).ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)
+    {
+        var path = RuntimeInfo.Instance.GetLocalImagePath(NameOf(url));
+        var data = LocalFile.Read(path);
+        var isLocal = data is not null;
+        if (!isLocal)
+        {
+            if (!WebAddress.TryRead(url, out var address))
+                yield break;
+            var request = RunningClient.Current.Host.Web.Get(address, m_Patience);
+            yield return Wait.For(request);
+            var reply = request.GetAwaiter().GetResult();
+            if (reply.Error is not null)
+                yield break;
+            data = reply.Body;
+        }
+
+        // An error page is no picture, whatever the server called it.
+        if (FilePicture.From(url, data!, texture.Size) is not { } picture)
+            yield break;
+        if (!isLocal)
+            SaveTex(path, data!);
+        if (!texture.Node.Gone)
+            Show(texture, picture);
+    }
+
+    private static void Show(Photo texture, Picture picture)
+    {
+        texture.Node.Shown = true;
+        texture.Picture = picture;
+    }
+
+    private static void SaveTex(string path, byte[] data)
+    {
+        if (!LocalFile.TryWrite(path, data))
+            LogMgr.Log("A picture could not be kept.");
+    }
+}

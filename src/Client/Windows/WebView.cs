@@ -1,0 +1,45 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// Web pages of the game. A desktop shows them in the system's browser, from which no messages come back; a view inside the game would hand them in here.
+/// </summary>
+public sealed class WebView : Singleton<WebView>
+{
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Only web pages are opened, whatever the address says.</summary>
+    public void ShowWebView(string targetUrl) => IsOpen = RunningClient.Current.Host.Device.Browse(targetUrl);
+
+    /// <summary>A page asks for something. Only those of the game's own web site may: another could buy in the player's name.</summary>
+    public void OnPageMessage(string page, string path)
+    {
+        if (!IsOurs(page))
+        {
+            LogMgr.Log("A strange page was not listened to.");
+            return;
+        }
+        switch (path)
+        {
+            case "close":
+                IsOpen = false;
+                break;
+            case "showShop":
+                IsOpen = false;
+                GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
+                break;
+            case "shopHongBao":
+                LogMgr.Log("shopHongBao");
+                PlayerRole.Instance.ShopManager.ShopItem(ExchangeShopItem.Instance.CurShopID, ExchangeShopItem.Instance.CurOnlyID, 1);
+                break;
+        }
+    }
+
+    private static bool IsOurs(string page) =>
+        WebAddress.TryRead(page, out var from) && WebAddress.TryRead(ServerSetting.Instance.Website_Original, out var ours) &&
+        from.Scheme == ours.Scheme && from.Authority == ours.Authority;
+}
