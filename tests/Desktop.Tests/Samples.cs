@@ -100,7 +100,7 @@ internal static class Samples
     private static void LogOnScreen(string account = "")
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
-        GlobalLogon.Instance.Remember(NormalAccountInfo.Of(account, "secret"));
+        RememberedAccounts.Instance.Remember(NormalAccountInfo.Of(account, "secret"));
         LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
         LogonRuntime.LogonLogicUI.ChangeLogonWnd(LogonWnd_Status.LogonWnd_Init);
     }
@@ -114,7 +114,6 @@ internal static class Samples
         if (statue == HeadStatue.Head_Contest)
             PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 128_650, dwIndex = 2 });
         GlobalHallUIMgr.Instance.ShowHead(statue);
-        GlobalHallUIMgr.Instance.UpdateMyMatchInfoDate();
     }
 
     private static void ShowSceneButtons()

@@ -142,6 +142,7 @@ public sealed partial class SceneMain : Behaviour
     private void StartServices()
     {
         RuntimeInfo.Instance.GlobalInit();
+        Features.Begin();
         SDKMgr.Instance.GlobalPreInit();
         Resolution.Instance.GlobalInit();
         SceneObjMgr.Instance.GlobalInit();
@@ -208,22 +209,9 @@ public sealed partial class SceneMain : Behaviour
     private void LeaveBankerSeats()
     {
         m_LastGameTime = Now;
-        var windows = GlobalHallUIMgr.Instance;
-        if (windows.GetCarLogicMgr)
-        {
-            windows.Car_OnBtnHomeToCancelBanker();
-            m_LastGame = GameKind.GameKind_Vantrel;
-        }
-        if (windows.IsBrollaRunning)
-        {
-            windows.Brolla_HomeToCancelBanker();
-            m_LastGame = GameKind.GameKind_Sumbalo;
-        }
-        if (windows.GetWendrelMgr)
-        {
-            windows.Wendrel_HomeToCancelBanker();
-            m_LastGame = GameKind.GameKind_Wendrel;
-        }
+        foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
+            if (game.LeaveBankerSeat())
+                m_LastGame = game.Kind;
     }
 
     /// <summary>False when the notice needs nothing more: the first of a run, and a return to the update.</summary>

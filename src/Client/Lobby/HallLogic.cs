@@ -65,7 +65,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     public void ResetHall()
     {
         NetServices.Instance.CmdHandler = this;
-        HallRunTimeInfo.Instance.Login_UI?.UpdateUserGold();
+        MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         // The answer went down with the old link.
         if (State == HallState.HALL_JOIN_ROOM)
             Fail();

@@ -56,7 +56,7 @@ public sealed partial class HallLogicUI
         GlobalEffectMgr.Instance.CloseLoadingMessage();
         Windows.AdjustNoticePos();
 
-        yield return Wait.Until(static () => !Windows.IsNaming);
+        yield return Wait.Until(static () => !Windows.IsNaming());
         CheckNext();
         ShareCounters.Read(Player.RoleMe.GetUserID());
         Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;

@@ -63,13 +63,6 @@ public sealed partial class HallLogicUI : ILogicUI
         ChangeWind();
     }
 
-    public void UpdateUserGold() => m_BtnWind2.UpdateUserGold();
-
-    /// <summary>The red dots of a button: 1 mail and friends, 2 ranks, 4 achievements.</summary>
-    public void UpdateWarningState(byte kind) => m_BtnWind2.UpdateWarningState(kind);
-
-    public void UpdateMainWindTimeBox(byte rewardID) => MainWind.UpdateTimeBox(rewardID);
-
     /// <summary>A sub-game has opened over the lobby.</summary>
     public void JoinInMiniGame()
     {

@@ -45,7 +45,9 @@ public sealed class HeadWind : BaseWnd
             return;
         m_Contest.Shown = statue == HeadStatue.Head_Contest;
         m_Player.Shown = !m_Contest.Shown;
-        UpdateWarningSate();
+        if (m_Contest.Shown)
+            m_ContestInfo.ShowAll();
+        ShowWarning();
     }
 
     /// <summary>The player's own picture has come.</summary>
@@ -55,32 +57,6 @@ public sealed class HeadWind : BaseWnd
             m_HeadTexture.Picture = tex ?? Windows.GetFace(0);
     }
 
-    public void UpdateExperienceData()
-    {
-        if (!IsShow())
-            return;
-        m_Level.Write($"{Me.GetLevel()}");
-        ShowProgress();
-    }
-
-    /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>
-    public void UpdateWarningSate()
-    {
-        if (m_BaseWndObject is not null)
-            m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
-    }
-
-    public void UpdateMyMatchScoreInfo()
-    {
-        if (IsShow())
-            m_ContestInfo.ShowScore();
-    }
-
-    public void UpdateMyMatchInfoDate()
-    {
-        if (IsShow())
-            m_ContestInfo.ShowAll();
-    }
 
     /// <summary>Each frame.</summary>
     public void Update()
@@ -95,13 +71,6 @@ public sealed class HeadWind : BaseWnd
     /// <summary>Where a contest's coins fly to, in the world of the windows; nowhere while there is no bar.</summary>
     public Vector3 MatchScorePos() => m_BaseWndObject is null ? default : m_ContestInfo.ScorePlace;
 
-    public override void ShutDown()
-    {
-        EventMgr.Instance.RoleChangeHandle -= SetHeadInf;
-        EventMgr.Instance.ChangeHeadIconEvent -= ChangeFace;
-        base.ShutDown();
-    }
-
     protected override void InitAndBindEvent()
     {
         PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
@@ -115,9 +84,14 @@ public sealed class HeadWind : BaseWnd
             PlayBtnMusic();
             Windows.ShowVipWnd();
         };
-        EventMgr.Instance.RoleChangeHandle += SetHeadInf;
-        EventMgr.Instance.ChangeHeadIconEvent += ChangeFace;
-        ChangeFace();
+        Follow<ChangeHeadIconEvent>(ChangeFace);
+        Hear<tagRoleChangeEvent>(_ => SetHeadInf());
+        Hear<tagRoleVipChangeEvent>(_ => ShowProgress());
+        Follow<tagRoleStatesChangeEvent>(ShowWarning);
+        Hear<tagMatchScoreAddEvent>(_ => m_ContestInfo.ShowScore());
+        Hear<tagMonthAddEvent>(_ => m_ContestInfo.ShowAll());
+        Hear<tagMonthChangeEvent>(_ => m_ContestInfo.ShowAll());
+        Hear<tagMonthSignUpSumChangeEvent>(_ => m_ContestInfo.ShowAll());
     }
 
     /// <summary>The share of the way to the next level; a player at the last one has it behind him.</summary>
@@ -169,6 +143,9 @@ public sealed class HeadWind : BaseWnd
         m_FaceShown = Me.GetFaceID();
         m_HeadTexture.Picture = Windows.GetFace(face);
     }
+
+    /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>
+    private void ShowWarning() => m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
 
     private void OnFace()
     {

@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.LogOn;
@@ -9,7 +10,7 @@ public static class ChatAppFile
     private static GlobalHallUIMgr Player => GlobalHallUIMgr.Instance;
 
     /// <summary>The hours go on counting in 32 bits.</summary>
-    private static uint Hour => unchecked((uint)(long)(RunningClient.Current.Host.Clock.GetLocalNow().DateTime - Player.m_GetOpenidTime).TotalHours);
+    private static uint Hour => unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)
     {

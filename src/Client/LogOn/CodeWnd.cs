@@ -24,7 +24,6 @@ public abstract class CodeWnd : LogonWnd
 
     public override void ShutDown()
     {
-        EventMgr.Instance.OnGetPhoneVerificationNumReuslt -= OnGetPhoneVerificationNumResult;
         m_IsCountCD = false;
         base.ShutDown();
     }
@@ -32,7 +31,7 @@ public abstract class CodeWnd : LogonWnd
     /// <summary>The wait goes on where the window was closed.</summary>
     protected override void InitAndBindEvent()
     {
-        EventMgr.Instance.OnGetPhoneVerificationNumReuslt += OnGetPhoneVerificationNumResult;
+        Hear<OnGetPhoneVerificationNumReuslt>(OnGetPhoneVerificationNumResult);
         if (Wait.Left <= 0)
             return;
         m_PhoneInput.Text = Wait.Phone;
@@ -82,12 +81,12 @@ public abstract class CodeWnd : LogonWnd
     }
 
     /// <summary>Only failures are heard of: a code comes to the phone.</summary>
-    private void OnGetPhoneVerificationNumResult(bool isSucess, string msg)
+    private void OnGetPhoneVerificationNumResult(OnGetPhoneVerificationNumReuslt result)
     {
-        if (isSucess)
+        if (result.IsSuccess)
             return;
         Wait.Stop();
         CloseIdentifyMsg();
-        TellFailure(msg);
+        TellFailure(result.Error);
     }
 }

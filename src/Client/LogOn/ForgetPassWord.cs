@@ -18,7 +18,6 @@ public sealed class ForgetPassWord : CodeWnd
     /// <summary>Accounts of the chat app have no password.</summary>
     private const string ChatAppName = "WeiXin";
 
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("Account")] private readonly PushButton m_AccountNum = null!;
     [At("Account/Label")] private readonly Label m_AccountChoose = null!;
     [At("Slide")] private readonly Sprite m_Slide = null!;
@@ -68,7 +67,6 @@ public sealed class ForgetPassWord : CodeWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Close.Clicked += Close;
         m_AccountNum.Clicked += AskForAccounts;
         m_PhoneInput.Submitted += _ => AskForAccounts();
         m_Knob.Dragged += by => MoveKnob(m_Knob.Node.Place.X + by.X);

@@ -21,7 +21,6 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     public GlobalLogon()
     {
-        AccountData = new(AccountList);
         m_Commands.On<LC_Cmd_AccountOnlyIDSuccess>(CMD_LC_AccountOnlyIDSuccess, OnBack);
         m_Commands.On<LC_Cmd_AccountLogonToScreen>(CMD_LC_AccountLogonToScreen, OnBackAtTable);
         m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnTableJoined);
@@ -47,12 +46,12 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             EndTip();
         });
         m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
+            RememberedAccounts.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
     }
 
-    public AccountList AccountList { get; } = new();
+    public AccountList AccountList => RememberedAccounts.Instance.AccountList;
 
-    public AccountData AccountData { get; }
+    public AccountData AccountData => RememberedAccounts.Instance.AccountData;
 
     public PhoneLogonData PhoneLogonData { get; } = new();
 
@@ -79,34 +78,6 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             LogicManager.Instance.LogOff();
             LogonLogic.ShowLogonErrMsg();
         });
-    }
-
-    public void SaveAccountPassWord(uint crc1, uint crc2, uint crc3)
-    {
-        if (AccountData.bIsSavePassword)
-            Remember(AccountData.AccountInfo with { CRC1 = crc1, CRC2 = crc2, CRC3 = crc3 });
-    }
-
-    public void SavePhoneNum(ulong phone)
-    {
-        AccountData.PhoneInfo = AccountData.PhoneInfo with { PhoneNumber = phone };
-        AccountData.SaveAccountData();
-    }
-
-    public void SavePhonePassWord(string password)
-    {
-        if (!AccountData.bIsSavePhonePassword)
-            return;
-        NativeInterface.ComputeCrc("", password, out var crc1, out var crc2, out var crc3);
-        AccountData.PhoneInfo = new(AccountData.PhoneInfo.PhoneNumber, crc1, crc2, crc3);
-        AccountData.SaveAccountData();
-    }
-
-    /// <summary>The servers have named the player's account.</summary>
-    public void Remember(NormalAccountInfo account)
-    {
-        AccountData.AccountInfo = account;
-        AccountData.SaveAccountData();
     }
 
     /// <summary>The hall has let the player in, with all it knows of him.</summary>
@@ -153,8 +124,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             PathCrc = ServerSetting.Instance.ResVersion,
         };
         NetServices.Instance.Send(CMD_CL_ResetLogonGameServer, cmd);
-        if (GlobalHallUIMgr.Instance.IsInQuib)
-            GlobalHallUIMgr.Instance.OnJoinQuibRoom();
+        foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
+            game.Rejoin();
     }
 
     private void KeepKey(uint key)

@@ -9,7 +9,6 @@ namespace Dorvane.Client.LogOn;
 [Layout("LogonRes/UI/", "LogonWidget5")]
 public sealed class LogonChangeAccout : LogonWnd
 {
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("Logon")] private readonly PushButton m_Logon = null!;
     [At("List/Grid")] private readonly Grid m_Grid = null!;
     private string m_LastClickUID = "";
@@ -32,7 +31,6 @@ public sealed class LogonChangeAccout : LogonWnd
     protected override void InitAndBindEvent()
     {
         ThirdLogon.Instance.m_blogon = false;
-        m_Close.Clicked += Close;
         m_Logon.Clicked += LogOn;
         var last = Remembered.AccountInfo.UID;
         m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last) ? last : Accounts.AccountInfoList.Keys.FirstOrDefault("");

@@ -68,13 +68,13 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_GetNewAccount>(CMD_LC_GetNewAccount, cmd =>
         {
             if (cmd.Result)
-                GlobalLogon.Instance.Remember(new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3));
+                RememberedAccounts.Instance.Remember(new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3));
             else
                 Refuse(UOM_Logon_FastRegister_Failed_3);
             return cmd.Result;
         });
         m_Replies.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            GlobalLogon.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
+            RememberedAccounts.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
         m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd => (m_IsNewRsg, m_Requests.LogonType) = (true, cmd.LogonType));
         m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
 

@@ -10,7 +10,6 @@ public class LogonNormalWnd : LogonWnd
 {
     protected const string Mask = "********";
 
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("Account")] protected readonly TextField m_InputAccount = null!;
     [At("Password")] protected readonly TextField m_Inputps = null!;
     [At("Options/Remember")] protected readonly Tick m_Remember = null!;
@@ -24,7 +23,6 @@ public class LogonNormalWnd : LogonWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Close.Clicked += Close;
         m_Forgot.Clicked += () => Leave(LogonWnd_Status.LogonWnd_FindPS);
         m_Register.Clicked += () => Leave(LogonWnd_Status.LogonWnd_Resgiter);
         m_Remember.Clicked += ChangeState;

@@ -24,7 +24,6 @@ public sealed class LogonRegisterWnd : LogonWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Close.Clicked += Close;
         m_Confirm.Clicked += Register;
         m_Uiinputps2.Submitted += _ => Register();
         Focus(m_Uiinputaccount);

@@ -46,7 +46,7 @@ public abstract class LogonWnd : BaseWnd
         GoTo(next);
     }
 
-    protected void Close()
+    protected override void OnClose()
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
         ShutDown();

@@ -8,7 +8,6 @@ namespace Dorvane.Client.LogOn;
 /// <summary>In with a phone number and the code that a text message brings.</summary>
 public abstract class PhoneCodeWnd : CodeWnd
 {
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("CodeRow/Code")] private readonly TextField m_CodeInput = null!;
     [At("CodeRow/GetCode")] private readonly PushButton m_GetCode = null!;
     [At("CodeRow/GetCode/Label")] private readonly Label m_CodeLable = null!;
@@ -22,7 +21,6 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Close.Clicked += Close;
         m_GetCode.Clicked += GetCode;
         m_Confirm.Clicked += Confirm;
         m_CodeInput.Submitted += _ => Confirm();

@@ -28,22 +28,13 @@ public sealed class ReconnectOrLogon : BaseWnd
 
     private static void LeaveTables()
     {
-        var games = PlayerRole.Instance.RoleMiNiGame;
-        (bool IsOpen, Action Leave, Action Close)[] tables =
-        [
-            (Windows.GetCarLogicMgr, games.OnLeaveCarTable, Windows.CarShutDown),
-            (Windows.IsBrollaRunning, games.OnLeaveBrollaTable, Windows.BrollaShutDown),
-            (Windows.GetWendrelMgr, games.OnLeaveDialTable, Windows.BrollaShutDown),
-        ];
-        foreach (var (isOpen, leave, close) in tables)
+        foreach (var game in Windows.GameLogicMgr.Open.ToList())
         {
-            if (!isOpen)
-                continue;
-            leave();
-            close();
+            game.LeaveTable();
+            game.ShutDown();
             GlobalEffectMgr.Instance.ShutDownMessage(HallMessage.MessageType.MiniGame);
             Windows.ShutDownPayWnd();
-            Windows.ShutDownNameCardsUI();
+            Windows.CloseNameCardUI();
         }
     }
 
@@ -58,9 +49,7 @@ public sealed class ReconnectOrLogon : BaseWnd
     {
         PlayBtnMusic();
         ShutDown();
-        if (SceneRuntime.SceneLogic is { } scene)
-            scene.AskToLeave(null);
-        else if (HallRunTimeInfo.Instance.IsReady)
+        if (!Windows.AskToLeaveRoom() && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
             LogicManager.Instance.LogOff();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class RoleInfo
 {
     private const float TipSeconds = 1.5f;
 
-    private static AccountData Account => GlobalLogon.Instance.AccountData;
+    private static AccountData Account => RememberedAccounts.Instance.AccountData;
 
     /// <summary>A guest takes an account name and a password of his own.</summary>
     public bool ResetAccountInfo(string accountInfo, string password)
@@ -77,8 +77,8 @@ public sealed partial class RoleInfo
                 Tell(UOM_Role_ChangePassword_Failed_6);
                 return;
             }
-            GlobalLogon.Instance.SaveAccountPassWord(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
-            HallRunTimeInfo.Instance.Login_UI?.ModifiedClose();
+            RememberedAccounts.Instance.SaveAccountPassWord(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+            News.Instance.Tell(new PasswordChanged());
             Tell(UOM_Role_ChangePassword_Sucess);
         });
         On<LC_Cmd_AccountResetAccount>(CMD_LC_AccountResetAccount, cmd =>
@@ -104,16 +104,12 @@ public sealed partial class RoleInfo
             Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
             Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
         });
-        On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd => EventMgr.Instance.Call_IsCanBindTelphone(cmd.BRESULT));
+        On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd => News.Instance.Tell(new IsCanBindTelphone(cmd.BRESULT)));
         On<LC_Pkt_BindTelphone>(LC_Cmd_BindTelphone, static cmd =>
         {
-            if (cmd.BRESULT == 0)
-            {
-                if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
-                    entity.Phone = (ulong)cmd.ITELPHONE;
-                HallRunTimeInfo.Instance.Login_UI?.CheckIsBindPhone();
-            }
-            EventMgr.Instance.Call_BindTelphoneResult(cmd.BRESULT);
+            if (cmd.BRESULT == 0 && Player.EntityManager.GetRoleEntityInfo() is { } entity)
+                entity.Phone = (ulong)cmd.ITELPHONE;
+            News.Instance.Tell(new BindTelphoneResult(cmd.BRESULT));
         });
         On<LC_Pkt_RealnameAuth>(LC_Cmd_RealnameAuth, HandleRealName);
         On<LC_Pkt_WebToken>(LC_Cmd_WebToken, static cmd =>
@@ -135,6 +131,5 @@ public sealed partial class RoleInfo
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
         GlobalHallUIMgr.Instance.Tip("UOM_Operate_RealNameVerification_Sucess", TipSeconds);
         GlobalHallUIMgr.Instance.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, Prices.FirstBindPhoneRewardID, 0, 1, null);
-        EventMgr.Instance.Call_HideRealnameAuth();
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class RoleInfo : RoleManager
         {
             RoleMe.SetFaceID(cmd.dwFaceID);
             Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
-            EventMgr.Instance.Call_ChangeHeadIconEvent();
+            News.Instance.Tell(new ChangeHeadIconEvent());
         });
         On<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, HandleGold);
         Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>

@@ -49,8 +49,8 @@ public sealed class RoleOperate : RoleManager
         {
             if (cmd.ErrorID == PhoneBound)
             {
-                GlobalLogon.Instance.AccountData.LoadTempPhoneInfo();
-                GlobalLogon.Instance.AccountData.SaveAccountData();
+                RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
+                RememberedAccounts.Instance.AccountData.SaveAccountData();
             }
             TellIf(cmd.ErrorID switch
             {
@@ -112,7 +112,7 @@ public sealed class RoleOperate : RoleManager
     public bool OnGetPhoneVerification(ulong phoneNum)
     {
         SceneMain.Instance.StartInnerCoroutine(AskForCode(phoneNum));
-        var account = GlobalLogon.Instance.AccountData;
+        var account = RememberedAccounts.Instance.AccountData;
         account.SaveAccountData();
         account.TempPhoneInfo = account.TempPhoneInfo with { PhoneNumber = phoneNum };
         return true;
@@ -153,7 +153,7 @@ public sealed class RoleOperate : RoleManager
         var request = RunningClient.Current.Host.Web.Get($"{ServerSetting.Instance.Website}/api/sms/index?mobile={phoneNum}&token={token}", m_Patience);
         yield return Wait.For(request);
         if (request.GetAwaiter().GetResult().Error is { } error)
-            EventMgr.Instance.Call_OnGetPhoneVerificationNumReuslt(false, error);
+            News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
     }
 
     /// <summary>Up to the first zero, one letter a byte.</summary>

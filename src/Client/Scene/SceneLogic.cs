@@ -63,6 +63,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         SceneRuntime.Init(this);
         m_FishView = new(FishMgr, RunningClient.Current.Stage.World, FishResManager.Instance.GetFishObj);
 
+        ListenToState();
+
         // It takes no command yet, but hears of a lost link.
         NetServices.Instance.CmdHandler = this;
         RunningClient.Current.Stage.Schedule.Run(m_Life, MainInitProcedure(jrd));

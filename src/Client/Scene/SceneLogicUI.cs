@@ -49,7 +49,7 @@ public sealed class SceneLogicUI : ILogicUI
     /// <summary>The fish leave to make room for a formation. Nobody in the shop needs to know.</summary>
     public void ShowClearSceneMsg()
     {
-        if (ShopRuntime.Instance is null)
+        if (!GlobalHallUIMgr.Instance.IsInShop())
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("clearmsg"), 6.5f, true);
     }
 

@@ -1,6 +1,7 @@
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
@@ -43,6 +44,8 @@ public abstract class BaseWnd
         if (openstyle == OpenUIStyle.ScaleFade)
             TweenControl.TweenScaleEffect(window, AnimationSeconds, 0.5f, 1, true, 0);
         Lookup.Bind(this, window);
+        if (window.Find("CloseBtn")?.Get<PushButton>() is { } close)
+            close.Clicked += OnClose;
         InitAndBindEvent();
         m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
@@ -68,7 +71,7 @@ public abstract class BaseWnd
         window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
     }
 
-    /// <summary>Destroys the instance. What a window subscribed to it leaves here.</summary>
+    /// <summary>Destroys the instance.</summary>
     public virtual void ShutDown()
     {
         m_Closing = null;
@@ -82,10 +85,23 @@ public abstract class BaseWnd
     /// <summary>A text of the string table for some seconds.</summary>
     protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 
+    /// <summary>Shows something now, and again whenever a T happens, as long as the window is open.</summary>
+    protected void Follow<T>(Action show) where T : class
+    {
+        Hear<T>(_ => show());
+        show();
+    }
+
+    /// <summary>Takes note of each T that happens while the window is open.</summary>
+    protected void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_BaseWndObject!, listener);
+
+    /// <summary>The player presses the window's close button.</summary>
+    protected virtual void OnClose() => CloseUI(null, CloseUIStyle.ScaleFade);
+
     /// <summary>The template of all instances.</summary>
     protected virtual Node? Init() => ResManager.Instance.LoadLayout(GetType());
 
-    /// <summary>The declared look-ups are bound: subscribe to buttons and events here.</summary>
+    /// <summary>The declared look-ups are bound: say here what the buttons do, and which state the window follows.</summary>
     protected virtual void InitAndBindEvent()
     {
     }

@@ -8,7 +8,6 @@ namespace Dorvane.Client.Windows;
 [Layout("ExtraRes/UI/Predab/", "ConfirmMessageWnd")]
 public sealed class ConfirmMessgeWnd : BaseWnd
 {
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("BtnOk")] private readonly PushButton m_BtnOk = null!;
     [At("CancelBtn")] private readonly PushButton m_BtnCancel = null!;
     [At("BtnOkSingle")] private readonly PushButton m_BtnOkSingle = null!;
@@ -40,11 +39,12 @@ public sealed class ConfirmMessgeWnd : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Close.Clicked += () => Answer(null);
         m_BtnOk.Clicked += () => Answer(m_Params.OnClickConfirm);
         m_BtnCancel.Clicked += () => Answer(m_Params.OnClickCancel);
         m_BtnOkSingle.Clicked += () => Answer(m_Params.OnClickOkSingle);
     }
+
+    protected override void OnClose() => Answer(null);
 
     private static string TextOr(string? text, string key) => string.IsNullOrEmpty(text) ? StringTable.Instance.GetString(key) : text;
 

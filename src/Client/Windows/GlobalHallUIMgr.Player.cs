@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Resources;
@@ -15,34 +14,11 @@ public sealed partial class GlobalHallUIMgr
     private const int MostGrants = 3, DepthOfMask = 9;
 
     private readonly Picture?[] m_HeadTextureUI = new Picture?[7];
-    private readonly HeadWind m_HeadWind = new();
     private readonly TipBox_0 m_TipBox_0 = new();
     private bool m_IsRewardAsked;
 
     /// <summary>A built-in face. There are fewer pictures than faces: some share one.</summary>
     public Picture? GetFace(uint faceID) => m_HeadTextureUI[faceID % m_HeadTextureUI.Length];
-
-    /// <summary>Builds the head bar on first use, and switches it after that.</summary>
-    public void ShowHead(HeadStatue statue)
-    {
-        if (m_HeadWind.m_BaseWndObject is null)
-            m_HeadWind.OpenUI(OpenUIStyle.None);
-        m_HeadWind.ShowHeadWind(statue);
-    }
-
-    public void CloseHead() => m_HeadWind.ShutDown();
-
-    public void SetMyHeader(Picture? tex) => m_HeadWind.SetMyHeader(tex);
-
-    public void UpdateExperienceDate() => m_HeadWind.UpdateExperienceData();
-
-    public void UpdateWarningSate() => m_HeadWind.UpdateWarningSate();
-
-    public void UpdateMyMatchInfoDate() => m_HeadWind.UpdateMyMatchInfoDate();
-
-    public void UpdateMyMatchScoreInfo() => m_HeadWind.UpdateMyMatchScoreInfo();
-
-    public Vector3 MatchScorePos() => m_HeadWind.MatchScorePos();
 
     /// <summary>Tells of up to two rewards in one box, which waits for the player however long it takes. One such wish counts in a frame.</summary>
     public void ShowTipBox_0(TipBox_0_ZiTi kind, float lifetime, ushort reward1, ushort reward2, int multiple, Action? end)

@@ -1,14 +1,17 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Owns the windows that live across the application's states. Everybody may call it.</summary>
+/// <summary>The windows that live across the application's states: its own ones for everybody, and the ways to those of the features.</summary>
 public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 {
     /// <summary>The lobby, as payments number the places.</summary>
     public const uint LobbyPosition = 250;
+
+    private const string OpenIDKey = "chatAppOpenID";
 
     private readonly GlobalSystemTipsUI m_SystemTips = new();
     private readonly ConfirmMessgeWnd m_Confirm = new();
@@ -18,6 +21,20 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     private readonly Lifetime m_Life = new();
     private uint m_LastTipsEnd;
     private float m_WaitingTips;
+
+    /// <summary>Steps the features' lasting windows, once a frame.</summary>
+    public event Action<float>? Updated;
+
+    /// <summary>The player leaves a table, or altogether: what he opened closes.</summary>
+    public event Action? Closing;
+
+    public GameLogicMgr GameLogicMgr { get; } = new();
+
+    /// <summary>What the buttons of the message box do.</summary>
+    public MessageAnswers Answers => GlobalEffectMgr.Instance.Message.Answers;
+
+    /// <summary>Windows of the features that are read at the start, so that their first opening takes no time.</summary>
+    public List<BaseWnd> LastingWindows { get; } = [];
 
     public uint logonType { get; set; }
 
@@ -29,7 +46,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         set
         {
             field = value;
-            EventMgr.Instance.Call_ShareDayStateUpdate();
+            News.Instance.Tell(new ShareDayStateUpdate());
         }
     }
 
@@ -42,6 +59,21 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Where the player is when a payment starts: the number of a fish room or a sub-game, or that of the lobby.</summary>
     public uint payPositionId { get; set; }
 
+    /// <summary>Who the player is in the chat app. It outlives the program, so that the next start finds his file.</summary>
+    public string openid
+    {
+        get => Preferences.Get(OpenIDKey) ?? "";
+        set => Preferences.Set(OpenIDKey, value);
+    }
+
+    /// <summary>What he is called there.</summary>
+    public string nickname { get; set; } = "";
+
+    /// <summary>How many of the lobby's greetings the player has seen.</summary>
+    public uint CheckopenuI { get; set; }
+
+    private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
+
     public bool Init()
     {
         StartUpJobs.Instance.Run("GlobalHallUIMgr", LoadTemplates());
@@ -52,7 +84,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     {
         EndRewardFrame();
         m_SystemTips.Update(delta);
-        m_HeadWind.Update();
+        GameLogicMgr.Update(delta);
+        Updated?.Invoke(delta);
     }
 
     /// <summary>
@@ -61,25 +94,17 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// </summary>
     public void ShutDown()
     {
-        ShutDowNotic();
-        ShutDownPayWnd();
         ShutDownSystemTipsUI();
-        ShutDownNameCardsUI();
-        CloseFishShow();
-        CloseSettingWind();
-        CloseGiftShopUI();
         ShutDownConfirmMessgeWnd();
-        CloseShareDay();
-        ShutDownExchangeShop();
-        ShutDownRealnameAuth();
+        GameLogicMgr.ShutDown();
+        Closing?.Invoke();
     }
 
     /// <summary>Forgets what belongs to one player's log-on.</summary>
     public void ForgetLogOn()
     {
         (logonType, phoneRegister, isShareToday, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, 0, 0, 0);
-        SetShutDownLastBet();
-        SetShutDownQuibLastBet();
+        GameLogicMgr.ForgetLastBets();
     }
 
     /// <summary>A short text for some seconds. Masked, it does not hold the cannon.</summary>
@@ -149,7 +174,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     private IEnumerable<Wait> LoadTemplates()
     {
         LoadHeadTextTure();
-        foreach (var window in (BaseWnd[])[m_Mask, m_HeadWind, m_TipBox_0, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, m_ReconnectOrLogon, m_ChangeNickName])
+        foreach (var window in (BaseWnd[])[m_Mask, m_TipBox_0, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows])
         {
             yield return Wait.EndOfFrame;
             ResManager.Instance.LoadLayout(window.GetType());

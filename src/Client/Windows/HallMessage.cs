@@ -16,14 +16,11 @@ public sealed class HallMessage
 {
     [At("1")] private readonly Node m_Box = null!;
     [At("2")] private readonly Node m_Mask = null!;
-    private readonly MessageAnswers m_Answers;
     private readonly List<MessageLayout> m_Layouts = [];
     private Node? m_Window;
     private Node? m_Loading;
     private MessageRule m_Rule;
     private bool m_IsBlocking;
-
-    public HallMessage() => m_Answers = new(this);
 
     public enum MessageType
     {
@@ -33,6 +30,8 @@ public sealed class HallMessage
     }
 
     public bool MessageLoading { get; private set; }
+
+    public MessageAnswers Answers { get; } = new();
 
     public void Init()
     {
@@ -73,8 +72,8 @@ public sealed class HallMessage
         ShutDown();
         if (type == MssageType.Exit_Msg_5 && isExitOpen)
             return;
-        var (text, rule) = m_Answers.Prepare(strMsg, type, (byte)roomId, exData);
-        Show(text, rule);
+        var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
+        Show(rule.Text ?? strMsg, rule);
     }
 
     /// <summary>A message that stops the game: nothing hides or replaces it, and every answer releases the game or ends it. With an address, that is offered first.</summary>

@@ -6,4 +6,11 @@ namespace Dorvane.Client.Windows;
 /// <param name="Other">The second button's action, in layout 1.</param>
 /// <param name="Close">What closing and refusing do.</param>
 /// <param name="IsSilent">Its one answer makes no sound.</param>
-internal readonly record struct MessageRule(int Layout, Action? Confirm = null, Action? Other = null, Action? Close = null, bool IsSilent = false);
+public readonly record struct MessageRule(int Layout, Action? Confirm = null, Action? Other = null, Action? Close = null, bool IsSilent = false)
+{
+    /// <summary>In place of the text that the message came with.</summary>
+    public string? Text { get; init; }
+
+    /// <summary>One answer, which also counts when the player closes the box.</summary>
+    public static MessageRule Always(Action action) => new(0, action, Close: action, IsSilent: true);
+}

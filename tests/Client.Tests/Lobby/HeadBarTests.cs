@@ -25,13 +25,13 @@ public class HeadBarTests : IDisposable
         Windows.ShowHead(HeadStatue.Head_Normal);
         var name = Of<Label>("Player/Name");
         (m_Player.NickName, m_Player.VipLevel) = ("Dory", 5);
-        EventMgr.Instance.Call_RoleChangeHandle();
+        MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         Assert.Equal(["Dory", "LV  3", "v5"], m_Client.Player.Texts("HeadWind"));
 
         // Every shot changes the player: closed bars must not go on working for each.
         Windows.CloseHead();
         m_Player.NickName = "Marlin";
-        EventMgr.Instance.Call_RoleChangeHandle();
+        MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         Assert.Equal("Dory", name.Text);
     }
 
@@ -40,7 +40,6 @@ public class HeadBarTests : IDisposable
     {
         PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 4200, dwIndex = 1 });
         Windows.ShowHead(HeadStatue.Head_Contest);
-        Windows.UpdateMyMatchInfoDate();
         Assert.Contains("4200", m_Client.Player.Texts("HeadWind"));
         Assert.DoesNotContain("Nemo", m_Client.Player.Texts("HeadWind"));
 

@@ -21,7 +21,7 @@ public sealed class AccountFileTests : IDisposable
     {
         Account.TAG = 1;
         Account.PhoneInfo = new(13800138000, 7, 8, 9);
-        GlobalLogon.Instance.Remember(new("Nemö", 1, 2, 0xFFFFFFFF));
+        RememberedAccounts.Instance.Remember(new("Nemö", 1, 2, 0xFFFFFFFF));
 
         Assert.Equal("A4EBA72B 01 01 05 4E656DC3B6 01 01000000 02000000 FFFFFFFF 10658D3603000000 00 00000000 00000000 00000000 00", Saved(Current,
             4, 1, 1, 1, 5, 1, 4, 4, 4, 8, 1, 4, 4, 4, 1));
@@ -52,7 +52,7 @@ public sealed class AccountFileTests : IDisposable
     [Fact]
     public void A_nameless_account_is_neither_listed_nor_loaded()
     {
-        GlobalLogon.Instance.Remember(new());
+        RememberedAccounts.Instance.Remember(new());
         Assert.Empty(Accounts.AccountInfoList);
 
         Save(List, "02000000 00 01000000 02000000 03000000 03 416E6E 01000000 02000000 03000000");

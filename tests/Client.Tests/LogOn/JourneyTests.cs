@@ -171,7 +171,7 @@ public sealed class JourneyTests : IDisposable
         // It is back, and so is he.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
-        GlobalLogon.Instance.Remember(new());
+        RememberedAccounts.Instance.Remember(new());
         await m_Trip.EnterAsGuest();
     }
 
@@ -258,7 +258,7 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Client.Player.Step(0.4f);
         m_Trip.Client.Player.Type("深海里的猎人");
         m_Trip.Client.Player.Press(Key.Enter);
-        await m_Trip.Until(() => !GlobalHallUIMgr.Instance.IsNaming, "the server's consent");
+        await m_Trip.Until(() => !GlobalHallUIMgr.Instance.IsNaming(), "the server's consent");
         Assert.Equal("深海里的猎人", await m_Trip.ArriveInLobby());
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
@@ -51,7 +52,7 @@ public sealed class WindowTests : IDisposable
     {
         var preferences = m_Client.Host.Preferences;
         preferences.Set("logonCacheTicks", (m_Client.Host.Time.GetLocalNow().Ticks - TimeSpan.FromDays(days).Ticks).ToString());
-        GlobalLogon.Instance.Remember(new("13800138000", 1, 2, 3));
+        RememberedAccounts.Instance.Remember(new("13800138000", 1, 2, 3));
         Player.Tap("BtnLogon_Phone");
         Assert.Equal(isTrusted, !IsIdle);
         Assert.Equal(isTrusted, preferences.Get("logonCacheTicks") is not null);
@@ -60,7 +61,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void A_remembered_password_is_a_mask_for_its_own_account_only()
     {
-        GlobalLogon.Instance.Remember(new("captain_nemo", 1, 2, 3));
+        RememberedAccounts.Instance.Remember(new("captain_nemo", 1, 2, 3));
         Windows.ChangeLogonWnd(LogonWnd_Account);
         Player.Step(0.4f);
         var (account, password) = (Player.Find("Account").Need<TextField>(), Player.Find("Password").Need<TextField>());
@@ -130,8 +131,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void A_chosen_account_cannot_be_deleted_and_the_last_one_leads_back()
     {
-        GlobalLogon.Instance.Remember(new("player_1", 1, 2, 3));
-        GlobalLogon.Instance.Remember(new("player_2", 1, 2, 3));
+        RememberedAccounts.Instance.Remember(new("player_1", 1, 2, 3));
+        RememberedAccounts.Instance.Remember(new("player_2", 1, 2, 3));
         Windows.ChangeLogonWnd(LogonWnd_Status.LogonChangeAccout);
         Player.Step(0.4f);
         Assert.False(Player.Find("List/Grid/player_2").At("Delete").Shown);

@@ -25,7 +25,7 @@ public sealed class RoleItemTests : IDisposable
     {
         var bag = m_Player.Role.ItemManager;
         var changes = 0;
-        EventMgr.Instance.BagItemChangeHandle += () => changes++;
+        News.Instance.Hear<tagItemChangeEvent>(_ => changes++);
         Assert.Null(bag.GetAllItemMap());
         Assert.Null(bag.GetAllItemMap());
         m_Player.Sent<CL_Cmd_GetUserItem>();

@@ -23,7 +23,7 @@ public sealed class RoleOperateTests : IDisposable
         ServerSetting.Instance.Website = "https://hall.example";
         FishConfig.Instance.m_FishUrl = new() { getCodeMd5 = "key" };
         var failures = new List<string>();
-        EventMgr.Instance.OnGetPhoneVerificationNumReuslt += (isSuccess, error) => failures.Add($"{isSuccess} {error}");
+        News.Instance.Hear<OnGetPhoneVerificationNumReuslt>(e => failures.Add($"{e.IsSuccess} {e.Error}"));
 
         // The player's own data has not come yet, so no phone is known to be bound.
         Assert.True(m_Player.Role.RoleOperate.OnGetPhoneVerificationNum(Phone));
@@ -49,7 +49,7 @@ public sealed class RoleOperateTests : IDisposable
         var account = GlobalLogon.Instance.AccountData;
         account.TempPhoneInfo = new() { PhoneNumber = Phone };
         var seen = "";
-        EventMgr.Instance.onBindPhoneSucess += (result, isFirst, type) => seen = $"{result} {isFirst} {type} {account.PhoneInfo.PhoneNumber}";
+        News.Instance.Hear<tagEntityBindPhoneEvent>(e => seen = $"{e.Result} {e.IsFirst} {e.EventType} {account.PhoneInfo.PhoneNumber}");
         m_Player.Receive(CMD_LC_BindPhone, new LC_Cmd_BindPhone { ErrorID = 55, IsFirstBind = true });
         Assert.Equal($"True True 55 {Phone}", seen);
         Assert.Equal("Your phone protects this account now.", m_Player.Tip);

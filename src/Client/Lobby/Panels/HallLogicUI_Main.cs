@@ -24,13 +24,6 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 
     private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
 
-    /// <summary>A gift for the time played.</summary>
-    public void UpdateTimeBox(byte id)
-    {
-        if (FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(id, out var reward))
-            Windows.ShowTipBox_0(TipBox_0_ZiTi.Online, 1, reward.RewardID, 0, 1, null);
-    }
-
     protected override void InitAndBindEvent()
     {
         var tiles = new List<Node>();

@@ -124,9 +124,7 @@ public sealed partial class HallLoginUI_Btns2
     private static void Leave()
     {
         Windows.CloseSettingWind();
-        if (SceneRuntime.SceneLogic is { } scene)
-            scene.AskToLeave(null);
-        else if (Lobby is not null)
+        if (!Windows.AskToLeaveRoom() && Lobby is not null)
             LogicManager.Instance.LogOff();
     }
 

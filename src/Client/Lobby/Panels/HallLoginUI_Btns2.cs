@@ -51,10 +51,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Windows.CloseHead();
     }
 
-    public void UpdateUserGold()
+    private void UpdateUserGold()
     {
-        if (m_BaseWndObject is null)
-            return;
         var gold = Me.GetGlobel();
         if (gold > m_GoldShown)
             TweenControl.TweenScaleEffect(m_CoinLabel.Node, 0.3f, 1.3f, 1, true, 0);
@@ -64,16 +62,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         m_Ticket.Text = Utility.GetMedalNumShow(Me.GetMedal());
     }
 
-    /// <summary>1 is mail and friends, 2 the ranks.</summary>
-    public void UpdateWarningState(byte kind)
+    /// <summary>The red dots of what waits for the player.</summary>
+    private void ShowWarnings()
     {
-        if (m_BaseWndObject is null)
-            return;
         var news = PlayerRole.Instance.RoleStatesMessage;
-        if (kind == 2)
-            Warn(Rank, false);
-        if (kind != 1)
-            return;
+        Warn(Rank, false);
         Warn(Friend, news.GetRelationStates());
         Warn(Email, news.GetMailStates());
     }
@@ -96,9 +89,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Beckon(m_BtnDic[QuickStart][0]);
 
         m_GoldShown = uint.MaxValue;
-        UpdateUserGold();
-        UpdateWarningState(1);
-        UpdateWarningState(2);
+        Follow<tagRoleChangeEvent>(UpdateUserGold);
+        Follow<tagRoleStatesChangeEvent>(ShowWarnings);
+        Hear<tagMailNonReadEvent>(_ => ShowWarnings());
+        Hear<tagGiffExistsChangeEvent>(_ => ShowWarnings());
+        Hear<tagCharListChange>(_ => ShowWarnings());
         PlayerRole.Instance.MailManager.ReadAllMail();
         PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(false, false);
     }

@@ -13,30 +13,15 @@ namespace Dorvane.Client.Lobby.Panels;
 [Layout("HallRes/UI/", "HallRoomWind")]
 public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 {
-    private const int AllRooms = -1;
-
     private static readonly Colour m_Dark = new(65, 65, 65);
 
     [At("RoomList")] private readonly Node m_RoomList = null!;
 
-    private static EventMgr Events => EventMgr.Instance;
-
-    public override void ShutDown()
-    {
-        Events.OneChallengeStart -= RefreshUI;
-        Events.OneChallengeEnd -= RefreshUI;
-        Events.AllChallengeRefresh -= RefreshUI;
-        Events.RoleChangeHandle -= RefreshAll;
-        base.ShutDown();
-    }
-
     /// <summary>The lock and the prize of one room, or of all.</summary>
-    public void RefreshUI(int room)
+    private void RefreshUI(int room)
     {
-        if (m_BaseWndObject is null)
-            return;
         foreach (var tile in m_RoomList.Children)
-            if (RoomOf(tile) is { } info && (room == AllRooms || room == info.TableTypeID))
+            if (RoomOf(tile) is { } info && (room == ChallengeChange.AllRooms || room == info.TableTypeID))
                 ShowMarks(tile, info);
     }
 
@@ -55,10 +40,9 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
             button.Clicked += () => OnBtnClick(room.TableTypeID);
             TweenControl.Enliven(button, tile.At("Role"));
         }
-        Events.OneChallengeStart += RefreshUI;
-        Events.OneChallengeEnd += RefreshUI;
-        Events.AllChallengeRefresh += RefreshUI;
-        Events.RoleChangeHandle += RefreshAll;
+        Hear<ChallengeChange>(e => RefreshUI(e.Room));
+        Hear<tagRoleChangeEvent>(_ => RefreshUI(ChallengeChange.AllRooms));
+        Hear<tagRoleRateValueChangeEvent>(_ => RefreshUI(ChallengeChange.AllRooms));
         Arrive(m_RoomList.Children);
     }
 
@@ -89,8 +73,6 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         if (prize is { } pool)
             tile.SetText("PrizeGame", Utility.GetRewardPoolShow(pool));
     }
-
-    private void RefreshAll() => RefreshUI(AllRooms);
 
     private static void OnBtnClick(byte room)
     {

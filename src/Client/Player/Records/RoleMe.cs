@@ -77,7 +77,7 @@ public sealed partial class RoleMe : RoleBase
             Raise(EventTargetType.ET_GetCurren, gain);
         RoleInfo.dwCurrencyNum = value;
         if (gain != 0)
-            SceneRuntime.LogicUI?.ShowUnLockDataInfo();
+            News.Instance.Tell(new DiamondsGained());
         Raise(EventTargetType.ET_MaxCurren, value);
     }
 

@@ -11,7 +11,6 @@ namespace Dorvane.Client.Scene;
 [Layout("SceneRes/UI/", "ChangeLauncherWnd")]
 public sealed class SceneChangeLauncher : BaseWnd
 {
-    [At("CloseBtn")] private readonly PushButton m_Close = null!;
     [At("Cannons/Item")] private readonly Node m_BaseChild = null!;
     [At("Cannons/Grid")] private readonly Grid m_UIGrid = null!;
 
@@ -35,11 +34,9 @@ public sealed class SceneChangeLauncher : BaseWnd
             ShowRows();
     }
 
-    protected override void InitAndBindEvent()
-    {
-        m_Close.Clicked += ShutDown;
-        ShowRows();
-    }
+    protected override void InitAndBindEvent() => ShowRows();
+
+    protected override void OnClose() => ShutDown();
 
     private void ShowRows()
     {

@@ -49,8 +49,6 @@ public sealed class SceneGoldEffect
         if (cd.Purse != PlayerRole.Instance.PurseAt(cd.ClientSeat))
             return;
         SceneRuntime.PlayerMgr!.UpdatePlayerGold(cd.ClientSeat, gold);
-        if (MatchJudge.IsMatch())
-            GlobalHallUIMgr.Instance.UpdateMyMatchScoreInfo();
     }
 
     /// <summary>A fish without a red packet in the tables shows none.</summary>

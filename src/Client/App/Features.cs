@@ -1,0 +1,31 @@
+using Dorvane.Client.Contest;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Shop;
+using Dorvane.Client.Social;
+
+namespace Dorvane.Client.App;
+
+/// <summary>All that the game offers, a line a feature.</summary>
+internal static class Features
+{
+    private static IEnumerable<IFeature> All =>
+    [
+        new RoofFeature(),
+        new LogOnFeature(),
+        new ShopFeature(),
+        new FriendsFeature(),
+        new ContestFeature(),
+        new LobbyFeature(),
+        new NoticeFeature(),
+        new GoalsFeature(),
+        new RoomFeature(),
+    ];
+
+    public static void Begin()
+    {
+        foreach (var feature in All)
+            feature.Begin(GlobalHallUIMgr.Instance, News.Instance);
+    }
+}

@@ -1,0 +1,44 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.App;
+
+/// <summary>What concerns the whole program: its end, a newer version, another language, another player.</summary>
+internal sealed class RoofFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var answers = windows.Answers;
+        answers.On(Exit_Msg_5, _ => new(2, () =>
+        {
+            if (!windows.LeaveRoom())
+                SDKMgr.Instance.ReleaseResource();
+        }));
+        answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
+        answers.On(ForceUpdate, static ask => new(0, () => Update(ask.Parts.Second), IsSilent: true) { Text = ask.Parts.First });
+        answers.On(ForceUpdateOrSkipUpdate, static ask => new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First });
+        answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
+
+        news.Hear<tagReturnLogonEvent>(_ =>
+        {
+            PlayerRole.Instance.OnUserLogout();
+            windows.ShutDown();
+        });
+    }
+
+    /// <summary>The address comes from a server: only a web page is ever opened.</summary>
+    private static void Update(string address)
+    {
+        RunningClient.Current.Host.Device.Browse(address);
+        NativeInterface.RefreshAppStore();
+        LogicManager.Instance.Shutdown();
+    }
+
+    private static void SwitchLanguage()
+    {
+        StringTable.Instance.SetLanguage(StringTable.Instance.LanguageSwitchNext);
+        SceneMain.Instance.Restart();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.Lobby;
+
+/// <summary>The hall itself: the head bar, how the player's wishes ended, and the ways into the fish rooms.</summary>
+internal sealed class LobbyFeature : IFeature
+{
+    private readonly HeadWind m_Head = new();
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.LastingWindows.Add(m_Head);
+        windows.Updated += _ => m_Head.Update();
+        windows.ShowHead = ShowHead;
+        windows.CloseHead = m_Head.ShutDown;
+        windows.MatchScorePos = m_Head.MatchScorePos;
+
+        var answers = windows.Answers;
+        answers.On(GameRoom_Msg_1, ask => new(0, () => JoinSuggested(windows, ask.Room)));
+        answers.On(GameRoom_Msg_2, ask => new(1, () => windows.ShowPayWnd(PayType.Gold), () => JoinSuggested(windows, ask.Room)));
+        answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
+        answers.On(VipMustBindPhone, _ => new(0, () => windows.ShowBindPhone()));
+
+        news.Hear<tagUserOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
+        news.Hear<tagBrollaOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
+        news.Hear<tagJoinTableEvent>(static e => ShowRefusal(e.TableID, e.Error));
+    }
+
+    /// <summary>Builds the head bar on first use, and switches it after that.</summary>
+    private void ShowHead(HeadStatue statue)
+    {
+        if (m_Head.m_BaseWndObject is null)
+            m_Head.OpenUI(OpenUIStyle.None);
+        m_Head.ShowHeadWind(statue);
+    }
+
+    /// <summary>The code's name is the key of its text. A text that stays for no time at all is silent.</summary>
+    private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
+    {
+        if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
+            windows.ShowSystemTipsUI(StringTable.Format(text, args), seconds, false);
+    }
+
+    /// <summary>Why the player can't enter a room, with a way to get in or into another.</summary>
+    private static void ShowRefusal(byte room, TableError error)
+    {
+        var limit = Player.TableManager.GetTableErrorParam(room, error);
+        (string Text, MssageType Kind)? question = error switch
+        {
+            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (StringTable.Instance.GetString("join_room_failed2", limit), GameRoom_Msg_1),
+            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (StringTable.Instance.GetString("join_room_failed1", limit), GameRoom_Msg_2),
+            TableError.TE_MinLevel or TableError.TE_MaxLevel => (StringTable.Instance.GetString("join_room_failed4", limit), GameRoom_Msg_2),
+            TableError.TE_RateError => (limit.ToString(CultureInfo.InvariantCulture), GameRoom_Msg_3),
+            _ => null,
+        };
+        if (question is var (text, kind))
+            GlobalEffectMgr.Instance.ShowMessageBox(text, kind, room, 0);
+    }
+
+    private static void JoinSuggested(GlobalHallUIMgr windows, byte room)
+    {
+        var other = Player.TableManager.ConvertTableID(room);
+        if (other != room)
+            HallRunTimeInfo.Instance.Login?.JoinRoom(other);
+        else
+            windows.Tip("join_scene_error", 2);
+    }
+
+    /// <summary>Which rate the room wants, which one the player has, and what all steps between cost.</summary>
+    private static MessageRule UnlockRate(GlobalHallUIMgr windows, string text)
+    {
+        var table = BulletSetting.Instance;
+        if (!uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted) || wanted >= table.BulletRate.Length)
+            return new(0);
+        var locked = Player.RoleInfo.GetRoleUnLockRateIndex();
+        var current = locked == 0 ? 0 : table.BulletRate[locked - 1];
+        var cost = 0u;
+        for (var index = (uint)locked; locked != 0 && index <= wanted; index++)
+            cost += table.RateUnlock[index];
+
+        var target = table.BulletRate[wanted];
+        return new(0, () =>
+        {
+            if (Player.RoleMe.GetCurrency() < cost)
+                windows.ShowPayWnd(PayType.Diamond);
+            else
+                Player.RoleInfo.ChangeRoleRateValue((byte)wanted);
+        })
+        {
+            Text = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target),
+        };
+    }
+}

@@ -1,0 +1,24 @@
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>What the way into the hall leaves open: a name to find, and the question to whoever comes back late.</summary>
+internal sealed class LogOnFeature : IFeature
+{
+    private readonly ReconnectOrLogon m_ReconnectOrLogon = new();
+    private readonly LogonChangeNickName m_ChangeNickName = new();
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.LastingWindows.AddRange([m_ReconnectOrLogon, m_ChangeNickName]);
+        windows.ShowReconnectOrLogonWnd = () => m_ReconnectOrLogon.OpenUI(OpenUIStyle.None);
+        windows.CloseReconnectOrLogonWnd = m_ReconnectOrLogon.ShutDown;
+        windows.ShowChangeNickName = m_ChangeNickName.ShowChangeNickName;
+        windows.ShutDownChangeNickname = m_ChangeNickName.ShutDown;
+        windows.IsNaming = () => !m_ChangeNickName.isNull;
+        windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, NativeInterface.WeiXinLogin, IsSilent: true));
+
+        news.Hear<tagRoleResetBindPhoneEvent>(static _ => LogMgr.Log("接收到重新绑定手机的事件"));
+    }
+}

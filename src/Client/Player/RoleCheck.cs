@@ -1,0 +1,4 @@
+namespace Dorvane.Client.Player;
+
+/// <summary>Not built yet.</summary>
+public sealed class RoleCheck : RoleManager;

@@ -1,0 +1,102 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What the player's state tells the table, as long as he sits there.</summary>
+public sealed partial class SceneLogic
+{
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private void ListenToState()
+    {
+        // Every shot and every catch changes the player's gold.
+        Hear<tagRoleChangeEvent>(_ =>
+        {
+            PlayerMgr.UpdatePlayerGold(Me.GetUserID());
+            LogicUI.UpdateUnLockDataInfo();
+        });
+        Hear<DiamondsGained>(_ => LogicUI.ShowUnLockDataInfo());
+        Hear<tagTableChangeEvent>(e =>
+        {
+            PlayerMgr.UpdatePlayerGold(e.dwUserID);
+            PlayerMgr.UpdateVipLevelData(e.dwUserID);
+        });
+        Hear<tagRoleVipChangeEvent>(_ =>
+        {
+            LogicUI.UpdateLockedSkillSate();
+            LogicUI.UpdateAutoSkillSate();
+            LogicUI.UpdateViolentSkillSate();
+            LogicUI.UpdateSkillState();
+        });
+        Hear<tagGameRateChangeEvent>(e =>
+        {
+            if (e.UserID == Me.GetUserID())
+                LogicUI.GetSkillBar.UpdateData();
+        });
+        Hear<tagItemChangeEvent>(_ => LogicUI.GetSkillBar.UpdateData());
+        Hear<tagLauncherDataChangeEvent>(_ => PlayerMgr.UpdateMyLauncherChange());
+        Hear<tagCharmRewardOnce>(ShowGift);
+
+        Hear<tagMonthAddEvent>(e =>
+        {
+            if (e.dwUserID == Me.GetUserID())
+            {
+                GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
+                LogicUI.HideLeftBtn();
+            }
+            LogicUI.DestroyLottertDraw();
+            PlayerMgr.UpdatePlayerGold(e.dwUserID);
+            PlayerMgr.SetMatchGoldBg(e.dwUserID);
+        });
+        Hear<tagMonthChangeEvent>(e =>
+        {
+            if (e.dwUserID == Me.GetUserID())
+                GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
+            PlayerMgr.UpdatePlayerGold(e.dwUserID);
+        });
+        Hear<tagMatchListChange>(_ => LogicUI.UpdateCurMatchRank());
+
+        Hear<tagChestActionEvent>(ChestMgr.ShowChestWindow);
+        Hear<tagChestEndEvent>(_ => ChestMgr.HideChestWindow(false));
+        Hear<tagChestRewardEvent>(e =>
+        {
+            var box = e.ChestOnceStates;
+            ChestMgr.OnOpenBox(false, box.Index, box.RewardID, box.RewardOnlyID, true);
+        });
+        Hear<tagChestResetEvent>(_ => ChestMgr.OnReset());
+
+        Hear<tagLotteryResultEvent>(e =>
+        {
+            LogicUI.ShowCardChoose(e.RewardID);
+            LogicUI.UpdateLotteryInfo();
+            if (FishConfig.Instance.GetRewardOnceByID(e.RewardID)?.RewardItemVec is [var first, ..])
+                EffectMgr.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), PlayerMgr.MyClientSeat);
+            else
+                StrayIds.Instance.Tell("reward", e.RewardID);
+        });
+        Hear<tagLotteryScoreChangeEvent>(_ => LogicUI.UpdateLotteryInfo());
+        Hear<tagTableLotteryUIChangeEvent>(e =>
+        {
+            if (e.UserID != Me.GetUserID())
+                PlayerMgr.ShowLotteryState(e.UserID, e.IsOpen);
+        });
+    }
+
+    private void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_Life, listener);
+
+    /// <summary>A charm flies from seat to seat.</summary>
+    private void ShowGift(tagCharmRewardOnce e)
+    {
+        if (Me.RoleInfo is null || FindAtTable(e.SrcUserID) is not { } source || FindAtTable(e.DestUserID) is not { } target)
+            return;
+        if (source == Me)
+            GlobalHallUIMgr.Instance.CloseNameCardUI();
+        LogicUI.ShowGiftEff(ClientSeat(source), ClientSeat(target), e.CharmIndex);
+    }
+
+    private static RoleBase? FindAtTable(uint userID) => userID == Me.GetUserID() ? Me : PlayerRole.Instance.TableManager.GetTableRole(userID);
+
+    private static byte ClientSeat(RoleBase role) => SceneRuntime.ServerToClientSeat(role.GetSeat());
+}

@@ -1,0 +1,81 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>What the player buys, and what he is told of it wherever he is.</summary>
+internal sealed class ShopFeature : IFeature
+{
+    private PayType m_Lacking = PayType.Diamond;
+    private string m_SecondQuestion = "";
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var answers = windows.Answers;
+        answers.On(PayScuess_Mag_0, static _ => new(0, IsSilent: true));
+        answers.On(GoldLack_Msg_4, ask => new(0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) });
+        answers.On(VIP_UnLock_Msg_7, _ => new(0, () => windows.ShowVipWnd()));
+        answers.On(Gillo_Skill_Msg, _ => new(0, () => windows.ShowGiftShopUI()));
+        answers.On(MonthCardBuyTips, ask => new(0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
+        answers.On(ExchangeShopTips, ask =>
+        {
+            (var first, m_SecondQuestion) = ask.Parts;
+            return new(2, () => GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra), Close: () => windows.ShowExchangeShopHelp())
+            {
+                Text = first,
+            };
+        });
+        answers.On(ExchangeShopTips2, ask => Buy(ask) with { Text = m_SecondQuestion });
+        answers.On(ExchangeShopTips3, Buy);
+        answers.On(LottryDrawTipss, Buy);
+
+        news.Hear<tagRoleMonthCardRewardEvent>(static e =>
+        {
+            if (!e.Result)
+                MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
+            else if (FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
+                RewardTips.Show(card.OnceDayRewardID);
+        });
+        news.Hear<tagRechargeResultEvent>(e =>
+        {
+            if (!e.Result)
+            {
+                windows.Tip("EC_Recharge_Failed", 0.5f);
+                return;
+            }
+            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("EC_Recharge_Sucess"), PayScuess_Mag_0, 0, 0);
+            windows.ShutDownPayBuyConfirm();
+        });
+        news.Hear<tagAddRechargeOrderInfoEvent>(static e =>
+        {
+            if (e.Result && FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.ContainsKey(e.ShopID))
+                SDKMgr.Instance.SDK.Pay(1, "1", 1, e.Transid, e.Sign, (int)e.ShopID);
+        });
+        news.Hear<tagPackageResultEvent>(e =>
+        {
+            if (e.Result)
+                windows.ShowRewardWnd(e.RewardID ?? []);
+            else
+                windows.Tip("EC_Package_NonItem", 1);
+        });
+        news.Hear<tagUseExChangeEvent>(static e => RewardTips.Show(e.RewardID));
+    }
+
+    private static MessageRule Buy(MessageAsk ask) => new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
+
+    /// <summary>The callers name the currency by its Chinese word.</summary>
+    private string Lack(string currency)
+    {
+        (var key, m_Lacking) = currency switch
+        {
+            "金币" => ("Coin", PayType.Gold),
+            "钻石" => ("Diamond", PayType.Diamond),
+            _ => ("", m_Lacking),
+        };
+        return key.Length == 0 ? "" : StringTable.Instance.GetString("Ec_RoleCharm_GlodNotEnough", StringTable.Instance.GetString(key));
+    }
+}
