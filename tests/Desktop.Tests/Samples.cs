@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
@@ -109,7 +110,7 @@ internal static class Samples
     {
         ShowPlayer();
         LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
-        SceneRuntime.Init(new());
+        PlayerRole.Instance.RoleMe.SetSeat(0);
         BulletTime.Instance.AddTime(38);
         if (statue == HeadStatue.Head_Contest)
             PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 128_650, dwIndex = 2 });

@@ -23,7 +23,7 @@ public sealed class HeadContest
     public HeadContest(Node node)
     {
         Lookup.Bind(this, node);
-        m_Button.Clicked += static () => SceneRuntime.LogicUI?.ShowMatchRankWnd();
+        m_Button.Clicked += static () => GlobalHallUIMgr.Instance.ShowMatchRankWnd();
     }
 
     public Vector3 ScorePlace => m_MatchScore.World.Translation;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
@@ -37,7 +38,7 @@ public sealed class HeadWind : BaseWnd
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
-    private bool IsInFishRoom => IsShow() && SceneRuntime.Instance is not null;
+    private bool IsInFishRoom => IsShow() && Me.GetSeat() != RoleMe.NoSeat;
 
     public void ShowHeadWind(HeadStatue statue)
     {

@@ -58,6 +58,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>The hall's key for this log-on: with it the player comes back after a lost link.</summary>
     public uint OnlyID { get; set; }
 
+    /// <summary>The fish room that is on the screen takes the player's new seat.</summary>
+    public Action<JoinRoomData>? SeatedAnew { get; set; }
+
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     /// <summary>False for what others have to handle.</summary>
@@ -154,14 +157,14 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     private void OnTableJoined(LC_Cmd_JoinTableResult cmd)
     {
-        if (SceneRuntime.SceneLogic is not { } scene)
+        if (SeatedAnew is null)
         {
             LogMgr.Log("A table was joined, but there is none on the screen.");
         }
         else if (cmd.Result)
         {
             Me.SetTableTypeID(cmd.bTableTypeID);
-            scene.ResetPlayerData(new(cmd), false);
+            SeatedAnew(new(cmd));
         }
         EndTip();
     }

@@ -16,7 +16,7 @@ public sealed record JoinRoomData(byte RoomID, byte Seat, byte LauncherType, byt
     public bool IsSound()
     {
         var isSound = FishConfig.Instance.m_TableInfo.m_TableConfig.ContainsKey(RoomID)
-            && SceneDoor.IsSeat(Seat) && SceneDoor.IsOwnedLauncher(LauncherType) && SceneDoor.IsRate(RateIndex);
+            && TableNumbers.IsSeat(Seat) && TableNumbers.IsOwnedLauncher(LauncherType) && TableNumbers.IsRate(RateIndex);
         if (!isSound)
             LogMgr.Log($"There is no such seat: {this}");
         return isSound;

@@ -11,7 +11,7 @@ public sealed partial class PlayerRole
     /// <summary>Counts a catch of the own player. Contests count by themselves.</summary>
     public void HandeCatchFishData(CatchedData? cd)
     {
-        if (cd is null || SceneRuntime.ClientToServerSeat(cd.ClientSeat) != RoleMe.GetSeat())
+        if (cd is null || TableManager.Turn(cd.ClientSeat) != RoleMe.GetSeat())
             return;
 
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
@@ -86,7 +86,7 @@ public sealed partial class PlayerRole
 
     private RoleBase? FindBySeat(byte clientSeat)
     {
-        var seat = SceneRuntime.ClientToServerSeat(clientSeat);
+        var seat = TableManager.Turn(clientSeat);
         return seat == RoleMe.GetSeat() ? RoleMe : TableManager.GetTableRole(seat);
     }
 

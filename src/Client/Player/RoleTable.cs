@@ -12,6 +12,9 @@ public sealed partial class RoleTable : RoleManager
 
     private readonly Dictionary<uint, TableRole> m_TableRole = [];
 
+    /// <summary>The player always sits at the bottom of his screen: from the far side he sees the table upside down.</summary>
+    public bool IsTurned { get; set; }
+
     public RoleTable()
     {
         On<LC_Cmd_OtherUserInfo>(CMD_LC_OtherUserInfo, cmd => Raise(new tagTableAddEvent(Seat(cmd.UserInfo))));
@@ -40,6 +43,9 @@ public sealed partial class RoleTable : RoleManager
 
     public override void OnClear() => m_TableRole.Clear();
 
+    /// <summary>A seat as the server deals it for one as the player sees it, and the other way round.</summary>
+    public byte Turn(byte seat) => IsTurned && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
+
     public void ClearTableInfo() => m_TableRole.Clear();
 
     public TableRole? GetTableRole(uint userID) => m_TableRole.GetValueOrDefault(userID);
@@ -63,9 +69,7 @@ public sealed partial class RoleTable : RoleManager
         }
 
         // The room still credits what flies when it closes, and tells then that the table is left.
-        if (SceneRuntime.SceneLogic is { } scene)
-            scene.BackToHall(null);
-        else
+        if (!GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         GlobalHallUIMgr.Instance.ShutDown();
         GlobalHallUIMgr.Instance.Tip("Gillo_Tips_Leave_Table", TipSeconds);

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Config.TableNumbers;
 
 namespace Dorvane.Client.Scene;
 
@@ -20,15 +21,6 @@ internal static class SceneDoor
         LogMgr.Log($"{cmd.GetCmdType()} names a seat, cannon or rate that does not exist.");
         return false;
     }
-
-    public static bool IsSeat(int seat) => seat < ConstValue.PLAYER_MAX_NUM;
-
-    public static bool IsLauncher(int launcherType) => launcherType < LauncherSetting.Instance.LauncherDataList.Length;
-
-    /// <summary>Of the byte that says in its highest bit whether the player may use the cannon.</summary>
-    public static bool IsOwnedLauncher(byte launcherType) => IsLauncher(launcherType & 0x7F);
-
-    public static bool IsRate(byte rateIndex) => rateIndex < BulletSetting.Instance.BulletRate.Length;
 
     private static bool IsSound(SyncBulletData bullet) => IsSeat(bullet.BulletID >> 8) && IsLauncher(bullet.BulletType) && IsRate(bullet.RateIdx);
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

@@ -89,7 +89,6 @@ public sealed class SceneLogicUI : ILogicUI
     public void DestroyLottertDraw() { }
     public void ShowCardChoose(ushort rewardID) { }
     public void ShowLotteryDrawAnim() { }
-    public void ShowMatchRankWnd() => GlobalHallUIMgr.Instance.TellLater();
     public void UpdateCurMatchRank() { }
     public void SetMySelfHeader(Picture? tex) { }
     public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -13,7 +14,6 @@ namespace Dorvane.Client.Scene;
 public sealed class SceneRuntime
 {
     private readonly SceneLogic m_Scene;
-    private bool m_Inversion;
     private byte m_BackgroundIndex;
 
     private SceneRuntime(SceneLogic scene) => m_Scene = scene;
@@ -52,13 +52,11 @@ public sealed class SceneRuntime
 
     public static bool Inversion
     {
-        get => Instance?.m_Inversion == true;
+        get => Table.IsTurned;
         set
         {
-            if (Instance is null)
-                return;
-            Instance.m_Inversion = value;
-            FishMgr!.Inversion = value;
+            if (Instance is not null)
+                Table.IsTurned = FishMgr!.Inversion = value;
         }
     }
 
@@ -84,11 +82,19 @@ public sealed class SceneRuntime
 
     private static Kept Lasting => RunningClient.Current.Get<Kept>();
 
-    public static void Init(SceneLogic logic) => Instance = new(logic);
+    private static RoleTable Table => PlayerRole.Instance.TableManager;
+
+    public static void Init(SceneLogic logic)
+    {
+        Instance = new(logic);
+        GlobalLogon.Instance.SeatedAnew = seat => logic.ResetPlayerData(seat, false);
+    }
 
     public static void Shutdown()
     {
         LauncherCrazyRate.AsSpan().Fill(1);
+        Table.IsTurned = false;
+        GlobalLogon.Instance.SeatedAnew = null;
         Instance = null;
     }
 
@@ -100,7 +106,7 @@ public sealed class SceneRuntime
     }
 
     /// <summary>Its own inverse.</summary>
-    public static byte ServerToClientSeat(byte seat) => Inversion && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
+    public static byte ServerToClientSeat(byte seat) => Table.Turn(seat);
 
     public static byte ClientToServerSeat(byte seat) => ServerToClientSeat(seat);
 

@@ -15,6 +15,10 @@ internal sealed class ShopFeature : IFeature
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
+        windows.BuyExchangeItem = static () => Player.ShopManager.ShopItem(ExchangeShopItem.Instance.CurShopID, ExchangeShopItem.Instance.CurOnlyID, 1);
+        windows.OwnsForGood = static thing =>
+            Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID));
+
         var answers = windows.Answers;
         answers.On(PayScuess_Mag_0, static _ => new(0, IsSilent: true));
         answers.On(GoldLack_Msg_4, ask => new(0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) });

@@ -36,6 +36,8 @@ public sealed partial class GlobalHallUIMgr
     public Action ShutDownExchangeShop { get; set; } = Nothing;
     public Action ShowExchangeShopHelp { get; set; } = Later;
     public Action ShowExchangeMaterial { get; set; } = Later;
+
+    /// <summary>Buys what was chosen last in the exchange shop.</summary>
     public Action BuyExchangeItem { get; set; } = Nothing;
     public Action<byte, byte> ShowBindAlipayaccount { get; set; } = static (_, _) => Later();
     public Action<byte, byte> ShowBindBankAccount { get; set; } = static (_, _) => Later();
@@ -67,6 +69,9 @@ public sealed partial class GlobalHallUIMgr
     /// <summary>Where a contest's coins fly to, in the world of the windows; nowhere while there is no bar.</summary>
     public Func<Vector3> MatchScorePos { get; set; } = static () => default;
 
+    /// <summary>Whether the player has the cannon that a thing brings, and not for a time only.</summary>
+    public Func<ushort, bool> OwnsForGood { get; set; } = static _ => false;
+
     // The lobby
     public Action ShowSettingWind { get; set; } = Later;
     public Action CloseSettingWind { get; set; } = Nothing;
@@ -79,6 +84,7 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();
+    public Action ShowMatchRankWnd { get; set; } = Later;
     public Action<string, byte, MatchMsgBoxType> ShowMatchMsgBox { get; set; } = static (_, _, _) => { };
 
     // Log-on

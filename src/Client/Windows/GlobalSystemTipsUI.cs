@@ -150,7 +150,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
                 continue;
-            if (OwnsForGood((ushort)grant.ItemID))
+            if (GlobalHallUIMgr.Instance.OwnsForGood((ushort)grant.ItemID))
                 return;
             m_ToUpgrade.Place += new System.Numerics.Vector3(0, 60, 0);
             (m_LifeTime, m_AnimTime, m_AnimBtnTime) = (RewardSeconds, 0, ButtonDelay);
@@ -160,13 +160,5 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             m_RewardText.Text = StringTable.Instance.GetString("LimitTime_Launcher_Tips").Replace("@", grant.LastMin.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
             return;
         }
-    }
-
-    private static bool OwnsForGood(ushort itemId)
-    {
-        foreach (var cannon in LauncherSetting.Instance.LauncherDataList)
-            if (cannon.nItemid == itemId && PlayerRole.Instance.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID))
-                return true;
-        return false;
     }
 }

@@ -34,7 +34,7 @@ public sealed class WebView : Singleton<WebView>
                 break;
             case "shopHongBao":
                 LogMgr.Log("shopHongBao");
-                PlayerRole.Instance.ShopManager.ShopItem(ExchangeShopItem.Instance.CurShopID, ExchangeShopItem.Instance.CurOnlyID, 1);
+                GlobalHallUIMgr.Instance.BuyExchangeItem();
                 break;
         }
     }

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
@@ -78,7 +79,7 @@ public class HeadBarTests : IDisposable
     [Fact]
     public void A_fish_room_shows_how_long_shots_take()
     {
-        SceneRuntime.Init(new SceneLogic());
+        PlayerRole.Instance.RoleMe.SetSeat(0);
         Windows.ShowHead(HeadStatue.Head_Normal);
         foreach (var (milliseconds, text, signal) in new[] { (70u, "70ms", 0), (71u, "71ms", 1), (130u, "130ms", 1), (131u, "131ms", 2), (2500u, "999ms", 2) })
         {

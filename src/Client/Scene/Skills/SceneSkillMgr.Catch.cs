@@ -56,14 +56,14 @@ public sealed partial class SceneSkillMgr
         var what = (FishCatchEventType)hit.CatchEvent;
         if (what is FishCatchEventType.CATCH_EVENT_ATTACK or FishCatchEventType.CATCH_EVENT_EFFECT)
         {
-            if (!isLate && found.FishObj is { Catched: false } alive)
+            if (!isLate && found.FishObj is Fish { Catched: false } alive)
                 FishHits.Hurt(alive, what, isFreezing);
             return;
         }
         if (what is not (FishCatchEventType.CATCH_EVENT_CATCHED or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
             || !Take(found, record, hit.FishID, hit.nReward, isLate))
             return;
-        if (isLate || found.FishObj is not { } fish)
+        if (isLate || found.FishObj is not Fish fish)
             return;
 
         FishHits.Kill(fish, what, isFreezing);
@@ -98,7 +98,7 @@ public sealed partial class SceneSkillMgr
     /// <returns>False for a fish that belongs to another catch already.</returns>
     private static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
     {
-        if (found.FishObj is not { } fish)
+        if (found.FishObj is not Fish fish)
         {
             FishMgr.Forget(fishID);
             SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Dorvane.Engine.Drawing;
 
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Windows;
 
 /// <summary>Light that falls through the waves and sways.</summary>
 public sealed class Shafts(int count) : Scenery("Glow/shaft")

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Windows;
 
 /// <summary>A far school that crosses the room now and then.</summary>
 public sealed class FarSchool(float seconds) : Scenery("Glow/school_far")

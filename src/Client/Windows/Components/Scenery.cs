@@ -4,7 +4,7 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Windows;
 
 /// <summary>Something that lives in the background. Its node's place is in window units.</summary>
 public abstract class Scenery(string picture) : Behaviour

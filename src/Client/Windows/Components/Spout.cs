@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Windows;
 
 /// <summary>Bubbles that rise from one place of the ground.</summary>
 public sealed class Spout(int count) : Scenery("Glow/bubble")

@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Net;
 
 /// <summary>How long the server takes to confirm the own shots, in milliseconds.</summary>
 public sealed class BulletTime : Singleton<BulletTime>

@@ -1,7 +1,6 @@
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Drawing;
 
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Resources;
 
 /// <summary>The fish's bodies, by kind. Each takes some milliseconds at its first use: a room asks for all while it loads.</summary>
 public sealed class FishResManager : Singleton<FishResManager>
