@@ -37,6 +37,16 @@ public class ListTests
     }
 
     [Fact]
+    public void A_row_that_is_filled_three_times_buys_once()
+    {
+        var bought = new List<string>();
+        foreach (var day in (string[])["Monday's", "Tuesday's", "Wednesday's"])
+            m_Grid.Fill(["bread", "fish"], (row, thing) => row.OnClick("Buy", () => bought.Add($"{day} {thing}")));
+        m_Test.Tap("List/Grid/1/Buy");
+        Assert.Equal(["Wednesday's fish"], bought);
+    }
+
+    [Fact]
     public void A_grid_closes_the_gap_of_a_row_that_hides()
     {
         Fill(3);

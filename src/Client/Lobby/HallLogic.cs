@@ -13,6 +13,16 @@ namespace Dorvane.Client.Lobby;
 /// <summary>The player is in the lobby: asks the hall for a seat at a fish table and goes there with the answer.</summary>
 public sealed class HallLogic : ILogic, ICmdHandler
 {
+    private readonly CmdTable m_Commands = new();
+
+    public HallLogic()
+    {
+        m_Commands.On<NetCmdJoinRoomResult>(CMD_JOIN_ROOM_RESULT, OnOldSeat);
+        m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnSeat);
+        m_Commands.On<NetCmdImgChange>(CMD_CHANGE_IMG, static change =>
+            HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, HeaderOptType.HEADER_FRIEND, null));
+    }
+
     public HallState State { get; private set; }
 
     private static PlayerRole Player => PlayerRole.Instance;
@@ -33,27 +43,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     public bool CanProcessCmd() => true;
 
-    public bool Handle(NetCmdPack pack)
-    {
-        switch (pack.cmd)
-        {
-            case NetCmdJoinRoomResult reply:
-                var seat = new JoinRoomData(reply.RoomID, reply.Seat, reply.LauncherType, reply.BackgroundImage, 0, 0);
-                if (reply.Result != 0 && seat.IsSound())
-                    Enter(seat);
-                else
-                    Fail();
-                return true;
-            case LC_Cmd_JoinTableResult reply:
-                OnSeat(reply);
-                return true;
-            case NetCmdImgChange change:
-                HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, HeaderOptType.HEADER_FRIEND, null);
-                return true;
-            default:
-                return false;
-        }
-    }
+    public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
     public void StateChanged(NetState state)
     {
@@ -93,6 +83,15 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         if (!Player.MonthManager.JoinMonth(monthID))
             GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
+    }
+
+    private void OnOldSeat(NetCmdJoinRoomResult reply)
+    {
+        var seat = new JoinRoomData(reply.RoomID, reply.Seat, reply.LauncherType, reply.BackgroundImage, 0, 0);
+        if (reply.Result != 0 && seat.IsSound())
+            Enter(seat);
+        else
+            Fail();
     }
 
     private void OnSeat(LC_Cmd_JoinTableResult reply)

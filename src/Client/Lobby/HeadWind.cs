@@ -80,11 +80,7 @@ public sealed class HeadWind : BaseWnd
         m_FaceButton.Clicked += OnFace;
         TweenControl.Enliven(m_FaceButton, m_HeadTexture.Node);
         TweenControl.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
-        m_VipButton.Clicked += () =>
-        {
-            PlayBtnMusic();
-            Windows.ShowVipWnd();
-        };
+        m_VipButton.Clicked += static () => Windows.ShowVipWnd();
         Follow<ChangeHeadIconEvent>(ChangeFace);
         Hear<tagRoleChangeEvent>(_ => SetHeadInf());
         Hear<tagRoleVipChangeEvent>(_ => ShowProgress());
@@ -150,7 +146,6 @@ public sealed class HeadWind : BaseWnd
 
     private void OnFace()
     {
-        PlayBtnMusic();
         if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not null && HallRunTimeInfo.Instance.Login_UI is { } lobby
             && !lobby.IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
             Windows.ShowUserInfo();

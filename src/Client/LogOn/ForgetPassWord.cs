@@ -46,11 +46,10 @@ public sealed class ForgetPassWord : CodeWnd
         if (m_BaseWndObject is null)
             return;
         var found = accountArray.Chunk(FishDataInfo.Max_AccountName).Select(Utility.CharToString).Zip(iUserIDArray).Take(accountNum);
-        m_Grid.Node.DropChildren();
         m_Grid.Fill([.. found.Where(account => !account.First.StartsWith(ChatAppName, StringComparison.Ordinal))], (row, account) =>
         {
             row.SetText("Label", account.First);
-            row.Need<PushButton>().Clicked += () => Choose(account);
+            row.OnClick(() => Choose(account));
         });
         m_Accounts.Node.Shown = true;
     }
@@ -68,7 +67,7 @@ public sealed class ForgetPassWord : CodeWnd
     protected override void InitAndBindEvent()
     {
         m_AccountNum.Clicked += AskForAccounts;
-        m_PhoneInput.Submitted += _ => AskForAccounts();
+        m_PhoneInput.Submitted += _ => m_AccountNum.Click();
         m_Knob.Dragged += by => MoveKnob(m_Knob.Node.Place.X + by.X);
         m_Knob.Pressed += isDown =>
         {
@@ -76,7 +75,7 @@ public sealed class ForgetPassWord : CodeWnd
                 LetGo();
         };
         m_Confirm.Clicked += Submit;
-        m_Again.Submitted += _ => Submit();
+        m_Again.Submitted += _ => m_Confirm.Click();
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
         m_Accounts.Node.Shown = false;
         m_Chosen = Wait.Account;
@@ -102,9 +101,8 @@ public sealed class ForgetPassWord : CodeWnd
 
     private void AskForAccounts()
     {
-        PlayBtnMusic();
-        if (ReadPhone(m_PhoneInput.Text) is not 0 and var phone)
-            Logic?._GetAccount((long)phone);
+        if (HasPhone())
+            Logic?._GetAccount((long)ReadPhone(m_PhoneInput.Text));
     }
 
     private void Choose((string Name, uint UserID) account)
@@ -138,9 +136,8 @@ public sealed class ForgetPassWord : CodeWnd
 
     private void Submit()
     {
-        PlayBtnMusic();
-        string[] texts = [m_PhoneInput.Text, m_Code.Text, m_Password.Text, m_Again.Text];
-        if (m_Chosen.UserID == 0 || texts.Contains(""))
+        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasAccount() || !IsFilled(m_Code, "Ec_BindPhone_codeempty")
+            || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
             return;
         if (m_Password.Text != m_Again.Text)
         {

@@ -64,7 +64,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     /// <summary>False for what others have to handle.</summary>
-    public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack.cmd);
+    public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
     /// <summary>The link to the hall is lost: asks for a new one with the key of the old.</summary>
     public void ReconnectServer()

@@ -24,7 +24,7 @@ internal sealed class LanguageList
             row.SetText("Label", language.Title);
             var isMine = language.Code == current;
             row.Need<PushButton>().Look = isMine ? "row-on" : "row";
-            row.Need<PushButton>().Clicked += () => OnClick_Language(language);
+            row.OnClick(() => OnClick_Language(language));
             if (isMine)
                 button.SetText("Label", language.Title);
         });
@@ -45,6 +45,6 @@ internal sealed class LanguageList
             return;
         }
         Texts.LanguageSwitchNext = language.Code;
-        GlobalEffectMgr.Instance.ShowMessageBox(Texts.GetStringIn(language.Code, "LanguageSwitch"), MssageType.LanguageSwitch, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch")), MssageType.LanguageSwitch, 0, 0);
     }
 }

@@ -17,12 +17,11 @@ public sealed class LogonChangeAccout : LogonWnd
 
     public void RefreshAccoutList()
     {
-        m_Grid.Node.DropChildren();
         m_Grid.Fill([.. Accounts.AccountInfoList.Keys], (row, name) =>
         {
             row.Name = name;
             row.SetText("Label", name);
-            row.Need<PushButton>().Clicked += () => Select(name);
+            row.OnClick(() => Select(name));
             row.OnClick("Delete", () => Delete(name));
         });
         ShowSelection();
@@ -61,7 +60,6 @@ public sealed class LogonChangeAccout : LogonWnd
 
     private void LogOn()
     {
-        PlayBtnMusic();
         ShutDown();
         if (Accounts.AccountInfoList.TryGetValue(m_LastClickUID, out var account))
         {

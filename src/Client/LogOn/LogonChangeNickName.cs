@@ -27,13 +27,12 @@ public sealed class LogonChangeNickName : BaseWnd
         if (GlobalHallUIMgr.Instance.logonType == LogonRequests.ByChatApp)
             m_NickInput.Text = GlobalHallUIMgr.Instance.nickname;
         m_Confirm.Clicked += TakeName;
-        m_NickInput.Submitted += _ => TakeName();
+        m_NickInput.Submitted += _ => m_Confirm.Click();
         m_NickInput.Node.Stage!.Touches.Focus = m_NickInput;
     }
 
     private void TakeName()
     {
-        PlayBtnMusic();
         if (m_NickInput.Text.Length > 0)
             PlayerRole.Instance.RoleInfo.FirstNickName(m_NickInput.Text);
     }

@@ -45,7 +45,7 @@ public sealed class LogonInitWnd : LogonWnd
     public void OnEnter()
     {
         if (m_BaseWndObject is not null)
-            OnBtnClick(m_Buttons[BtnLogon_Guest].Node.Shown ? BtnLogon_Guest : BtnStartGame);
+            m_Buttons[m_Buttons[BtnLogon_Guest].Node.Shown ? BtnLogon_Guest : BtnStartGame].Click();
     }
 
     protected override void InitAndBindEvent()
@@ -102,7 +102,6 @@ public sealed class LogonInitWnd : LogonWnd
 
     private void OnBtnClick(LogonInitWndBtnType type)
     {
-        PlayBtnMusic();
         if (type is BtnLogon_Facebook or BtnLogon_Google or BtnLogon_Guest && !m_IsAgree)
         {
             TellAgreement();
@@ -188,7 +187,12 @@ public sealed class LogonInitWnd : LogonWnd
         GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, seconds, false);
     }
 
-    private static void Browse(string page) => RunningClient.Current.Host.Device.Browse($"{Setting.Website}/{page}");
+    /// <summary>Where no browser opens, a window says in short what the pages do.</summary>
+    private static void Browse(string page)
+    {
+        if (!RunningClient.Current.Host.Device.Browse($"{Setting.Website}/{page}"))
+            GoTo(LogonWnd_Status.LogonUserAgreement);
+    }
 
     /// <summary>A phone that logged on here within a month need not prove itself again.</summary>
     private static bool IsTrustedPhone()

@@ -86,7 +86,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
 
     public bool CanProcessCmd() => true;
 
-    public bool Handle(NetCmdPack pack) => m_Replies.Handle(pack.cmd);
+    public bool Handle(NetCmdPack pack) => m_Replies.Handle(pack);
 
     public void StateChanged(NetState state)
     {

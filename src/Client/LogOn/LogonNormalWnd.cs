@@ -29,7 +29,7 @@ public class LogonNormalWnd : LogonWnd
         m_Logon.Clicked += Logon;
         m_InputAccount.Submitted += InputSubmit;
         m_InputAccount.Changed += _ => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
-        m_Inputps.Submitted += _ => Logon();
+        m_Inputps.Submitted += _ => m_Logon.Click();
         SetSprite();
         FillLogonInfo();
         m_Lastaccout = m_InputAccount.Text;
@@ -55,9 +55,9 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void Logon()
     {
-        var (account, password) = (m_InputAccount.Text, m_Inputps.Text);
-        if (account.Length == 0 || password.Length == 0)
+        if (!IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1") || !IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2"))
             return;
+        var (account, password) = (m_InputAccount.Text, m_Inputps.Text);
         m_Lastaccout = account;
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
@@ -65,7 +65,6 @@ public class LogonNormalWnd : LogonWnd
             Logic?.GuestLogon();
         else
             Logic?.Logon(new(account, password));
-        PlayBtnMusic();
     }
 
     /// <summary>Another account has another password.</summary>

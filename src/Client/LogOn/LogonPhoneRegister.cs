@@ -16,8 +16,7 @@ public sealed class LogonPhoneRegister : PhoneCodeWnd
 
     protected override void Confirm()
     {
-        PlayBtnMusic();
-        if (Phone.Length == 0 || !HasCode())
+        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasCode())
             return;
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         GlobalLogon.Instance.PhoneLogonData.CheckCode = ReadCode(Code);

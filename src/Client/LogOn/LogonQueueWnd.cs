@@ -17,9 +17,5 @@ public sealed class LogonQueueWnd : LogonWnd
         m_Place.Text = StringTable.Instance.GetString("Logon_Queue", place, seconds);
     }
 
-    protected override void InitAndBindEvent() => m_Cancel.Clicked += () =>
-    {
-        PlayBtnMusic();
-        Logic?.GiveUp();
-    };
+    protected override void InitAndBindEvent() => m_Cancel.Clicked += () => Logic?.GiveUp();
 }

@@ -25,16 +25,15 @@ public sealed class LogonRegisterWnd : LogonWnd
     protected override void InitAndBindEvent()
     {
         m_Confirm.Clicked += Register;
-        m_Uiinputps2.Submitted += _ => Register();
+        m_Uiinputps2.Submitted += _ => m_Confirm.Click();
         Focus(m_Uiinputaccount);
     }
 
     private void Register()
     {
-        PlayBtnMusic();
-        var (account, password, again) = (m_Uiinputaccount.Text, m_Uiinputps1.Text, m_Uiinputps2.Text);
-        if (account.Length == 0 || password.Length == 0 || again.Length == 0)
+        if (!IsFilled(m_Uiinputaccount, "UOM_Logon_Register_Failed_1") || !IsFilled(m_Uiinputps1, "UOM_Logon_Register_Failed_2"))
             return;
+        var (account, password, again) = (m_Uiinputaccount.Text, m_Uiinputps1.Text, m_Uiinputps2.Text);
         if (password != again)
         {
             Tip("UOM_Logon_Register_psnotsame", 1);

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
@@ -29,6 +28,16 @@ public abstract class LogonWnd : BaseWnd
     /// <summary>For the keys of its fields: whoever opens a window wants to type.</summary>
     protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
 
+    /// <summary>A field that is empty is told, and can be typed at once.</summary>
+    protected static bool IsFilled(TextField field, string missing)
+    {
+        if (field.Text.Length > 0)
+            return true;
+        Tip(missing, 1.5f);
+        Focus(field);
+        return false;
+    }
+
     /// <summary>0 for what is no phone number.</summary>
     protected static ulong ReadPhone(string text) =>
         ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) && FishDataInfo.IsCanUsePhone(phone) ? phone : 0;
@@ -41,14 +50,12 @@ public abstract class LogonWnd : BaseWnd
     /// <summary>Gives way to another window.</summary>
     protected void Leave(LogonWnd_Status next)
     {
-        PlayBtnMusic();
         ShutDown();
         GoTo(next);
     }
 
     protected override void OnClose()
     {
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
         ShutDown();
         GoTo(LogonWnd_Status.LogonWnd_Init);
     }

@@ -23,7 +23,7 @@ public abstract class PhoneCodeWnd : CodeWnd
     {
         m_GetCode.Clicked += GetCode;
         m_Confirm.Clicked += Confirm;
-        m_CodeInput.Submitted += _ => Confirm();
+        m_CodeInput.Submitted += _ => m_Confirm.Click();
         base.InitAndBindEvent();
         Focus(Phone.Length == 0 ? m_PhoneInput : m_CodeInput);
     }
@@ -59,7 +59,6 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     private void GetCode()
     {
-        PlayBtnMusic();
         if (!HasPhone())
             return;
         AskForCode();

@@ -26,10 +26,9 @@ public sealed class PhoneLogon : LogonNormalWnd
 
     protected override void Logon()
     {
-        var (text, password) = (m_InputAccount.Text, m_Inputps.Text);
-        if (text.Length == 0 || password.Length == 0)
+        if (!IsFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty") || !IsFilled(m_Inputps, "UOM_SecPass_Failed_2"))
             return;
-        PlayBtnMusic();
+        var (text, password) = (m_InputAccount.Text, m_Inputps.Text);
         if (!ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone))
         {
             Tip("Ec_PhoneLogon_Error", 2);

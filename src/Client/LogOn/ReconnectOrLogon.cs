@@ -40,14 +40,12 @@ public sealed class ReconnectOrLogon : BaseWnd
 
     private void OnRecnnect()
     {
-        PlayBtnMusic();
         LeaveTables();
         ShutDown();
     }
 
     private void OnLogon()
     {
-        PlayBtnMusic();
         ShutDown();
         if (!Windows.AskToLeaveRoom() && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
             LogicManager.Instance.LogOff();

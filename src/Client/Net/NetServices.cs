@@ -109,8 +109,16 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         while (CmdHandler is { } handler && m_Link is { HasItem: true } link)
         {
             var pack = link.GetItem();
-            if (!handler.Handle(pack) && HeadImages?.Invoke(pack) != true)
-                FinalHandler?.Handle(pack);
+            try
+            {
+                if (!handler.Handle(pack) && HeadImages?.Invoke(pack) != true)
+                    FinalHandler?.Handle(pack);
+            }
+            catch (Exception fault)
+            {
+                // Whoever can't stand one command must not hold up those behind it, nor the rest of the frame.
+                ReportException.Instance.AddException($"{pack.cmd.GetCmdType()}: {fault}");
+            }
         }
         return true;
     }

@@ -27,8 +27,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         RoleManager[] lasting =
             [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame, RoleQuorvik];
         foreach (var manager in m_LogoutOrder.Concat(lasting))
-            foreach (var type in manager.MainTypes)
-                m_NetMsgHandle.Add(type, manager.HandleCmd);
+            m_NetMsgHandle.Managers.Include(manager.Commands);
         NetServices.Instance.FinalHandler = m_NetMsgHandle;
     }
 

@@ -3,20 +3,18 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>One feature's part of the player's state. It takes the commands of its main types and tells the windows what changed.</summary>
+/// <summary>One feature's part of the player's state. It takes its commands and tells the windows what changed.</summary>
 public abstract class RoleManager
 {
-    private readonly CmdTable m_Commands = new();
-
     protected static PlayerRole Player => PlayerRole.Instance;
 
     protected static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>The main types of the commands that the manager takes.</summary>
-    public IEnumerable<MainCmdType> MainTypes => m_Commands.Types.Select(static id => (MainCmdType)((int)id >> 8)).Distinct();
+    /// <summary>What the manager takes.</summary>
+    public CmdTable Commands { get; } = new();
 
     /// <summary>False for commands that the manager does not know.</summary>
-    public bool HandleCmd(NetCmdBase cmd) => m_Commands.Handle(cmd);
+    public bool HandleCmd(NetCmdBase cmd) => Commands.Handle(new() { cmd = cmd });
 
     /// <summary>Forgets one player's state, for the next player.</summary>
     public virtual void OnClear()
@@ -26,7 +24,7 @@ public abstract class RoleManager
     /// <summary>Forgets it and says so: the server sends it anew.</summary>
     public virtual void ResetInfo() => OnClear();
 
-    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => m_Commands.On(id, handle);
+    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => Commands.On(id, handle);
 
     /// <summary>True, for requests that end with it.</summary>
     protected static bool Send<T>(NetCmdType id, T cmd) where T : NetCmdBase

@@ -33,8 +33,12 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     private static ISound Sound => RunningClient.Current.Host.Sound;
 
+    /// <summary>Runs again on each return to the update: the sounds of the widgets are heard once all the same.</summary>
     public void GlobalInit()
     {
+        var stage = RunningClient.Current.Stage;
+        stage.Cued -= PlayCue;
+        stage.Cued += PlayCue;
     }
 
     public void Clear()
@@ -86,6 +90,14 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     public void PlaySkillMusic(SkillMusic kind, bool bLoop = false, bool bStopLoop = false, float volume = 1) =>
         Play(Slot(m_ListSkillAudio, (int)kind), bLoop, bStopLoop, volume);
+
+    /// <summary>The effect that a layout names; null where there is none of that name.</summary>
+    public static OrdianryMusic? FindCue(string name) => name switch
+    {
+        "click" => OrdianryMusic.m_BtnMusic,
+        "close" => OrdianryMusic.m_CloseUI,
+        _ => Enum.TryParse<OrdianryMusic>(name, out var effect) ? effect : null,
+    };
 
     /// <summary>Without a tune of this type the current one goes on.</summary>
     public void PlayerBGMusic(EffectBGType type)
@@ -161,6 +173,12 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         m_LoopAudio_1?.Dispose();
         m_LoopAudio_Gift?.Dispose();
         m_LoopAudio = m_LoopAudio_1 = m_LoopAudio_Gift = null;
+    }
+
+    private void PlayCue(string name)
+    {
+        if (FindCue(name) is { } effect)
+            PlayOrdianryMusic(effect);
     }
 
     private static IClip? Slot(IClip?[] table, int slot) => slot >= 0 && slot < table.Length ? table[slot] : null;

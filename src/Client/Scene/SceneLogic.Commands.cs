@@ -8,7 +8,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>What the hall says about the table.</summary>
 public sealed partial class SceneLogic
 {
-    private readonly Dictionary<NetCmdType, Action<NetCmdPack>> m_Handlers;
+    private readonly CmdTable m_Commands = new();
 
     /// <summary>Commands wait until the room stands. Each knows since when, so that what it brings in is where it would be by now.</summary>
     public bool CanProcessCmd() => InitCompletion;
@@ -23,11 +23,7 @@ public sealed partial class SceneLogic
                 return true;
             m_RefreshScene = id != CMD_LC_ResetRoleInfo;
         }
-        if (!m_Handlers.TryGetValue(id, out var handle))
-            return false;
-        if (SceneDoor.LetIn(pack.cmd))
-            handle(pack);
-        return true;
+        return !SceneDoor.LetIn(pack.cmd) || m_Commands.Handle(pack);
     }
 
     public void StateChanged(NetState state)
@@ -36,32 +32,32 @@ public sealed partial class SceneLogic
             GlobalLogon.Instance.ReconnectServer();
     }
 
-    private Dictionary<NetCmdType, Action<NetCmdPack>> Handlers() => new()
+    private void Listen()
     {
-        [CMD_BULLET] = LaunchBullet,
-        [CMD_FISH] = pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack)),
-        [CMD_CATCHED] = SkillMgr.FishCatched,
-        [CMD_PLAYER_JOIN] = pack => PlayerJoin((NetCmdPlayerJoin)pack.cmd),
-        [CMD_PLAYER_LEAVE] = pack => PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(((NetCmdPlayerLeave)pack.cmd).Seat)),
-        [CMD_CHANGE_LAUNCHER] = PlayerMgr.ChangeLauncher,
-        [CMD_CHANGE_RATE] = PlayerMgr.ChangeRate,
-        [CMD_SYNC_FISH] = pack => FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack)),
-        [CMD_SYNC_BULLET] = PlayerMgr.LaunchSyncBullet,
-        [CMD_REDUCTION] = SkillMgr.Reduction,
-        [CMD_SKILL_TORNADO_RESPONSE] = SkillMgr.UseSkillTornado,
-        [CMD_SKILL_FREEZE_RESPONSE] = SkillMgr.UseSkillFreeze,
-        [CMD_SKILL_LIGHTING_RESPONSE] = SkillMgr.UseSkillLighting,
-        [CMD_SKILL_LASER_RESPONSE] = SkillMgr.LaunchLaser,
-        [CMD_SKILL_DISASTER_RESPONSE] = SkillMgr.UseSkillDisaster,
-        [CMD_SKILL_LOCK_RESPONSE] = SkillMgr.UseSkillLock,
-        [CMD_BULLET_REDUCTION] = SkillMgr.FishCatchedByFreeze,
-        [CMD_FISH_PACKAGE] = pack => FishMgr.SetFishPackage((NetCmdFishPackage)pack.cmd),
-        [CMD_CLEAR_SCENE] = SkillMgr.ClearScene,
-        [CMD_LAUNCH_LASER_FAILED] = pack => PlayerMgr.LaunchLaserFailed((NetCmdLaunchFailed)pack.cmd),
-        [CMD_SKILL_AUTOFIRE_RESPONSE] = SkillMgr.UseSkillAuto,
-        [CMD_SKILL_CRAZY_RESPONSE] = SkillMgr.UseSkillCrazy,
-        [CMD_SKILL_LOCK_UNLOCK_RESPONSE] = SkillMgr.UnLockSKill,
-    };
+        m_Commands.On(CMD_BULLET, LaunchBullet);
+        m_Commands.On(CMD_FISH, pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack)));
+        m_Commands.On(CMD_CATCHED, SkillMgr.FishCatched);
+        m_Commands.On<NetCmdPlayerJoin>(CMD_PLAYER_JOIN, PlayerJoin);
+        m_Commands.On<NetCmdPlayerLeave>(CMD_PLAYER_LEAVE, cmd => PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(cmd.Seat)));
+        m_Commands.On(CMD_CHANGE_LAUNCHER, PlayerMgr.ChangeLauncher);
+        m_Commands.On(CMD_CHANGE_RATE, PlayerMgr.ChangeRate);
+        m_Commands.On(CMD_SYNC_FISH, pack => FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack)));
+        m_Commands.On(CMD_SYNC_BULLET, PlayerMgr.LaunchSyncBullet);
+        m_Commands.On(CMD_REDUCTION, SkillMgr.Reduction);
+        m_Commands.On(CMD_SKILL_TORNADO_RESPONSE, SkillMgr.UseSkillTornado);
+        m_Commands.On(CMD_SKILL_FREEZE_RESPONSE, SkillMgr.UseSkillFreeze);
+        m_Commands.On(CMD_SKILL_LIGHTING_RESPONSE, SkillMgr.UseSkillLighting);
+        m_Commands.On(CMD_SKILL_LASER_RESPONSE, SkillMgr.LaunchLaser);
+        m_Commands.On(CMD_SKILL_DISASTER_RESPONSE, SkillMgr.UseSkillDisaster);
+        m_Commands.On(CMD_SKILL_LOCK_RESPONSE, SkillMgr.UseSkillLock);
+        m_Commands.On(CMD_BULLET_REDUCTION, SkillMgr.FishCatchedByFreeze);
+        m_Commands.On<NetCmdFishPackage>(CMD_FISH_PACKAGE, FishMgr.SetFishPackage);
+        m_Commands.On(CMD_CLEAR_SCENE, SkillMgr.ClearScene);
+        m_Commands.On<NetCmdLaunchFailed>(CMD_LAUNCH_LASER_FAILED, PlayerMgr.LaunchLaserFailed);
+        m_Commands.On(CMD_SKILL_AUTOFIRE_RESPONSE, SkillMgr.UseSkillAuto);
+        m_Commands.On(CMD_SKILL_CRAZY_RESPONSE, SkillMgr.UseSkillCrazy);
+        m_Commands.On(CMD_SKILL_LOCK_UNLOCK_RESPONSE, SkillMgr.UnLockSKill);
+    }
 
     private void LaunchBullet(NetCmdPack pack)
     {

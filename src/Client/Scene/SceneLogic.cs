@@ -21,7 +21,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     private float m_ClearSeconds;
     private bool m_RefreshScene;
 
-    public SceneLogic() => m_Handlers = Handlers();
+    public SceneLogic() => Listen();
 
     public SceneLogicUI LogicUI { get; private set; } = null!;
 

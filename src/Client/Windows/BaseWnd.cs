@@ -80,8 +80,6 @@ public abstract class BaseWnd
         m_BaseWndObject = null;
     }
 
-    protected static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-
     /// <summary>A text of the string table for some seconds.</summary>
     protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 

@@ -51,7 +51,6 @@ public sealed class ConfirmMessgeWnd : BaseWnd
     /// <summary>The window is gone when the answer runs, so an answer may ask the next question.</summary>
     private void Answer(Action<object?>? answer)
     {
-        PlayBtnMusic();
         CloseUI(null, CloseUIStyle.None);
         answer?.Invoke(null);
     }

@@ -45,9 +45,9 @@ public sealed class HallMessage
         for (var i = 0; i < m_Box.Children.Count; i++)
         {
             var layout = new MessageLayout(m_Box[i]);
-            layout.Confirmed += () => Answer(m_Rule.Confirm, OrdianryMusic.m_BtnMusic, m_Rule.IsSilent);
-            layout.OtherChosen += () => Answer(m_Rule.Other ?? m_Rule.Close, OrdianryMusic.m_BtnMusic);
-            layout.Closed += () => Answer(m_Rule.Close, OrdianryMusic.m_CloseUI);
+            layout.Confirmed += () => Answer(m_Rule.Confirm);
+            layout.OtherChosen += () => Answer(m_Rule.Other ?? m_Rule.Close);
+            layout.Closed += () => Answer(m_Rule.Close);
             m_Layouts.Add(layout);
         }
         Hide();
@@ -146,7 +146,7 @@ public sealed class HallMessage
         m_Rule = rule;
         WndManager.Instance.Push(m_Window!);
         m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;
-        m_Layouts[rule.Layout].Show(text);
+        m_Layouts[rule.Layout].Show(text, rule.IsSilent);
         m_Box.Stage!.Motions.Scale(m_Box, new(0.6f), new(1), 0.25f, new(Ease.Spring));
     }
 
@@ -157,10 +157,8 @@ public sealed class HallMessage
         m_Window!.Shown = false;
     }
 
-    private void Answer(Action? action, OrdianryMusic sound, bool isSilent = false)
+    private void Answer(Action? action)
     {
-        if (!isSilent)
-            GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
         m_IsBlocking = false;
         ShutDown();
         action?.Invoke();

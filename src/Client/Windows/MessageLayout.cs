@@ -7,13 +7,17 @@ namespace Dorvane.Client.Windows;
 internal sealed class MessageLayout
 {
     private readonly Label m_Text;
+    private readonly PushButton m_Confirm;
+    private readonly string m_Sound;
 
     public MessageLayout(Node node)
     {
         Node = node;
         m_Text = node[0].Need<Label>();
         node[1].Need<PushButton>().Clicked += () => Closed?.Invoke();
-        node[2].Need<PushButton>().Clicked += () => Confirmed?.Invoke();
+        m_Confirm = node[2].Need<PushButton>();
+        m_Sound = m_Confirm.Sound;
+        m_Confirm.Clicked += () => Confirmed?.Invoke();
         if (node[3].Get<PushButton>() is { } other)
             other.Clicked += () => OtherChosen?.Invoke();
     }
@@ -26,9 +30,10 @@ internal sealed class MessageLayout
 
     public Node Node { get; }
 
-    public void Show(string text)
+    public void Show(string text, bool isSilent)
     {
         m_Text.Text = text;
+        m_Confirm.Sound = isSilent ? "" : m_Sound;
         Node.Shown = true;
     }
 }

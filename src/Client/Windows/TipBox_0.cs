@@ -55,7 +55,6 @@ public sealed class TipBox_0 : BaseWnd
 
     private void OnOK()
     {
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
         ShutDown();
         if (m_Waiting.Dequeue().End is { } end)
             RunningClient.Current.Stage.Schedule.Run(SceneObjMgr.Instance.m_UIPanelTransform, Call(end));

@@ -7,6 +7,8 @@ namespace Dorvane.Engine.Input;
 /// <summary>Takes the touches that fall on its node. The topmost in drawing order gets them, and nothing else filters them.</summary>
 public class TouchArea : Component
 {
+    private Action? m_Action;
+
     /// <summary>A finger went down here, or this finger let go.</summary>
     public event Action<bool>? Pressed;
 
@@ -30,6 +32,18 @@ public class TouchArea : Component
     /// <summary>In the node's own units; null for the box of the widget beside it.</summary>
     public Box? Box { get; set; }
 
+    /// <summary>
+    /// What a click does from now on, in place of what this said before: for rows, which are filled again and again. Handlers of <see cref="Clicked"/> add up.
+    /// </summary>
+    public void OnClick(Action action) => m_Action = action;
+
+    /// <summary>Does what a finger's click does. Keys may do the same.</summary>
+    public virtual void Click()
+    {
+        Clicked?.Invoke();
+        m_Action?.Invoke();
+    }
+
     internal bool Covers(Vector2 point) =>
         (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
 
@@ -42,13 +56,11 @@ public class TouchArea : Component
 
     protected internal virtual void Press(bool down) => Pressed?.Invoke(down);
 
-    protected internal virtual void Click() => Clicked?.Invoke();
-
     protected internal virtual void Drag(Vector2 by) => Dragged?.Invoke(by);
 
     protected internal virtual void Hover(bool over) => Hovered?.Invoke(over);
 
     protected internal virtual void Wheel(float by) => Wheeled?.Invoke(by);
 
-    protected override void Copied() => (Pressed, Clicked, Dragged, Wheeled, Hovered) = (null, null, null, null, null);
+    protected override void Copied() => (m_Action, Pressed, Clicked, Dragged, Wheeled, Hovered) = (null, null, null, null, null, null);
 }

@@ -107,7 +107,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     private static void Furnish(PushButton button, Tag tag)
     {
         button.CoolDownSeconds = tag.Number("cool");
-        button.Sound = tag.Ask("sound") ?? "";
+        button.Sound = tag.Ask("sound") is { } sound and not "none" ? sound : "";
         button.IsEnabled = !tag.Flag("off");
     }
 

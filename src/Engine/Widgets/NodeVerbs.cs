@@ -14,5 +14,8 @@ public static class NodeVerbs
 
     public static void SetSprite(this Node node, string path, string name) => node.At(path).Need<Sprite>().Name = name;
 
-    public static void OnClick(this Node node, string path, Action action) => node.At(path).Need<TouchArea>().Clicked += action;
+    /// <summary>What a click on the node itself does from now on, in place of what it did before.</summary>
+    public static void OnClick(this Node node, Action action) => node.Need<TouchArea>().OnClick(action);
+
+    public static void OnClick(this Node node, string path, Action action) => node.At(path).OnClick(action);
 }

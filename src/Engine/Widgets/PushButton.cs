@@ -31,7 +31,7 @@ public class PushButton : TouchArea
     /// <summary>For so many seconds after a click, others count for nothing.</summary>
     public float CoolDownSeconds { get; set; }
 
-    /// <summary>The sound of a click, by name; none where its handler makes one.</summary>
+    /// <summary>The sound of a click, by name; empty for none.</summary>
     public string Sound { get; set; } = "";
 
     /// <summary>The sprite's name while nobody touches the button.</summary>
@@ -44,6 +44,20 @@ public class PushButton : TouchArea
             if (Node.Get<Sprite>() is { } sprite)
                 sprite.Name = NameFor(m_State);
         }
+    }
+
+    public override void Click()
+    {
+        if (!IsOn || !IsEnabled || m_IsCooling)
+            return;
+        if (CoolDownSeconds > 0)
+        {
+            m_IsCooling = true;
+            Node.Stage!.Schedule.After(CoolDownSeconds, Node, () => m_IsCooling = false);
+        }
+        if (Sound.Length > 0)
+            Node.Stage!.Cue(Sound);
+        base.Click();
     }
 
     protected internal override void Press(bool down)
@@ -64,20 +78,6 @@ public class PushButton : TouchArea
         m_IsOver = over;
         ShowState();
         base.Hover(over);
-    }
-
-    protected internal override void Click()
-    {
-        if (!IsEnabled || m_IsCooling)
-            return;
-        if (CoolDownSeconds > 0)
-        {
-            m_IsCooling = true;
-            Node.Stage!.Schedule.After(CoolDownSeconds, Node, () => m_IsCooling = false);
-        }
-        if (Sound.Length > 0)
-            Node.Stage!.Cue(Sound);
-        base.Click();
     }
 
     protected override void Copied()

@@ -18,7 +18,7 @@ public sealed class Tick : PushButton
         }
     }
 
-    protected internal override void Click()
+    public override void Click()
     {
         if (IsEnabled)
         {

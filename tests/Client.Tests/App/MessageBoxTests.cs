@@ -41,7 +41,7 @@ public class MessageBoxTests : IDisposable
         using var client = new TestClient(language: "ChineseSimplified").ToLogOn();
         client.Player.Tap("BtnLang");
         client.Player.Tap("Lang/Grid/English");
-        Assert.Contains(client.Player.Texts(Box), static text => text.StartsWith("Play in English?", StringComparison.Ordinal));
+        Assert.Contains(client.Player.Texts(Box), static text => text.StartsWith("Play in English?\n", StringComparison.Ordinal));
 
         client.Player.Step(0.5f);
         client.Player.Tap(Box + "/Face0/2");

@@ -1,7 +1,9 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
@@ -56,6 +58,57 @@ public sealed class WindowTests : IDisposable
         Player.Tap("BtnLogon_Phone");
         Assert.Equal(isTrusted, !IsIdle);
         Assert.Equal(isTrusted, preferences.Get("logonCacheTicks") is not null);
+    }
+
+    [Fact]
+    public void A_button_sounds_as_its_layout_says_and_the_key_for_it_too()
+    {
+        Player.Step(0.1f);
+        Assert.Equal([OrdianryMusic.m_BtnMusic], Sounds(() => Player.Tap("BtnLogon_Account")));
+        Player.Step(0.4f);
+        Assert.Empty(Sounds(() => Player.Tap("Remember")));
+        Player.Tap("Password");
+        Assert.Equal([OrdianryMusic.m_BtnMusic], Sounds(() => Player.Press(Key.Enter)));
+        Assert.Equal([OrdianryMusic.m_CloseUI], Sounds(() => Player.Tap("CloseBtn")));
+    }
+
+    [Theory]
+    [InlineData(LogonWnd_Account, "Logon", "UOM_Logon_NormalLogon_Failed_1")]
+    [InlineData(LogonWnd_Phone, "Logon", "EC_BindPhone_PhoneIsEmpty")]
+    [InlineData(LogonWnd_Resgiter, "Confirm", "UOM_Logon_Register_Failed_1")]
+    [InlineData(LogonWnd_phoneRegister, "Confirm", "EC_BindPhone_PhoneIsEmpty")]
+    [InlineData(LogonWnd_FindPS, "Account", "EC_BindPhone_PhoneIsEmpty")]
+    [InlineData(LogonWnd_FindPS, "Confirm", "EC_BindPhone_PhoneIsEmpty")]
+    public void What_is_missing_is_told(LogonWnd_Status window, string button, string tip)
+    {
+        Windows.ChangeLogonWnd(window);
+        Player.Step(0.4f);
+        Player.Tap(button);
+        m_Client.Step();
+        Assert.Equal(Journey.Text(tip), m_Client.Tip);
+        Assert.True(IsIdle);
+    }
+
+    [Fact]
+    public void A_password_that_is_missing_is_told_and_can_be_typed_at_once()
+    {
+        Player.Tap("BtnLogon_Account");
+        Player.Step(0.4f);
+        Player.Type("nemo");
+        Player.Tap("Logon");
+        m_Client.Step();
+        Assert.Equal(Journey.Text("UOM_Logon_NormalLogon_Failed_2"), m_Client.Tip);
+        Player.Type("nautilus");
+        Assert.Equal("nautilus", Player.Find("Password").Need<TextField>().Text);
+    }
+
+    [Theory, InlineData("BtnShowAgreemnet"), InlineData("BtnPrivacyPolicy")]
+    public void Terms_can_be_read_where_no_browser_opens(string button)
+    {
+        ServerSetting.Instance.Website = "";
+        Player.Tap(button);
+        Player.Step(0.4f);
+        Assert.Contains(Player.Texts("LogonWidget6/Text"), text => text.Contains("password", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -143,6 +196,16 @@ public sealed class WindowTests : IDisposable
         Player.Tap("Logon");
         Player.Find("AllBtns");
         Assert.True(IsIdle);
+    }
+
+    /// <summary>What is heard while something is done.</summary>
+    private IEnumerable<OrdianryMusic> Sounds(Action action)
+    {
+        var played = ((SilentSound)m_Client.Host.Sound).Played;
+        played.Clear();
+        action();
+        var clips = ResManager.Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes);
+        return played.Select(sound => (OrdianryMusic)int.Parse(clips.Single(audio => audio.MyAudioClip == sound.Clip).AudioName, CultureInfo.InvariantCulture));
     }
 
     private static void Reopen()

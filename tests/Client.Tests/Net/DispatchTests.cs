@@ -30,7 +30,7 @@ public sealed class DispatchTests : IDisposable
     public async Task A_command_goes_from_one_to_the_next_until_somebody_takes_it()
     {
         var final = new ClientMsgHandle { Logon = pack => Sees("log-on", pack.cmd, NetCmdType.CMD_LC_AccountOnlyIDFailed) };
-        final.Add(MainCmdType.CMD_MAIN_Table, cmd => Sees("table", cmd, NetCmdType.CMD_LC_MeSeatID));
+        final.Managers.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, cmd => Sees("table", cmd, NetCmdType.CMD_LC_MeSeatID));
         m_Player.Net.FinalHandler = final;
         m_Player.Net.HeadImages = pack => Sees("head images", pack.cmd, NetCmdType.CMD_PING);
         m_Player.Takes = pack => Sees("state", pack.cmd, NetCmdType.CMD_LC_UserLeave);
@@ -58,6 +58,24 @@ public sealed class DispatchTests : IDisposable
         m_Player.Net.CmdHandler = m_Player;
         await m_Player.Until(() => m_Player.Heard.Count > 2);
         Assert.Equal([NetCmdType.CMD_LC_MeSeatID, NetCmdType.CMD_PING, NetCmdType.CMD_LC_MeSeatID], m_Player.Heard.Select(cmd => cmd.GetCmdType()));
+    }
+
+    [Fact]
+    public async Task Who_fails_at_one_command_holds_up_neither_the_next_nor_the_link()
+    {
+        m_Player.Takes = pack => pack.cmd.GetCmdType() == NetCmdType.CMD_LC_MeSeatID ? throw new InvalidOperationException("There is no such seat.") : true;
+        await Send([.. m_SeatCommand, .. m_PingCommand]);
+        await m_Player.Until(() => m_Player.Heard.Count == 2);
+        Assert.Equal((true, 1), (m_Player.Net.IsConnected, ReportException.Instance.Count));
+    }
+
+    [Fact]
+    public void A_command_has_one_owner_among_the_managers()
+    {
+        var (managers, another) = (new CmdTable(), new CmdTable());
+        managers.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, _ => { });
+        another.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, _ => { });
+        Assert.Contains("CMD_LC_MeSeatID", Assert.Throws<InvalidOperationException>(() => managers.Include(another)).Message);
     }
 
     [Fact]

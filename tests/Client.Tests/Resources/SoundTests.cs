@@ -1,12 +1,23 @@
+using System.Text.RegularExpressions;
 using Dorvane.Bake.Sound;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Tests.Resources;
 
-public class SoundTests
+public partial class SoundTests
 {
     [Fact]
     public void Every_sound_is_baked_and_none_distorts_or_clicks() =>
         Assert.All(Sounds.Measure(Path.Combine(TestClient.Artifacts, "../assets")), sound => Assert.True(sound is { Peak: < -1, Step: < -34 }, sound.ToString()));
+
+    [Fact]
+    public void Every_sound_that_a_layout_names_is_there()
+    {
+        var layouts = Directory.EnumerateFiles(Path.Combine(TestClient.Artifacts, "../assets"), "*.xml", SearchOption.AllDirectories);
+        var names = layouts.SelectMany(file => Cue().Matches(File.ReadAllText(file)).Select(cue => cue.Groups[1].Value)).ToHashSet();
+        Assert.Superset(new HashSet<string> { "click", "close", "none" }, names);
+        Assert.All(names, name => Assert.True(name == "none" || GlobalAudioMgr.FindCue(name) is not null, name));
+    }
 
     [Theory]
     [InlineData("a4 - . e4!", "69 0-2, 64 3-4")]
@@ -21,4 +32,7 @@ public class SoundTests
         static double Beat(double beat) => Math.Floor(beat * 16) / 16;
         Assert.Equal(notes, string.Join(", ", tune.Notes.Select(note => $"{note.Pitch} {Beat(note.Start)}-{Beat(note.Start + note.Length + 0.001)}")));
     }
+
+    [GeneratedRegex(" sound=\"(\\w+)\"")]
+    private static partial Regex Cue();
 }

@@ -72,7 +72,6 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 
     private void OnClick_NormalBtns(Node entry)
     {
-        PlayBtnMusic();
         switch (entry.Name)
         {
             case "Gillo3D":

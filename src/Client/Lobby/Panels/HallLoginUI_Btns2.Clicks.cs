@@ -14,7 +14,6 @@ public sealed partial class HallLoginUI_Btns2
 
     public void OnBtnClick(HallMainBtnType kind)
     {
-        PlayBtnMusic();
         switch (kind)
         {
             case MonthCard:

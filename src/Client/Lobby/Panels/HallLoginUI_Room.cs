@@ -76,7 +76,6 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 
     private static void OnBtnClick(byte room)
     {
-        PlayBtnMusic();
         HallRunTimeInfo.Instance.Login?.JoinRoom(room);
         TutorialManager.Instance.NextStep();
     }

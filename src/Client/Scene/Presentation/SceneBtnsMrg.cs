@@ -44,7 +44,6 @@ public sealed class SceneBtnsMrg
             var action = actions[i];
             m_LiftBtnsList[i].Clicked += () =>
             {
-                PlayBtnMusic();
                 action();
                 BaseBtnHide();
             };
@@ -69,8 +68,6 @@ public sealed class SceneBtnsMrg
         (m_BaseTranf, m_IsUnfolded) = (null, false);
     }
 
-    private static void PlayBtnMusic() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-
     private static void OnBack()
     {
         GlobalAudioMgr.Instance.StopLoopAudio();
@@ -79,7 +76,6 @@ public sealed class SceneBtnsMrg
 
     private void OnLiftBaseBtnChecked()
     {
-        PlayBtnMusic();
         m_IsUnfolded = m_Mark.Shown = !m_IsUnfolded;
         var panel = m_BaseBGTransF;
         var place = m_IsUnfolded ? m_Folded - new Vector3(panel.Need<Widget>().Size.X + Margin, 0, 0) : m_Folded;
