@@ -24,13 +24,14 @@ public sealed class HttpWeb : IWeb, IDisposable
             var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
             return new(body, reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
         }
-        catch (Exception fault) when (fault is HttpRequestException or IOException or InvalidOperationException)
-        {
-            return WebReply.Failed(fault.Message);
-        }
         catch (OperationCanceledException)
         {
             return WebReply.Failed("no answer in time");
+        }
+        catch (Exception fault)
+        {
+            // A server can make it fail in many ways: by sending us to a file, say.
+            return WebReply.Failed(fault.Message);
         }
     }
 }

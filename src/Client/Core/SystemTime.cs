@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Core;
 
 /// <summary>
@@ -7,8 +5,6 @@ namespace Dorvane.Client.Core;
 /// </summary>
 public sealed class SystemTime : Singleton<SystemTime>
 {
-    private const int SecondsOfDay = 86400;
-
     /// <summary>The last day that a calendar has.</summary>
     private const long EndOfTime = 253_402_214_400;
 
@@ -52,12 +48,4 @@ public sealed class SystemTime : Singleton<SystemTime>
     public uint GetOnlineSecByDay() => (uint)m_Clock.GetElapsedTime(m_LogTimeStepByDay).TotalSeconds;
 
     public void ClearLogTimeByDay() => m_LogTimeStepByDay = m_Clock.GetTimestamp();
-
-    /// <summary>The next daily reset. Right at a reset, that is the next day's.</summary>
-    public DateTime GetRefreshEndTime(DateTime curtime)
-    {
-        var now = (int)curtime.TimeOfDay.TotalSeconds;
-        var reset = (int)FishConfig.Instance.GetWriteSec();
-        return curtime.AddSeconds(reset - now + (now < reset ? 0 : SecondsOfDay));
-    }
 }

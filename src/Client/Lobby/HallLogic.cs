@@ -20,7 +20,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         m_Commands.On<NetCmdJoinRoomResult>(CMD_JOIN_ROOM_RESULT, OnOldSeat);
         m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnSeat);
         m_Commands.On<NetCmdImgChange>(CMD_CHANGE_IMG, static change =>
-            HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, HeaderOptType.HEADER_FRIEND, null));
+            HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, static _ => { }));
     }
 
     public HallState State { get; private set; }

@@ -16,16 +16,15 @@ public sealed partial class HallLogicUI
     {
         get
         {
-            var (root, site) = (SceneMain.Instance, ServerSetting.Instance.Website);
-            var language = "channelID=3&lang=" + StringTable.Instance.GetLanguage();
-            var player = $"userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}";
+            var root = SceneMain.Instance;
+            var (language, user, token) = (StringTable.Instance.GetLanguage(), Player.RoleMe.GetUserID(), ServerSetting.Instance.webToken);
             return
             [
-                new($"{site}/api/recharge/getlist?{language}", root.LoadRrechargeList),
-                new($"{site}/api/recharge/getstatistics?{player}", root.LoadRechargeStatistics),
-                new($"{site}/api/notice/activity?{language}", root.LoadActivityList),
-                new($"{site}/api/notice/notice?{language}", root.LoadNoticeList),
-                new($"{site}/api/normal/shopnum?{player}", root.LoadShopNumList),
+                new($"/api/recharge/getlist?channelID=3&lang={language}", root.LoadRrechargeList),
+                new($"/api/recharge/getstatistics?userID={user}&webToken={token}", root.LoadRechargeStatistics),
+                new($"/api/notice/activity?channelID=3&lang={language}", root.LoadActivityList),
+                new($"/api/notice/notice?channelID=3&lang={language}", root.LoadNoticeList),
+                new($"/api/normal/shopnum?userID={user}&webToken={token}", root.LoadShopNumList),
             ];
         }
     }

@@ -2,9 +2,7 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -49,13 +47,6 @@ public sealed class HeadWind : BaseWnd
         if (m_Contest.Shown)
             m_ContestInfo.ShowAll();
         ShowWarning();
-    }
-
-    /// <summary>The player's own picture has come.</summary>
-    public void SetMyHeader(Picture? tex)
-    {
-        if (m_BaseWndObject is not null)
-            m_HeadTexture.Picture = tex ?? Windows.GetFace(0);
     }
 
 
@@ -128,17 +119,11 @@ public sealed class HeadWind : BaseWnd
         var face = Me.GetFaceID();
         if (face == m_FaceShown)
             return;
-        if (face > GlobalHallUIMgr.LastBuiltInFace)
-        {
-            var own = face;
-            face = Me.GetGameID() % 3 + (Me.GetGender() ? 3u : 0);
-            if (ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
-                HeaderManager.Instance.GetPlayerHeader(Me.GetUserID(), own, HeaderOptType.HEADER_ME, null);
-            else
-                Me.SetFaceID(face);
-        }
-        m_FaceShown = Me.GetFaceID();
-        m_HeadTexture.Picture = Windows.GetFace(face);
+        var builtIn = Me.GetGameID() % 3 + (Me.GetGender() ? 3u : 0);
+        if (face > Faces.LastBuiltIn && !ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
+            Me.SetFaceID(face = builtIn);
+        m_FaceShown = face;
+        Faces.Show(m_HeadTexture, face, Me.GetUserID(), builtIn);
     }
 
     /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>

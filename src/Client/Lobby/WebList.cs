@@ -1,44 +1,32 @@
-using Dorvane.Engine.Hosting;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
 
 /// <summary>One list that the lobby gets from the web site, and who takes it.</summary>
-public sealed record WebList(string Address, Action<string> Load)
+public sealed record WebList(FormattableString Question, Action<string> Load)
 {
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(10);
-
     /// <summary>
     /// Asks for all at once, so that a dead web site costs one wait and not one for each, and hands them out in their order. What doesn't come, or can't
     /// be read, leaves its feature as it was.
     /// </summary>
     public static IEnumerable<Wait> LoadAll(IEnumerable<WebList> lists)
     {
-        (WebList List, Task<WebReply> Reply)[] asked = [.. lists.Select(static list => (list, list.Ask()))];
-        foreach (var (list, reply) in asked)
+        (WebList List, Task<WebAnswer> Answer)[] asked = [.. lists.Select(static list => (list, WebCall.Ask(list.Question)))];
+        foreach (var (list, answer) in asked)
         {
-            yield return Wait.For(reply);
-            list.Take(reply.GetAwaiter().GetResult());
+            yield return Wait.For(answer);
+            list.Take(answer.GetAwaiter().GetResult());
         }
     }
 
-    private Task<WebReply> Ask()
+    private void Take(WebAnswer answer)
     {
-        // The query holds the player's token.
-        LogMgr.Log(Address.Split('?')[0]);
-        return RunningClient.Current.Host.Web.Get(Address, m_Patience);
-    }
-
-    private void Take(WebReply reply)
-    {
-        if (reply.Error is not null)
-        {
-            LogMgr.Log(reply.Error);
+        if (answer.Error is not null)
             return;
-        }
         try
         {
-            Load(reply.Text);
+            Load(answer.Text);
         }
         catch (Exception fault)
         {

@@ -1,12 +1,9 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.LogOn;
@@ -14,14 +11,10 @@ namespace Dorvane.Client.LogOn;
 /// <summary>The chat app gives a code, the web site knows who it stands for.</summary>
 public static class ChatAppLogon
 {
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(20);
-
     /// <summary>Logs the player on; one who is in already gets the chat app bound to his account.</summary>
     public static IEnumerable<Wait> OnWXRegOrLogin(string code)
     {
-        var address = $"{ServerSetting.Instance.Website}/api/normal/wechatuserinfo?code={Uri.EscapeDataString(code)}&channelID={ChannelInfo.ID}"
-            + $"&appID={Uri.EscapeDataString(SDKMgr.Instance.PACKAGE_NAME)}";
-        var asked = Get(address);
+        var asked = WebCall.Ask($"/api/normal/wechatuserinfo?code={code}&channelID={ChannelInfo.ID}&appID={SDKMgr.Instance.PACKAGE_NAME}");
         yield return Wait.For(asked);
         if (Read(asked.GetAwaiter().GetResult()) is not { } player)
             yield break;
@@ -34,16 +27,11 @@ public static class ChatAppLogon
         ChatAppFile.Write(player.OpenID);
         GlobalHallUIMgr.Instance.nickname = player.Nickname;
 
-        var picture = Get(player.Picture);
+        var picture = WebCall.Fetch(player.Picture);
         yield return Wait.For(picture);
-        var reply = picture.GetAwaiter().GetResult();
-        if (reply.Error is null)
-            RuntimeInfo.Instance.SaveLocalFile("headTexture.png", reply.Body);
-        else
-            LogMgr.Log("No picture from the chat app: " + reply.Error);
+        if (picture.GetAwaiter().GetResult() is { Error: null, Body: var file })
+            RuntimeInfo.Instance.SaveLocalFile("headTexture.png", file);
     }
-
-    private static Task<WebReply> Get(string address) => RunningClient.Current.Host.Web.Get(address, m_Patience);
 
     private static void Bind(uint userID, Player player)
     {
@@ -51,21 +39,10 @@ public static class ChatAppLogon
         NetServices.Instance.Send(NetCmdType.CL_BindWeixinAccount, cmd);
     }
 
-    private static Player? Read(WebReply reply)
+    private static Player? Read(WebAnswer answer)
     {
-        if (reply.Error is not null)
-            return null;
-        try
-        {
-            if (JsonNode.Parse(reply.Text) is not JsonObject answer || answer["Status"]?.ToString() != "1" || answer["data"] is not JsonObject data)
-                return null;
-            string Text(string name) => data[name]?.ToString() ?? "";
-            return new(Text("openid"), Text("nickname"), Text("headimgurl"));
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        var data = answer["data"];
+        return answer["Status"].Text == "1" && data["openid"].Text is { Length: > 0 } id ? new(id, data["nickname"].Text, data["headimgurl"].Text) : null;
     }
 
     private sealed record Player(string OpenID, string Nickname, string Picture);

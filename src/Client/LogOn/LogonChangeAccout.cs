@@ -17,13 +17,14 @@ public sealed class LogonChangeAccout : LogonWnd
 
     public void RefreshAccoutList()
     {
-        m_Grid.Fill([.. Accounts.AccountInfoList.Keys], (row, name) =>
+        string[] names = [.. Accounts.AccountInfoList.Keys];
+        m_Grid.Fill(names, (row, name) =>
         {
             row.Name = name;
             row.SetText("Label", name);
-            row.OnClick(() => Select(name));
             row.OnClick("Delete", () => Delete(name));
         });
+        new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) }.Changed += row => Select(names[row]);
         ShowSelection();
     }
 
@@ -45,11 +46,7 @@ public sealed class LogonChangeAccout : LogonWnd
     private void ShowSelection()
     {
         foreach (var row in m_Grid.Node.Children)
-        {
-            var isSelected = row.Name == m_LastClickUID;
-            row.Need<PushButton>().Look = isSelected ? "row-on" : "row";
-            row.At("Delete").Shown = !isSelected;
-        }
+            row.At("Delete").Shown = row.Name != m_LastClickUID;
     }
 
     private void Delete(string name)

@@ -12,7 +12,7 @@ internal static class CachedLists
     public static void RemoveOld()
     {
         var now = SystemTime.Instance.GetSystemDateTime;
-        var today = now.AddSeconds(-FishConfig.Instance.GetWriteSec());
+        var today = GameDay.Now.Date;
         var currentRanks = string.Create(CultureInfo.InvariantCulture, $"Rank_{today.Year}_{today.Month}_{today.Day}.xml");
 
         foreach (var path in RuntimeInfo.Instance.GetLocalFiles())

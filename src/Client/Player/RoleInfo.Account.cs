@@ -130,6 +130,6 @@ public sealed partial class RoleInfo
             (entity.Phone, entity.Name, entity.IdentityID) = ((ulong)cmd.iTelphone, cmd.szRealname, cmd.szIdentity);
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
         GlobalHallUIMgr.Instance.Tip("UOM_Operate_RealNameVerification_Sucess", TipSeconds);
-        GlobalHallUIMgr.Instance.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, Prices.FirstBindPhoneRewardID, 0, 1, null);
+        Rewards.Show(Prices.FirstBindPhoneRewardID, TipBox_0_ZiTi.Sign);
     }
 }

@@ -12,29 +12,28 @@ public sealed partial class RoleItem : RoleManager
     private const uint JustPassed = 60;
     private const byte GoldBeanMail = 4;
 
-    private readonly Dictionary<uint, tagItemInfo> m_ItemMap = [];
-    private readonly ServerData m_Bag = new(static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()));
+    private readonly ServerList<uint, tagItemInfo> m_Bag = new(static item => item.ItemOnlyID, static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()));
 
     public RoleItem()
     {
         On<LC_Cmd_GetUserItem>(CMD_LC_GetUserItem, cmd =>
         {
-            if (m_Bag.Take(cmd.States, cmd.Array, m_ItemMap.Clear, Add))
+            if (m_Bag.Take(cmd.States, cmd.Array))
                 Raise(new tagItemChangeEvent());
         });
         On<LC_Cmd_AddUserItem>(CMD_LC_AddUserItem, cmd =>
         {
-            Add(cmd.ItemInfo);
+            m_Bag.Add(cmd.ItemInfo);
             Raise(new tagItemChangeEvent());
         });
         On<LC_Cmd_DelUserItem>(CMD_LC_DelUserItem, cmd =>
         {
-            m_ItemMap.Remove(cmd.ItemOnlyID);
+            m_Bag.Remove(cmd.ItemOnlyID);
             Raise(new tagItemChangeEvent());
         });
         On<LC_Cmd_ChangeUserItem>(CMD_LC_ChangeUserItem, cmd =>
         {
-            if (m_ItemMap.TryGetValue(cmd.ItemOnlyID, out var item))
+            if (m_Bag.Entries.TryGetValue(cmd.ItemOnlyID, out var item))
                 item.ItemSum = cmd.ItemSum;
             Raise(new tagItemChangeEvent());
         });
@@ -52,7 +51,7 @@ public sealed partial class RoleItem : RoleManager
     }
 
     /// <summary>What is in the bag, by the entries' own ids; null until the server has sent it.</summary>
-    public IReadOnlyDictionary<uint, tagItemInfo>? GetAllItemMap() => m_Bag.Get() ? m_ItemMap : null;
+    public IReadOnlyDictionary<uint, tagItemInfo>? GetAllItemMap() => m_Bag.Get();
 
     /// <summary>How many of a kind the player holds; converted, with those that he could pay for.</summary>
     public uint GetItemSum(uint itemID, bool isConvert)
@@ -72,7 +71,7 @@ public sealed partial class RoleItem : RoleManager
     {
         if (itemSum == 0)
             return Fail(UOM_Item_UseItem_Failed_1);
-        if (!m_ItemMap.TryGetValue(itemOnlyID, out var item))
+        if (!m_Bag.Entries.TryGetValue(itemOnlyID, out var item))
             return Fail(UOM_Item_UseItem_Failed_2);
         if (item.ItemSum < itemSum)
             return Fail(UOM_Item_UseItem_Failed_3);
@@ -93,7 +92,7 @@ public sealed partial class RoleItem : RoleManager
     {
         if (itemSum == 0)
             return Fail(UOM_Item_AcceptItem_Failed_1);
-        if (!m_ItemMap.TryGetValue(itemOnlyID, out var item))
+        if (!m_Bag.Entries.TryGetValue(itemOnlyID, out var item))
             return Fail(UOM_Item_AcceptItem_Failed_2);
         if (item.ItemSum < itemSum)
             return Fail(UOM_Item_AcceptItem_Failed_3);
@@ -133,7 +132,7 @@ public sealed partial class RoleItem : RoleManager
 
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
-        foreach (var item in m_ItemMap.Values.Where(item => item.ItemID == itemID).OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime))
+        foreach (var item in m_Bag.Entries.Values.Where(item => item.ItemID == itemID).OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime))
         {
             needed -= item.ItemSum;
             if (needed > 0)
@@ -145,11 +144,7 @@ public sealed partial class RoleItem : RoleManager
         return false;
     }
 
-    public override void OnClear()
-    {
-        m_Bag.Clear();
-        m_ItemMap.Clear();
-    }
+    public override void OnClear() => m_Bag.Clear();
 
     public override void ResetInfo()
     {
@@ -181,7 +176,5 @@ public sealed partial class RoleItem : RoleManager
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, false);
     }
 
-    private void Add(tagItemInfo item) => m_ItemMap.TryAdd(item.ItemOnlyID, item);
-
-    private uint Held(uint itemID) => (uint)Math.Min(uint.MaxValue, m_ItemMap.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum));
+    private uint Held(uint itemID) => (uint)Math.Min(uint.MaxValue, m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum));
 }

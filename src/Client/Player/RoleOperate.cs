@@ -1,9 +1,7 @@
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
 
@@ -14,8 +12,6 @@ public sealed class RoleOperate : RoleManager
 {
     private const byte CodeSent = 50;
     private const byte PhoneBound = 55;
-
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(20);
 
     public RoleOperate()
     {
@@ -111,7 +107,7 @@ public sealed class RoleOperate : RoleManager
     /// <summary>The same without any check: the number becomes the player's phone once the code has proved it.</summary>
     public bool OnGetPhoneVerification(ulong phoneNum)
     {
-        SceneMain.Instance.StartInnerCoroutine(AskForCode(phoneNum));
+        AskForCode(phoneNum);
         var account = RememberedAccounts.Instance.AccountData;
         account.SaveAccountData();
         account.TempPhoneInfo = account.TempPhoneInfo with { PhoneNumber = phoneNum };
@@ -147,13 +143,14 @@ public sealed class RoleOperate : RoleManager
     }
 
     /// <summary>The code itself comes by text message; only a failure is heard of here.</summary>
-    private static IEnumerable<Wait> AskForCode(ulong phoneNum)
+    private static void AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
-        var request = RunningClient.Current.Host.Web.Get($"{ServerSetting.Instance.Website}/api/sms/index?mobile={phoneNum}&token={token}", m_Patience);
-        yield return Wait.For(request);
-        if (request.GetAwaiter().GetResult().Error is { } error)
-            News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/sms/index?mobile={phoneNum}&token={token}", static answer =>
+        {
+            if (answer.Error is { } error)
+                News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
+        });
     }
 
     /// <summary>Up to the first zero, one letter a byte.</summary>

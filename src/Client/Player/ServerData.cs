@@ -1,40 +1,32 @@
-using Dorvane.Client.Net.Commands;
-
 namespace Dorvane.Client.Player;
 
-/// <summary>Something that the server sends when it is asked for, in one piece or in pages. It is asked once.</summary>
+/// <summary>Something that the server sends when it is asked for. Windows may look for it in every frame: one request is under way at a time.</summary>
 public sealed class ServerData(Action ask)
 {
-    private bool m_IsAsked;
+    /// <summary>Milliseconds after which no answer is expected any more.</summary>
+    private const long Patience = 10_000;
+
+    private long? m_Asked;
 
     public bool IsLoaded { get; private set; }
 
-    /// <summary>Whether all of it is here; else it is asked for, if nobody did yet.</summary>
+    private static long Now => GlobalTimer.Instance.Ticks;
+
+    /// <summary>Whether all of it is here; else it is asked for.</summary>
     public bool Get()
     {
-        if (!IsLoaded && !m_IsAsked)
+        if (!IsLoaded && (m_Asked is not { } asked || Now - asked >= Patience))
         {
-            m_IsAsked = true;
+            m_Asked = Now;
             ask();
         }
         return IsLoaded;
     }
 
-    /// <summary>Takes a page. True with the last one.</summary>
-    public bool Take<T>(byte states, T[]? page, Action clear, Action<T> add)
-    {
-        if ((states & FishDataInfo.MsgBegin) != 0)
-            clear();
-        foreach (var entry in page ?? [])
-            add(entry);
-        if ((states & FishDataInfo.MsgEnd) == 0)
-            return false;
-        IsLoaded = true;
-        return true;
-    }
+    /// <summary>A part of it has come, so the rest will.</summary>
+    public void GoOn() => m_Asked = Now;
 
-    /// <summary>It came in one piece.</summary>
     public void Complete() => IsLoaded = true;
 
-    public void Clear() => IsLoaded = m_IsAsked = false;
+    public void Clear() => (IsLoaded, m_Asked) = (false, null);
 }

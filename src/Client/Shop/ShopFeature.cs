@@ -42,7 +42,7 @@ internal sealed class ShopFeature : IFeature
             if (!e.Result)
                 MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
             else if (FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
-                RewardTips.Show(card.OnceDayRewardID);
+                ShowReward(card.OnceDayRewardID);
         });
         news.Hear<tagRechargeResultEvent>(e =>
         {
@@ -66,10 +66,18 @@ internal sealed class ShopFeature : IFeature
             else
                 windows.Tip("EC_Package_NonItem", 1);
         });
-        news.Hear<tagUseExChangeEvent>(static e => RewardTips.Show(e.RewardID));
+        news.Hear<tagUseExChangeEvent>(static e => ShowReward(e.RewardID));
     }
 
     private static MessageRule Buy(MessageAsk ask) => new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
+
+    private static void ShowReward(ushort rewardID)
+    {
+        if (FishConfig.Instance.GetRewardOnceByID(rewardID) is { } reward)
+            Rewards.Show(reward.RewardItemVec, TipBox_0_ZiTi.Mission);
+        else
+            StrayIds.Instance.Tell("reward", rewardID);
+    }
 
     /// <summary>The callers name the currency by its Chinese word.</summary>
     private string Lack(string currency)

@@ -82,7 +82,6 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void Update(float delta)
     {
-        EndRewardFrame();
         m_SystemTips.Update(delta);
         GameLogicMgr.Update(delta);
         Updated?.Invoke(delta);
@@ -173,8 +172,13 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Pictures and layouts are read one a frame, so that neither a frame of the start nor the first opening of a window is long.</summary>
     private IEnumerable<Wait> LoadTemplates()
     {
-        LoadHeadTextTure();
-        foreach (var window in (BaseWnd[])[m_Mask, m_TipBox_0, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows])
+        for (var face = 0u; face <= Faces.LastBuiltIn; face++)
+        {
+            if (face % 6 == 5)
+                yield return Wait.EndOfFrame;
+            Faces.Of(face);
+        }
+        foreach (var window in (BaseWnd[])[m_Mask, Rewards.Instance.Box, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows])
         {
             yield return Wait.EndOfFrame;
             ResManager.Instance.LoadLayout(window.GetType());

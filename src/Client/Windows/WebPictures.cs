@@ -1,6 +1,6 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Skin;
 using Dorvane.Engine.Widgets;
@@ -10,8 +10,6 @@ namespace Dorvane.Client.Windows;
 /// <summary>Pictures from the web, kept in the images folder once they have been seen.</summary>
 public static class WebPictures
 {
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(20);
-
     /// <summary>Shows the picture of an address in a widget as soon as it is there.</summary>
     public static void GetTextrueByUrl(string url, Photo texture) => SceneMain.Instance.StartInnerCoroutine(setTextrueByUrl(url, texture));
 
@@ -30,9 +28,7 @@ public static class WebPictures
         var isLocal = data is not null;
         if (!isLocal)
         {
-            if (!WebAddress.TryRead(url, out var address))
-                yield break;
-            var request = RunningClient.Current.Host.Web.Get(address, m_Patience);
+            var request = WebCall.Fetch(url);
             yield return Wait.For(request);
             var reply = request.GetAwaiter().GetResult();
             if (reply.Error is not null)

@@ -53,5 +53,10 @@ public class SystemTimeTests : IDisposable
         FishConfig.Instance.m_FishUpdate.UpdateHour = 5;
         Assert.Equal(day.AddHours(5), Time.GetRefreshEndTime(day.AddHours(5).AddSeconds(-1)));
         Assert.Equal(day.AddDays(1).AddHours(5), Time.GetRefreshEndTime(day.AddHours(5)));
+
+        // A gift of half past four is still today's at five to five, and yesterday's at five.
+        var taken = day.AddHours(4.5);
+        Assert.Equal((true, day.AddDays(-1)), (GameDay.At(day.AddHours(4.9)).HasSeen(taken), GameDay.At(day.AddHours(4.9)).Date));
+        Assert.Equal((false, day), (GameDay.At(day.AddHours(5)).HasSeen(taken), GameDay.At(day.AddHours(5)).Date));
     }
 }

@@ -40,6 +40,15 @@ public class UtilityTests : IDisposable
         Assert.Equal("-1,234", Utility.NumberToStr(-1234));
     }
 
+    [Theory]
+    [InlineData(9999, "9999", "9999", "9999", "9999")]
+    [InlineData(10_000, "1W", "10000", "1.0W", "1 W")]
+    [InlineData(19_500, "1.9W", "1.9W", "2.0W", "2 W")]
+    [InlineData(100_000_000, "10000W", "1.00Y", "10000.0W", "10000 W")]
+    [InlineData(-123_456_789_012, "-12345678.9W", "-1234.56Y", "-1234.6Y", "-12345679 W")]
+    public void Each_window_cuts_or_rounds_large_amounts_in_its_own_way(long amount, string shared, string purse, string bet, string result) =>
+        Assert.Equal([shared, purse, bet, result], new[] { Money.Shared, Money.CarPurse, Money.CarBet, Money.CarResult }.Select(style => style.Write(amount)));
+
     [Theory, InlineData(1, "a..."), InlineData(2, "a..."), InlineData(3, "a𠮷..."), InlineData(4, "a𠮷b")]
     public void A_name_is_never_cut_inside_a_rare_character(int length, string shown) => Assert.Equal(shown, Utility.GetNameStr("a𠮷b", length));
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Config;
 

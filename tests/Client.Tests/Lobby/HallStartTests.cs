@@ -33,9 +33,10 @@ public sealed class HallStartTests : IDisposable
     public void A_list_that_can_not_be_read_keeps_no_other_from_its_feature()
     {
         var read = new List<string>();
+        ServerSetting.Instance.Website = "http://site";
         ((ScriptedWeb)m_Client.Host.Web).Answer = address => address.AbsolutePath == "/late" ? WebReply.Failed("404") : new("{}"u8.ToArray());
         string[] names = ["broken", "late", "good"];
-        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(names.Select(name => new WebList("http://site/" + name, text =>
+        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(names.Select(name => new WebList($"/{name}", text =>
         {
             read.Add(name);
             if (name == "broken")

@@ -51,7 +51,7 @@ public class HeadBarTests : IDisposable
     /// <summary>Pictures of players' own are switched off; then a face above 23 gives way to a built-in one for good.</summary>
     [Theory]
     [InlineData(5, 5, 5)]
-    [InlineData(23, 2, 23)]
+    [InlineData(23, 23, 23)]
     [InlineData(30, 4, 4)]
     public void Every_face_has_a_picture(uint face, uint shown, uint stored)
     {
@@ -59,7 +59,7 @@ public class HeadBarTests : IDisposable
         m_Player.dwFaceID = face;
         Windows.ShowHead(HeadStatue.Head_Normal);
         Assert.NotNull(Of<Photo>("Player/Face/Picture").Picture);
-        Assert.Same(Windows.GetFace(shown), Of<Photo>("Player/Face/Picture").Picture);
+        Assert.Same(Faces.Of(shown), Of<Photo>("Player/Face/Picture").Picture);
         Assert.Equal(stored, m_Player.dwFaceID);
     }
 

@@ -15,7 +15,6 @@ public class RewardBoxTests : IDisposable
         },
     };
 
-    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     private IEnumerable<string> Sums => m_Client.Player.Texts("TipBox_0/Items");
 
@@ -24,7 +23,7 @@ public class RewardBoxTests : IDisposable
     [Fact]
     public void Two_rewards_share_a_box_of_three_things()
     {
-        Windows.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, 1, 2, 2, null);
+        Rewards.Show([1, 2], TipBox_0_ZiTi.Sign, 2, null);
         Assert.Equal(["5x2", "10x2", "12.50x2"], Sums);
     }
 
@@ -32,9 +31,9 @@ public class RewardBoxTests : IDisposable
     public void A_second_box_waits_until_the_first_is_taken_and_each_calls_back_once()
     {
         var calls = new List<string>();
-        Windows.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, 1, 0, 1, () => calls.Add("first"));
-        Windows.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, 2, 0, 1, () => calls.Add("one too many in a frame"));
-        Windows.ShowTipBox_0(TipBox_0_ZiTi.Mission, 2, [new(101, 7, 0)], () => calls.Add("second"));
+        Rewards.Show(1, TipBox_0_ZiTi.Sign, 1, () => calls.Add("first"));
+        Rewards.Show(2, TipBox_0_ZiTi.Sign, 1, () => calls.Add("one too many in a frame"));
+        Rewards.Show([new tagItemOnce(101, 7, 0)], TipBox_0_ZiTi.Mission, () => calls.Add("second"));
         m_Client.Player.Step(1);
         Assert.Equal(["5", "10"], Sums);
 
@@ -49,11 +48,20 @@ public class RewardBoxTests : IDisposable
         Assert.Equal(["first", "second"], calls);
     }
 
+    [Fact]
+    public void A_reward_that_no_table_knows_opens_no_box_and_holds_nothing_up()
+    {
+        Rewards.Show(77, TipBox_0_ZiTi.Sign, end: static () => Rewards.Show(1, TipBox_0_ZiTi.Sign));
+        Rewards.Show(77, TipBox_0_ZiTi.Sign);
+        Assert.Equal(["5", "10"], Sums);
+        Assert.Single(m_Client.Host.Lines, line => line.Contains("reward 77"));
+    }
+
     /// <summary>Rewards of the day and of the month follow each other so.</summary>
     [Fact]
     public void What_follows_a_box_may_open_the_next()
     {
-        Windows.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, 1, 0, 1, static () => Windows.ShowTipBox_0(TipBox_0_ZiTi.Sign, 2, 2, 0, 1, null));
+        Rewards.Show(1, TipBox_0_ZiTi.Sign, 1, static () => Rewards.Show(2, TipBox_0_ZiTi.Sign));
         m_Client.Player.Step(1);
         m_Client.Player.Tap("TipBox_0/OK");
         m_Client.Player.Step(1);

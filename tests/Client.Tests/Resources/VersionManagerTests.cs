@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Versions;
 

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Hosting;
 

@@ -4,6 +4,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources.Packs;
 
 namespace Dorvane.Client.Resources.Versions;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -193,7 +192,7 @@ public sealed partial class Launcher
             SceneRuntime.LauncherEftMgr?.PlayAvatarEft(m_Panel.Head);
     }
 
-    public void SetPlayerImg(Picture? img, uint crc) => m_Panel.SetHead(img, crc);
+    public void SetPlayerImg(uint face, uint user) => m_Panel.SetHead(face, user);
     public void UpdateVipLevelData(uint userId) { }
     public void PlayCD(float seconds) { }
 

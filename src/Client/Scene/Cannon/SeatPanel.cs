@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Client.Resources;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -14,9 +13,6 @@ public class SeatPanel
     protected const string Folder = "SceneRes/Launcher/";
 
     private const int MostLetters = 5;
-
-    /// <summary>Of somebody whose own picture has not come yet.</summary>
-    private const uint UnknownFace = 5;
 
     [At("Gun")] private readonly Node m_Gun = null!;
     [At("Gun/CrazyPriticle")] private readonly Node m_CrazyPriticle = null!;
@@ -111,9 +107,7 @@ public class SeatPanel
 
     protected Label SecondLine => m_NickName;
 
-    /// <param name="picture">Null for a built-in face.</param>
-    public void SetHead(Picture? picture, uint face) =>
-        m_Picture.Picture = picture ?? GlobalHallUIMgr.Instance.GetFace(face <= GlobalHallUIMgr.LastBuiltInFace ? face : UnknownFace);
+    public void SetHead(uint face, uint user) => Faces.Show(m_Picture, face, user);
 
     /// <summary>Shots cost contest gold now.</summary>
     public void SetMatchGoldBg() => m_GoldIcon.Name = "item_match_coin";

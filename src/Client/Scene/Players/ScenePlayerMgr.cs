@@ -1,7 +1,5 @@
 using System.Numerics;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 
@@ -82,7 +80,7 @@ public sealed partial class ScenePlayerMgr
         m_PlayerList[clientSeat] = new(player, clientSeat, cannon) { RateIndex = rateIdx };
         cannon.Init();
         ShowWaiting();
-        ShowFace(player.playerData, clientSeat, cannon);
+        cannon.SetPlayerImg(player.playerData.ImgCrc, player.playerData.ID);
         if (clientSeat == MyClientSeat)
         {
             SkillBar?.UpdateData();
@@ -175,15 +173,6 @@ public sealed partial class ScenePlayerMgr
         cannon.UpdatOtherAngle();
     }
 
-    public void SetMyHeader(uint playerID, byte seat, Picture? tex) => SetPlayerHeader(playerID, seat, tex);
-
-    /// <summary>A player's picture has come.</summary>
-    public void SetPlayerHeader(uint playerID, byte seat, Picture? tex)
-    {
-        if (GetPlayer(seat) is { } player && player.Player.playerData.ID == playerID)
-            player.Launcher.SetPlayerImg(tex, player.Player.playerData.ImgCrc);
-    }
-
     private void OnTap(InputEvent input)
     {
         if (input.Kind == InputKind.Press)
@@ -206,14 +195,5 @@ public sealed partial class ScenePlayerMgr
     {
         for (byte seat = 0; seat < m_PlayerList.Length; seat++)
             SkillBar?.ShowWaiting(seat, m_PlayerList[seat] is null);
-    }
-
-    private void ShowFace(PlayerData player, byte clientSeat, Launcher cannon)
-    {
-        var purpose = clientSeat == MyClientSeat ? HeaderOptType.HEADER_Gillo : HeaderOptType.HEADER_SCENE;
-        if (player.ImgCrc > GlobalHallUIMgr.LastBuiltInFace)
-            HeaderManager.Instance.GetPlayerHeader(player.ID, player.ImgCrc, purpose, clientSeat);
-        else
-            cannon.SetPlayerImg(null, player.ImgCrc);
     }
 }

@@ -8,23 +8,14 @@ public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons
 {
     private const float SlideSeconds = 0.2f;
 
-    private Action<int>? m_DoBtnAction;
-
     /// <summary>The first choice only moves the highlight; the caller has shown its page already.</summary>
     public void Init(Action<int> action, int startindex)
     {
-        for (var i = 0; i < buttons.Length; i++)
-        {
-            var index = i;
-            buttons[i].Clicked += () => Choose(index);
-        }
-        Choose(startindex);
-        m_DoBtnAction = action;
+        var tabs = new Tabs(buttons.Select(static button => button.Node)) { Chosen = startindex };
+        tabs.Changed += action;
+        tabs.Changed += Slide;
+        Slide(startindex);
     }
 
-    private void Choose(int index)
-    {
-        m_DoBtnAction?.Invoke(index);
-        highlight.Stage?.Motions.Place(highlight, null, buttons[index].Node.Place, SlideSeconds, new(Ease.Smooth));
-    }
+    private void Slide(int index) => highlight.Stage?.Motions.Place(highlight, null, buttons[index].Node.Place, SlideSeconds, new(Ease.Smooth));
 }

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Config;
+
+/// <summary>Questions to the game's web site: <c>WebCall.Ask(owner, $"/api/normal/shopnum?userID={id}", answer => ...)</c>.</summary>
+public static class WebCall
+{
+    private const int LongestAnswer = 4 * 1024 * 1024;
+
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>Hands the answer over, a failure too, unless the owner is gone by then. Each value in the question is escaped.</summary>
+    public static void Ask(IOwner owner, FormattableString question, Action<WebAnswer> then) =>
+        RunningClient.Current.Stage.Schedule.Run(owner, Await(Ask(question), then));
+
+    /// <summary>For routines, which wait for it. It never throws.</summary>
+    public static Task<WebAnswer> Ask(FormattableString question)
+    {
+        var values = question.GetArguments().Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
+        return Fetch(ServerSetting.Instance.Website + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]));
+    }
+
+    /// <summary>Whatever lies at an address that somebody named.</summary>
+    public static async Task<WebAnswer> Fetch(string address)
+    {
+        // The query holds tokens, codes and phone numbers.
+        var place = address.Split('?')[0];
+        LogMgr.Log(place);
+        var reply = await RunningClient.Current.Host.Web.Get(address, m_Patience).ConfigureAwait(false);
+        if (reply.Body.Length > LongestAnswer)
+            reply = WebReply.Failed("the answer is too long");
+        if (reply.Error is not null)
+            LogMgr.Log($"{place}: {reply.Error}");
+        return new(reply);
+    }
+
+    private static IEnumerable<Wait> Await(Task<WebAnswer> asked, Action<WebAnswer> then)
+    {
+        yield return Wait.For(asked);
+        then(asked.GetAwaiter().GetResult());
+    }
+}

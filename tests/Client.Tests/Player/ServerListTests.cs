@@ -1,0 +1,37 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Tests.Player;
+
+public class ServerListTests
+{
+    [Fact]
+    public void Half_a_list_is_none_and_is_asked_for_again_only_when_nothing_more_comes()
+    {
+        using var client = new TestClient();
+        var asked = 0;
+        var list = new ServerList<int, int>(static entry => entry, () => asked++);
+        Look(seconds: 9);
+        Assert.Equal(1, asked);
+        list.Take(FishDataInfo.MsgBegin, [1, 2]);
+        Look(seconds: 9);
+        Assert.Equal(1, asked);
+        Look(seconds: 2);
+        Assert.Equal(2, asked);
+
+        list.Take(FishDataInfo.MsgBegin, [3]);
+        Assert.True(list.Take(FishDataInfo.MsgEnd, null));
+        Assert.Equal([3], list.Get()!.Keys);
+        Look(seconds: 60);
+        Assert.Equal(2, asked);
+
+        void Look(int seconds)
+        {
+            for (var i = 0; i < seconds; i++)
+            {
+                list.Get();
+                client.Host.Time.Step(TimeSpan.FromSeconds(1));
+            }
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Desktop.Tests;
+
+public class HttpWebTests
+{
+    /// <summary>Players wait for the answer, so each must come as a reply.</summary>
+    [Theory]
+    [InlineData("302 Found\r\nLocation: file:///etc/hostname")]
+    [InlineData("302 Found\r\nLocation: ftp://127.0.0.1/x")]
+    [InlineData("302 Found\r\nLocation: http://[")]
+    [InlineData("200 OK\r\nContent-Length: 99999999")]
+    [InlineData("500 Busy\r\nContent-Length: 0")]
+    [InlineData("nonsense")]
+    public async Task Whatever_a_server_does_is_a_reply(string answer)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        using var web = new HttpWeb();
+        var asked = ((IWeb)web).Get($"http://{server.LocalEndpoint}/", TimeSpan.FromSeconds(10));
+        using (var client = await server.AcceptTcpClientAsync())
+        {
+            var line = client.GetStream();
+            Assert.NotEqual(0, await line.ReadAsync(new byte[4096]));
+            await line.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {answer}\r\nConnection: close\r\n\r\n"));
+        }
+        Assert.NotNull((await asked).Error);
+    }
+}
