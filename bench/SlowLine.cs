@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Resources.Versions;
 using Dorvane.Client.Scene;
 using Dorvane.Desktop;
 using Dorvane.Engine.Headless;

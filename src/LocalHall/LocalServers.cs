@@ -1,8 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources.Versions;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Downloads;
 using Dorvane.LocalHall.Reports;

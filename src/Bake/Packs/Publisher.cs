@@ -1,8 +1,7 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Resources.Versions;
-using Dorvane.Client.Scene;
 using SharpCompress.Compressors.LZMA;
 
 namespace Dorvane.Bake.Packs;

@@ -1,7 +1,5 @@
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
@@ -15,16 +13,11 @@ public static class GlobalUpdate
     public static void GlobalInit()
     {
         FTPClient.Instance.GlobalInit();
-        FTPClient.Instance.Finished = DownloadHandler.Instance.Handle;
         NetServices.Instance.GlobalInit();
-        NetServices.Instance.Fatal = NativeInterface.ShowMsgAndExit;
-        NetServices.Instance.LogOff = () => LogicManager.Instance.LogOff();
-        HostNames.Instance.GetSecurityServerIP = NativeInterface.GetSecurityServerIP;
         GlobalEffectMgr.Instance.GlobalInit();
         GlobalAudioMgr.Instance.GlobalInit();
         GlobalLoading.Instance.GlobalInit();
         PlayerRole.Instance.OnInit();
-        PlayerRole.Instance.m_NetMsgHandle.Logon = GlobalLogon.Instance.Handle;
     }
 
     /// <summary>After the active state, each frame. Received commands are handled first.</summary>

@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
@@ -26,14 +27,6 @@ public sealed class InitLogic : ILogic
 
     public void Shutdown() => m_Life.End();
 
-    /// <summary>A job that runs on while other managers start. Each reports its end exactly once, failed or not.</summary>
-    public static void StartInit() => StartUpJobs.Instance.Started++;
-
-    public static void EndInit() => StartUpJobs.Instance.Ended++;
-
-    /// <summary>The start has failed for good: no later success makes up for it.</summary>
-    public static void SetInitFailed() => StartUpJobs.Instance.IsSound = false;
-
     private static IEnumerable<Wait> StartManagers()
     {
         (string Name, Func<bool> Init)[] managers =
@@ -50,16 +43,16 @@ public sealed class InitLogic : ILogic
                 return GlobalHallUIMgr.Instance.Init();
             }),
         ];
+        var jobs = StartUpJobs.Instance;
         foreach (var (name, init) in managers)
         {
             yield return Wait.EndOfFrame;
             if (Starts(init))
                 continue;
-            SetInitFailed();
+            jobs.SetInitFailed();
             LogMgr.Log("资源加载失败:" + name);
         }
 
-        var jobs = StartUpJobs.Instance;
         while (jobs.IsSound && jobs.Started != jobs.Ended)
             yield return Wait.EndOfFrame;
         if (!jobs.IsSound)

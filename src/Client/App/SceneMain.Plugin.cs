@@ -28,19 +28,12 @@ public partial class SceneMain
     public void OnThirdLogin(string openid_access_token)
     {
         if (openid_access_token.Split(',') is [var openid, var token, ..])
-            LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
+            SDKMgr.Instance.ThirdLogin?.Invoke(openid, token);
     }
 
     /// <summary>The player let the chat app speak for him.</summary>
-    public void OnWXAuthed(string code) => StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
+    public void OnWXAuthed(string code) => RunningClient.Current.StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
 
-    /// <summary>A link was passed on. What the player gets for it is not built yet.</summary>
-    public void OnWXShared(string msg)
-    {
-    }
-
-    /// <summary>Asks how many cards are left in the shop: not built yet.</summary>
-    public void GetEntityCardFromWeb()
-    {
-    }
+    /// <summary>A link was passed on.</summary>
+    public void OnWXShared(string msg) => SDKMgr.Instance.Shared?.Invoke();
 }

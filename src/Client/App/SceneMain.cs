@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
@@ -33,9 +34,6 @@ public sealed partial class SceneMain : Behaviour
 
     public static SceneMain Instance => RunningClient.Current.Get<SceneMain>();
 
-    /// <summary>Whether the player is an old one of this server. Expected by others; nothing sets it.</summary>
-    public bool IsUserOldServer { get; set; }
-
     /// <summary>Seconds since the previous frame.</summary>
     public float m_Delta { get; private set; }
 
@@ -53,9 +51,6 @@ public sealed partial class SceneMain : Behaviour
         GlobalEffectMgr.Instance.Message.Rebuild();
         LogicManager.Instance.ReturnToUpdate();
     }
-
-    /// <summary>Runs a routine that lives as long as the client. What belongs to a state or a window is run for that owner instead.</summary>
-    public Routine StartInnerCoroutine(IEnumerable<Wait> routine) => Node.Stage!.Schedule.Run(Node, routine);
 
     /// <summary>The answer of the platform's own message box.</summary>
     public void OnHandleMsg() => BlockLogic.Instance.HandleMsg();
@@ -79,6 +74,8 @@ public sealed partial class SceneMain : Behaviour
             if (!BlockLogic.Instance.Update(m_Delta))
                 return;
             LogicManager.Instance.Update(m_Delta);
+            GlobalUpdate.LateUpdate(m_Delta);
+            LogicManager.Instance.LateUpdate();
             if (ServerSetting.Instance.IS_TEST)
                 WndManager.Instance.Check();
             FrameRate.Count(m_Delta);
@@ -147,13 +144,14 @@ public sealed partial class SceneMain : Behaviour
         Resolution.Instance.GlobalInit();
         SceneObjMgr.Instance.GlobalInit();
         ResManager.Instance.GlobalInit();
-        StartInnerCoroutine(BestProxy.EnumBestProxyServer());
+        ServerSetting.Instance.GlobalInit();
+        RunningClient.Current.StartInnerCoroutine(BestProxy.EnumBestProxyServer());
         MainTainNotice.Instance.GlobalInit();
         PushManager.Instance.GlobalInit();
         StringTable.Instance.GlobalInit();
         ReportException.Instance.GlobalInit();
         SDKMgr.Instance.GlobalInit();
-        ServerSetting.Instance.GlobalInit();
+        Wiring.Connect();
         GlobalUpdate.GlobalInit();
         NetCmdMapping.GlobalInit();
         LogicManager.Instance.GlobalInit();

@@ -1,12 +1,10 @@
 using System.Xml;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Resources.Versions;
 using static Dorvane.Client.App.UpdateState;
 
 namespace Dorvane.Client.App;

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 
 namespace Dorvane.Client.App;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
@@ -43,6 +42,9 @@ public sealed class RunningClient : IDisposable
         lock (m_Making)
             Place(Kind<T>.Number, service);
     }
+
+    /// <summary>Runs a routine that lives as long as the client. What belongs to a state or a window is run for that owner instead.</summary>
+    public Routine StartInnerCoroutine(IEnumerable<Wait> routine) => Stage.Schedule.Run(Stage.World, routine);
 
     /// <summary>Makes this the client of the calling thread: for a process that plays several.</summary>
     public void Enter() => m_Current.Value = this;

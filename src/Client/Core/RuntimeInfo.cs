@@ -1,10 +1,6 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.Platform;
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Core;
 
-/// <summary>Where the client keeps its files, and what they are called.</summary>
+/// <summary>What this program is to the servers, where it keeps its files, and what they are called.</summary>
 public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 {
     /// <summary>Servers know the packs and version files by this word, whatever the machine.</summary>
@@ -13,6 +9,14 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
     private static readonly string[] m_Folders = ["data", "images", "chat"];
 
     public string LocalDir { get; private set; } = "";
+
+    public uint AppVersion { get; set; }
+
+    /// <summary>The name under which it is published.</summary>
+    public string PackageName { get; set; } = "";
+
+    /// <summary>Whose service logs its players on and takes their money.</summary>
+    public SdkType SdkType { get; set; }
 
     public void GlobalInit()
     {
@@ -41,12 +45,6 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     /// <summary>The same as a number.</summary>
     public byte GetPlatform() => 1;
-
-    public string GetFTPVersionURL()
-    {
-        var setting = ServerSetting.Instance;
-        return $"{setting.RunFtp}/{setting.VERSION_DIR}/{Platform}_{SDKMgr.Instance.PACKAGE_NAME}.xml";
-    }
 
     public string GetResPersistentPath(ResType res) => GetLocalPath($"{Platform}_{res}.dat");
 

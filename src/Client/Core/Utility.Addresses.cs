@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Dorvane.Client.Net;
-using Dorvane.Client.Platform;
 
 namespace Dorvane.Client.Core;
 
@@ -31,21 +29,6 @@ public static partial class Utility
         return ip;
     }
 
-    /// <summary>The client's own address as the web site saw it. Empty as long as nobody knows it.</summary>
-    public static string ExternalIP
-    {
-        get => RunningClient.Current.Get<OwnAddress>().Text;
-        set => RunningClient.Current.Get<OwnAddress>().Text = value;
-    }
-
-    /// <summary>Where the web site has told none, the network card's. A machine without a network is asked again.</summary>
-    public static string GetClientIP()
-    {
-        if (ExternalIP.Length == 0)
-            ExternalIP = IPManager.GetIP(ADDRESSFAM.IPv4) ?? "";
-        return ExternalIP;
-    }
-
     /// <summary>Text such as 1_2_3.</summary>
     public static uint VersionToUint(string text)
     {
@@ -63,7 +46,7 @@ public static partial class Utility
     {
         try
         {
-            return NativeInterface.GetMac();
+            return RunningClient.Current.Host.Device.Id is { Length: > 0 } id ? id : "device-code-is-invalid";
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -81,9 +64,4 @@ public static partial class Utility
 
     /// <summary>32 lower-case hexadecimal digits.</summary>
     public static string GetMd5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
-
-    private sealed class OwnAddress
-    {
-        public string Text = "";
-    }
 }

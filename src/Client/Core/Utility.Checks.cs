@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Dorvane.Client.Core;
@@ -11,15 +10,6 @@ public static partial class Utility
     public static bool IsMobilePhone(string text) => IsWorldMobilePhone(text) || Phone().IsMatch(text);
 
     public static bool IsEmail(string text) => Email().IsMatch(text);
-
-    /// <summary>A number above 0. For anything else the player gets a tip, and the caller 0.</summary>
-    public static uint GetInputValue(string text)
-    {
-        if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) && value != 0)
-            return value;
-        GlobalHallUIMgr.Instance.Tip("Tamsel_ShopTips6", 1.5f);
-        return 0;
-    }
 
     [GeneratedRegex(@"^\+\d{1,5}\s\d{1,14}\z")]
     private static partial Regex WorldPhone();

@@ -1,3 +1,4 @@
+using System.Globalization;
 namespace Dorvane.Client.Core;
 
 /// <summary>Names as the windows show them.</summary>

@@ -1,4 +1,4 @@
-using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -51,6 +51,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
             GlobalLogon.Instance.ReconnectServer();
     }
 
+    public void Resume(object? obj) => ResetHall();
+
     /// <summary>The player is back after a lost link, and still here.</summary>
     public void ResetHall()
     {
@@ -72,7 +74,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         }
 
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        if (SceneMain.Instance.IsUserOldServer)
+        if (ServerSetting.Instance.IsUserOldServer)
             NetServices.Instance.Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
         else
             NetServices.Instance.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });

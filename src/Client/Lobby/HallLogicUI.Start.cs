@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
@@ -12,26 +11,9 @@ public sealed partial class HallLogicUI
 {
     private static PlayerRole Player => PlayerRole.Instance;
 
-    private static IEnumerable<WebList> WebLists
-    {
-        get
-        {
-            var root = SceneMain.Instance;
-            var (language, user, token) = (StringTable.Instance.GetLanguage(), Player.RoleMe.GetUserID(), ServerSetting.Instance.webToken);
-            return
-            [
-                new($"/api/recharge/getlist?channelID=3&lang={language}", root.LoadRrechargeList),
-                new($"/api/recharge/getstatistics?userID={user}&webToken={token}", root.LoadRechargeStatistics),
-                new($"/api/notice/activity?channelID=3&lang={language}", root.LoadActivityList),
-                new($"/api/notice/notice?channelID=3&lang={language}", root.LoadNoticeList),
-                new($"/api/normal/shopnum?userID={user}&webToken={token}", root.LoadShopNumList),
-            ];
-        }
-    }
-
     private IEnumerable<Wait> Start(object? obj)
     {
-        foreach (var wait in WebList.LoadAll(WebLists))
+        foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
 
         Player.EntityManager.GetRoleEntityInfo();

@@ -12,6 +12,8 @@ internal sealed class NoticeFeature : IFeature
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
+        windows.SiteLists.Add(new(static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }));
+        windows.SiteLists.Add(new(static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }));
         windows.Answers.On(MssageType.SystemNotice, static _ => new(0, IsSilent: true));
         news.Hear<tagNoticeOnceEvent>(e =>
         {

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -32,7 +31,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_ServerChangeSocket>(CMD_LC_ServerChangeSocket, _ =>
         {
             GlobalHallUIMgr.Instance.Tip("Account_OtherLogon", 2);
-            SceneMain.Instance.StartInnerCoroutine(DelayToLogOff(2));
+            RunningClient.Current.StartInnerCoroutine(DelayToLogOff(2));
         });
         m_Commands.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, _ => LogOff(UOM_Logon_Version_Error));
         m_Commands.On<LC_Cmd_AccountIsFreeze>(CMD_LC_AccountIsFreeze, cmd =>

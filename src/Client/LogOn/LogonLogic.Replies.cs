@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -188,7 +187,7 @@ public partial class LogonLogic
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
         PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard()) ?? PlayerRole.Instance.Inviter_GameID;
-        SceneMain.Instance.GetEntityCardFromWeb();
+        News.Instance.Tell(new NewPlayerEvent());
     }
 
     /// <summary>A small number names one of the web site's own hosts.</summary>

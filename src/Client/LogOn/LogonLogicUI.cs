@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Platform;
 using Dorvane.Engine.Input;
 using static Dorvane.Client.LogOn.LogonWnd_Status;

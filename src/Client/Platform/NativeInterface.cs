@@ -1,6 +1,6 @@
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
@@ -22,22 +22,6 @@ public static class NativeInterface
 
     /// <summary>Offers the address of the client that this one must be replaced by.</summary>
     public static void DownNewClientVersion(string url) => BlockLogic.Instance.AddBlock(url, 0, true, true, true);
-
-    /// <summary>Shows a message at once.</summary>
-    public static void Block_ShowMsg(string msgid, ushort code, bool bclose)
-    {
-        var text = StringTable.Instance.GetString(msgid);
-        if (code != 0)
-            text += "\n ERROR:" + code;
-        GlobalEffectMgr.Instance.Message.ShowBlocking(text, null);
-    }
-
-    public static void Block_ShowMsgAndExit(string msgid, ushort code) => Block_ShowMsg(msgid, code, false);
-
-    public static void Block_DownNewClientVersion(string url) =>
-        GlobalEffectMgr.Instance.Message.ShowBlocking(StringTable.Instance.GetString("need_ver_update", []), url);
-
-    public static string GetMac() => RunningClient.Current.Host.Device.Id is { Length: > 0 } id ? id : "device-code-is-invalid";
 
     /// <summary>No guarded address is known here: the caller resolves the host itself.</summary>
     public static bool GetSecurityServerIP(string host, ushort port, int protocol, out string newHost, out ushort newPort)
@@ -67,7 +51,7 @@ public static class NativeInterface
         if (Activity is { } activity)
             activity.Call("_OpenPhoto", ImageFolder);
         else
-            SceneMain.Instance.StartInnerCoroutine(ChoosePicture());
+            RunningClient.Current.StartInnerCoroutine(ChoosePicture());
     }
 
     /// <summary>Says so once the text is really there.</summary>
@@ -92,7 +76,7 @@ public static class NativeInterface
         if (Activity is { } activity)
             activity.Call("_WeiXinLogin");
         else if (ServerSetting.Instance.IS_TEST)
-            SceneMain.Instance.OnThirdLogin(PublisherSettings.DevelopmentOpenID + ",");
+            SDKMgr.Instance.ThirdLogin?.Invoke(PublisherSettings.DevelopmentOpenID, "");
         else
             GlobalHallUIMgr.Instance.Tip("NotOnThisDevice", 2);
     }
@@ -117,14 +101,14 @@ public static class NativeInterface
         if (Activity is { } activity)
             activity.Call(method, what, title, description, circleOfFriends);
         else if (CopyToClipboard(what))
-            SceneMain.Instance.OnWXShared("");
+            SDKMgr.Instance.Shared?.Invoke();
     }
 
     private static IEnumerable<Wait> ChoosePicture()
     {
         var chosen = RunningClient.Current.Host.Device.ChoosePicture();
         yield return Wait.For(chosen);
-        if (chosen.IsCompletedSuccessfully && chosen.GetAwaiter().GetResult() is { } path)
-            SceneMain.Instance.OnPhotoMsg(path);
+        if (chosen.IsCompletedSuccessfully && chosen.GetAwaiter().GetResult() is { Length: > 0 } path)
+            HeaderManager.Instance.UploadHeader(path);
     }
 }

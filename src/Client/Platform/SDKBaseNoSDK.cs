@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.Client.Platform;
 
 /// <summary>No publisher's service at all: nothing happens but the way out.</summary>
@@ -42,5 +40,5 @@ public class SDKBaseNoSDK : ISDKInterface
     {
     }
 
-    public virtual void ReleaseResource() => SceneMain.Shutdown();
+    public virtual void ReleaseResource() => RunningClient.Current.Host.Quit();
 }

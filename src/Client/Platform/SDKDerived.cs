@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Platform;
 
@@ -12,7 +11,7 @@ public sealed class SDKDerived : SDKBaseNoSDK
     {
         // Some orders name a transaction here, which is no number of the shop.
         if (!uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID)
-            || !PlayerRole.Instance.RoleRecharge.SendRecharge(shopID, isPC: false))
+            || SDKMgr.Instance.Recharge?.Invoke(shopID) != true)
             SDKMgr.Instance.PayCallback(false);
     }
 }

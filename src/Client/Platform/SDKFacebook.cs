@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
@@ -19,7 +18,7 @@ public sealed class SDKFacebook : SocialNetwork
     public void ShareLink(string shareUrl)
     {
         if (Service.IsAvailable)
-            SceneMain.Instance.StartInnerCoroutine(Share(shareUrl));
+            RunningClient.Current.StartInnerCoroutine(Share(shareUrl));
         else
             NativeInterface.CopyToClipboard(shareUrl);
     }

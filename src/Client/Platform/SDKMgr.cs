@@ -1,5 +1,4 @@
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
@@ -16,11 +15,24 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     /// <summary>The service has logged the player in, or has not.</summary>
     public event Action<bool>? LogonEnded;
 
-    public SdkType SDK_TYPE { get; set; }
+    /// <summary>Orders goods by their number in the shop. False where that can't be asked for. The player's payments fill it.</summary>
+    public Func<uint, bool>? Recharge { get; set; }
+
+    /// <summary>The chat app knows the player: his open id there and its token. The log-on fills it.</summary>
+    public Action<string, string>? ThirdLogin { get; set; }
+
+    /// <summary>A link was passed on. Whoever rewards that fills it.</summary>
+    public Action? Shared { get; set; }
+
+    public SdkType SDK_TYPE => RuntimeInfo.Instance.SdkType;
 
     public bool IS_SDK_CHANNEL => SDK_TYPE == SdkType.SDK_CHANNEL;
 
-    public string PACKAGE_NAME { get; set; } = "";
+    public string PACKAGE_NAME
+    {
+        get => RuntimeInfo.Instance.PackageName;
+        set => RuntimeInfo.Instance.PackageName = value;
+    }
 
     /// <summary>Of the name at the start.</summary>
     public uint PACKAGE_NAME_CRC { get; private set; }
@@ -83,7 +95,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     {
         SDK.ReleaseResource();
         if (IS_SDK_CHANNEL)
-            SceneMain.Instance.StartInnerCoroutine(EndProcess());
+            RunningClient.Current.StartInnerCoroutine(EndProcess());
     }
 
     public void SetLogonStateNone() => LoginData = LoginData with { Result = LoginState.LOGIN_NONE };
@@ -138,6 +150,6 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     {
         yield return Wait.EndOfFrame;
         AndroidObj?.Call("androidKillProcess");
-        SceneMain.Shutdown();
+        RunningClient.Current.Host.Quit();
     }
 }

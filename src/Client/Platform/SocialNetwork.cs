@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
@@ -17,7 +16,7 @@ public abstract class SocialNetwork
     public void Login(Action? action)
     {
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        SceneMain.Instance.StartInnerCoroutine(LogIn(action));
+        RunningClient.Current.StartInnerCoroutine(LogIn(action));
     }
 
     /// <summary>The name by which our servers know the player.</summary>

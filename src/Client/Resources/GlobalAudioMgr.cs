@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Resources;
@@ -51,9 +50,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         m_LoopAudio_1 ??= Sound.NewVoice();
         m_LoopAudio_Gift ??= Sound.NewVoice();
 
-        InitLogic.StartInit();
+        StartUpJobs.Instance.StartInit();
         InitAudioClip(ResManager.Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes));
-        InitLogic.EndInit();
+        StartUpJobs.Instance.EndInit();
 
         LoadAudioValue();
         SetBGMusicVolue(BgValue);

@@ -1,7 +1,5 @@
 using System.Reflection;
-using Dorvane.Client.Config;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Resources.Versions;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -17,8 +15,8 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     /// <summary>Starts without looking for a newer version.</summary>
     public bool DisableUpdate { get; set; }
 
-    /// <summary>Reads the windows' layouts; their texts follow the player's language.</summary>
-    public LayoutReader Layouts { get; } = new(RunningClient.Current.Stage) { Words = key => StringTable.Instance.GetString(key) };
+    /// <summary>Reads the windows' layouts. The string table lends it its words.</summary>
+    public LayoutReader Layouts { get; } = new(RunningClient.Current.Stage);
 
     /// <summary>Knows which packs are present.</summary>
     public VersionManager VersionManager { get; } = new();
@@ -27,7 +25,6 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     public void GlobalInit()
     {
         m_Loaded.Clear();
-        LayoutComponents.Register(Layouts);
         VersionManager.Init();
     }
 

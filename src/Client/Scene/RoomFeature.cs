@@ -19,7 +19,7 @@ internal sealed class RoomFeature : IFeature
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ =>
-            MessageRule.Always(() => RunningClient.Current.Stage.Schedule.Run(RunningClient.Current.Stage.World, GoToHigherRoom(windows))));
+            MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows))));
 
         news.Hear<tagRoleProtectEvent>(static _ =>
         {

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -114,6 +113,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         PlayerRole.Instance.OnUserLeaveTable();
     }
 
+    public void Resume(object? obj) => ResetScene(obj, bFirst: false);
+
     /// <summary>Builds the table anew around the player: at the start, and when he is back after a lost link.</summary>
     public void ResetScene(object? obj, bool bFirst)
     {
@@ -200,7 +201,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     public void BackToHall(object? obj)
     {
         LogMgr.Log("BackToHall:  ");
-        if (SceneMain.Instance.IsUserOldServer)
+        if (ServerSetting.Instance.IsUserOldServer)
         {
             LogicManager.Instance.LogOff();
             return;

@@ -19,6 +19,13 @@ internal sealed class ShopFeature : IFeature
         windows.OwnsForGood = static thing =>
             Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID));
 
+        windows.SiteLists.AddRange(
+        [
+            new(static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }),
+            new(static () => $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static _ => { }),
+            new(static () => $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static _ => { }),
+        ]);
+
         var answers = windows.Answers;
         answers.On(PayScuess_Mag_0, static _ => new(0, IsSilent: true));
         answers.On(GoldLack_Msg_4, ask => new(0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) });

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
-using Dorvane.Client.App;
-using Dorvane.Client.Platform;
+using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
@@ -26,9 +25,9 @@ public sealed class BlockLogic : Singleton<BlockLogic>
 
         (m_Close, m_Block) = (next.Close, next.Block);
         if (next.URL)
-            NativeInterface.Block_DownNewClientVersion(next.Msg);
+            Block_DownNewClientVersion(next.Msg);
         else
-            NativeInterface.Block_ShowMsg(next.Msg, next.Code, next.Close);
+            Block_ShowMsg(next.Msg, next.Code);
         return !m_Block;
     }
 
@@ -36,9 +35,20 @@ public sealed class BlockLogic : Singleton<BlockLogic>
     public void HandleMsg()
     {
         if (m_Close)
-            SceneMain.Shutdown();
+            RunningClient.Current.Host.Quit();
         m_Block = false;
     }
+
+    private static void Block_ShowMsg(string msgid, ushort code)
+    {
+        var text = StringTable.Instance.GetString(msgid);
+        if (code != 0)
+            text += "\n ERROR:" + code;
+        GlobalEffectMgr.Instance.Message.ShowBlocking(text, null);
+    }
+
+    private static void Block_DownNewClientVersion(string url) =>
+        GlobalEffectMgr.Instance.Message.ShowBlocking(StringTable.Instance.GetString("need_ver_update", []), url);
 
     private sealed record BlockData(string Msg, ushort Code, bool Close, bool Block, bool URL);
 }

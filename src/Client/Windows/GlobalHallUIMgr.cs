@@ -30,6 +30,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public GameLogicMgr GameLogicMgr { get; } = new();
 
+    /// <summary>What the features want to know of the web site whenever the lobby opens.</summary>
+    public List<WebList> SiteLists { get; } = [];
+
     /// <summary>What the buttons of the message box do.</summary>
     public MessageAnswers Answers => GlobalEffectMgr.Instance.Message.Answers;
 

@@ -24,7 +24,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     public byte m_BackImageIdx { get; private set; } = NoImage;
 
     /// <summary>The version, as the log-on screen shows it.</summary>
-    public string m_VerText { get; set; } = "";
+    public string m_VerText => (ServerSetting.Instance.IS_TEST ? "Beta_V" : "V") + Utility.VerToDotStr(ServerSetting.Instance.AppVersion);
 
     public ShowFlagType m_ShowType { get; private set; }
 
@@ -33,6 +33,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_ShowType = ShowFlagType.SHOW_VERSION;
         if (m_Background is not null)
             return;
+        LayoutComponents.Register(ResManager.Instance.Layouts);
         var stage = RunningClient.Current.Stage;
         m_UIPanelTransform = new Node("UIPanel", stage.Windows);
         m_Background = new Node("SceneBackground", stage.World);

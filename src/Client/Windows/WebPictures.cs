@@ -11,7 +11,7 @@ namespace Dorvane.Client.Windows;
 public static class WebPictures
 {
     /// <summary>Shows the picture of an address in a widget as soon as it is there.</summary>
-    public static void GetTextrueByUrl(string url, Photo texture) => SceneMain.Instance.StartInnerCoroutine(setTextrueByUrl(url, texture));
+    public static void GetTextrueByUrl(string url, Photo texture) => RunningClient.Current.StartInnerCoroutine(setTextrueByUrl(url, texture));
 
     /// <summary>What a server calls a file may lead anywhere: only plain names are taken as they are.</summary>
     public static string NameOf(string url)

@@ -1,10 +1,9 @@
-using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Scene;
 using Dorvane.LocalHall;
-using SkiaSharp;
 
 namespace Dorvane.Desktop.Robot;
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Tests.App;
 

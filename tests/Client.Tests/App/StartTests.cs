@@ -8,7 +8,7 @@ public class StartTests
     [Fact]
     public void A_start_that_fails_says_so_instead_of_showing_nothing()
     {
-        using var client = new TestClient(() => LogicFlowManager.Instance.ms_LogicMapping[0] = null!);
+        using var client = new TestClient(() => LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => throw new InvalidOperationException("broken"), () => null!));
         client.Step(3);
         Assert.Contains(StringTable.Instance.GetString("start_error"), client.Player.Texts("Inner_MessageWind/Box"));
 

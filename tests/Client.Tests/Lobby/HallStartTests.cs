@@ -25,7 +25,7 @@ public sealed class HallStartTests : IDisposable
         m_Client.StepUntil(() => IsReady, "the lobby");
 
         var asked = ((ScriptedWeb)m_Client.Host.Web).Asked.Select(address => address.AbsolutePath);
-        Assert.Equal(["/api/recharge/getlist", "/api/recharge/getstatistics", "/api/notice/activity", "/api/notice/notice", "/api/normal/shopnum"], asked.TakeLast(5));
+        Assert.Equal(["/api/recharge/getlist", "/api/recharge/getstatistics", "/api/normal/shopnum", "/api/notice/activity", "/api/notice/notice"], asked.TakeLast(5));
         Assert.DoesNotContain(m_Client.Host.Lines, line => line.Contains("secret-token"));
     }
 
@@ -36,11 +36,11 @@ public sealed class HallStartTests : IDisposable
         ServerSetting.Instance.Website = "http://site";
         ((ScriptedWeb)m_Client.Host.Web).Answer = address => address.AbsolutePath == "/late" ? WebReply.Failed("404") : new("{}"u8.ToArray());
         string[] names = ["broken", "late", "good"];
-        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(names.Select(name => new WebList($"/{name}", text =>
+        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(names.Select(name => new WebList(() => $"/{name}", answer =>
         {
             read.Add(name);
             if (name == "broken")
-                throw new FormatException(text);
+                throw new FormatException(answer.Text);
         }))));
         m_Client.Step(5);
         Assert.Equal(["broken", "good"], read);

@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Security.Cryptography;
 using System.Text;
-using Dorvane.Client.Resources;
+using Dorvane.Client.App;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 

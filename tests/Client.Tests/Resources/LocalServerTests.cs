@@ -1,5 +1,6 @@
 using System.Net;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Tests.Net;
 using Dorvane.LocalHall.Reports;
 using Dorvane.LocalHall.Web;

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Resources.Versions;
+using Dorvane.Client.Resources.Packs;
 
 namespace Dorvane.Client.Tests.Resources;
 
@@ -51,7 +51,7 @@ public sealed class VersionManagerTests : IDisposable
     {
         var servers = ServerSetting.Instance.ServerList.Count;
         Assert.NotEqual(0, servers);
-        ResManager.Instance.GlobalInit();
+        ServerSetting.Instance.GlobalInit();
         Assert.Equal(servers, ServerSetting.Instance.ServerList.Count);
     }
 

@@ -1,6 +1,4 @@
 using System.Text;
-using Dorvane.Client.App;
-using Dorvane.Client.Platform;
 using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Config;
@@ -17,12 +15,12 @@ public sealed class LocalSetting : Singleton<LocalSetting>
     {
         if (ResManager.Instance.LoadObject<TextAsset>("channel_setting", "GlobalRes/LocalSetting/", ResType.GlobalRes) is not { } asset)
         {
-            InitLogic.SetInitFailed();
+            StartUpJobs.Instance.SetInitFailed();
             return false;
         }
 
         m_MatchTitle.Clear();
-        var running = Key(SDKMgr.Instance.PACKAGE_NAME);
+        var running = Key(RuntimeInfo.Instance.PackageName);
         foreach (var channel in TableXml.Parse(asset.Bytes).Child("match_title").Elements())
         {
             var (package, title) = (Key(channel.Text("package")), channel.Text("title"));

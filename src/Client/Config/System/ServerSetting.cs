@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Dorvane.Client.Net;
+using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -17,7 +18,6 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     public string ResFtp = "";
     public ushort ResFtpPort = 45045;
-    public ushort RunFtpPort = 45045;
 
     /// <summary>Where files are fetched from while the game runs: ftp://host/folder.</summary>
     public string RunFtp = "";
@@ -38,19 +38,16 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     public string SERVICES_URL = "";
     public bool IS_TEST = true;
 
+    /// <summary>Whether the player is an old one of this server. Expected by others; nothing sets it.</summary>
+    public bool IsUserOldServer;
+
     /// <summary>The version file's folder below RunFtp.</summary>
     public string VERSION_DIR = "";
 
     public uint ResVersion;
-    public uint AppVersion;
 
     /// <summary>The page from which a new client is fetched.</summary>
     public string Download = "";
-
-    /// <summary>Where exceptions are reported.</summary>
-    public string ReporterIP = "";
-
-    public ushort ReporterPort;
 
     /// <summary>The log-on server that was chosen last. It counts on over the end of the list.</summary>
     public int ConnectServerIdx = -1;
@@ -67,11 +64,32 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     public string webToken = "";
 
-    private ServerIPData Chosen => ServerList[ConnectServerIdx % ServerList.Count];
-
-    public void GlobalInit()
+    public uint AppVersion
     {
+        get => RuntimeInfo.Instance.AppVersion;
+        set => RuntimeInfo.Instance.AppVersion = value;
     }
+
+    public ushort RunFtpPort
+    {
+        get => FTPClient.Instance.RunFtpPort;
+        set => FTPClient.Instance.RunFtpPort = value;
+    }
+
+    /// <summary>Where exceptions are reported.</summary>
+    public string ReporterIP
+    {
+        get => ReportException.Instance.ReporterIP;
+        set => ReportException.Instance.ReporterIP = value;
+    }
+
+    public ushort ReporterPort
+    {
+        get => ReportException.Instance.ReporterPort;
+        set => ReportException.Instance.ReporterPort = value;
+    }
+
+    private ServerIPData Chosen => ServerList[ConnectServerIdx % ServerList.Count];
 
     /// <summary>Starts to read the tables. False where there are none.</summary>
     public bool Init()
@@ -114,7 +132,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     public void SetCallbckUrl(string ip)
     {
-        var page = SDKMgr.Instance.SDK_TYPE switch
+        var page = RuntimeInfo.Instance.SdkType switch
         {
             SdkType.SDK_SELF => "pay_callback_self.zorm",
             SdkType.SDK_CHANNEL => "pay_callback_lj.zorm?",

@@ -20,6 +20,7 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
     public bool GlobalInit()
     {
+        ResManager.Instance.Layouts.Words = GetString;
         if (Read(Find(GetLanguage()) ?? Find(DefaultLanguage)) is not { } texts)
             return false;
         m_StringList = texts;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;

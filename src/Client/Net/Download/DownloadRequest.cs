@@ -1,8 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Platform;
 
 namespace Dorvane.Client.Net.Download;
 
@@ -17,12 +15,12 @@ internal static class DownloadRequest
     {
         var request = new NetCmdCheckVer
         {
-            Version = ServerSetting.Instance.AppVersion,
+            Version = RuntimeInfo.Instance.AppVersion,
             Plateform = RuntimeInfo.Instance.GetPlatform(),
             ScreenWidth = (ushort)Resolution.Instance.m_nScreenWidth,
             ScreenHeight = (ushort)Resolution.Instance.m_nScreenHeight,
             MacAddress = Name(Utility.GetMacAddress()),
-            Package = Name(SDKMgr.Instance.PACKAGE_NAME),
+            Package = Name(RuntimeInfo.Instance.PackageName),
             Length = (ushort)path.Length,
             FileName = Encoding.ASCII.GetBytes(path),
         };

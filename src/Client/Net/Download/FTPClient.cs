@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
@@ -18,6 +16,9 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     private readonly Random m_Chance = new((int)RunningClient.Current.Host.Clock.GetTimestamp());
     private Thread? m_Thread;
     private volatile byte m_ISP;
+
+    /// <summary>Of hosts that an address names.</summary>
+    public ushort RunFtpPort { get; set; } = 45045;
 
     /// <summary>0 fetches everything by plain FTP.</summary>
     public byte USE_NEW_FTP { get; set; } = 1;
@@ -54,7 +55,7 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         {
             if (HostOf(fileURL) is not { } host)
                 return null;
-            (ip, port) = (host, ServerSetting.Instance.RunFtpPort);
+            (ip, port) = (host, RunFtpPort);
         }
         return AddMultiResDownload(dt, [new() { IP = ip, Port = port }], [new() { ResUrl = fileURL }], obj);
     }

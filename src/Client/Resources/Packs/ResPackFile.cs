@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Resources.Versions;
 
 namespace Dorvane.Client.Resources.Packs;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

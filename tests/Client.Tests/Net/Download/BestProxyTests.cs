@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Engine.Headless;
@@ -21,7 +20,7 @@ public class BestProxyTests
         ((ScriptedWeb)client.Host.Web).Answer = _ => answer is null ? WebReply.Failed("refused") : new(System.Text.Encoding.UTF8.GetBytes(answer));
         client.Step();
         ServerSetting.Instance.Website = root;
-        SceneMain.Instance.StartInnerCoroutine(BestProxy.EnumBestProxyServer());
+        RunningClient.Current.StartInnerCoroutine(BestProxy.EnumBestProxyServer());
         for (var i = 0; i < 10_000 && !HostNames.Instance.EnumBestProxyCompleted; i++)
         {
             await Task.Delay(1);

@@ -1,6 +1,7 @@
+using Dorvane.Client.Net;
 using Dorvane.Engine.Scene;
 
-namespace Dorvane.Client.Core;
+namespace Dorvane.Client.Windows;
 
 /// <summary>Tells whoever listens what happened. A listener belongs to an owner and ends with it, so nobody unsubscribes.</summary>
 public sealed class News : Singleton<News>

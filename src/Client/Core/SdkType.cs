@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Platform;
+namespace Dorvane.Client.Core;
 
 public enum SdkType
 {

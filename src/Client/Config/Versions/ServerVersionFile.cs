@@ -1,13 +1,13 @@
 using System.Text;
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Hosting;
 
-namespace Dorvane.Client.Resources.Versions;
+namespace Dorvane.Client.Config;
 
 /// <summary>The server's first word at every start: the newest versions, where everything is, and which packs are published.</summary>
 public sealed class ServerVersionFile

@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Core;
+namespace Dorvane.Client.Windows;
 
 /// <summary>The states of the application, in the order in which they are walked through.</summary>
 public enum LogicType

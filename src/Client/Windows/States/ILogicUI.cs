@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Core;
+namespace Dorvane.Client.Windows;
 
 /// <summary>What one state of the application shows. Made anew for every entry.</summary>
 public interface ILogicUI

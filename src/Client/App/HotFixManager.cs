@@ -1,9 +1,10 @@
 using System.Reflection;
 using System.Runtime.Loader;
 using System.Security.Cryptography;
-using Dorvane.Client.Resources.Versions;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 
-namespace Dorvane.Client.Resources;
+namespace Dorvane.Client.App;
 
 /// <summary>
 /// Runs a repair that came with the resources. They travel unprotected, so only one that carries the publisher's signature is ever loaded; a build without a
@@ -20,7 +21,7 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
             LogMgr.Log("HotFix: is not exists");
             return;
         }
-        if (!IsSigned(code, Load("HotFixSignature"), ResManager.Instance.VersionManager.HotFixKey))
+        if (!IsSigned(code, Load("HotFixSignature"), ServerSetting.Instance.HotFixKey))
             return;
         try
         {

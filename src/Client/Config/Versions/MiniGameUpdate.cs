@@ -1,10 +1,8 @@
 using System.Xml;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Resources.Versions;
 
-namespace Dorvane.Client.Resources;
+namespace Dorvane.Client.Config;
 
 /// <summary>The packs of the sub-games: announced at the start, fetched when a player first wants to play.</summary>
 public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>

@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Windows;
+namespace Dorvane.Client.Resources;
 
 /// <summary>Music by slot: the clip of number n is called "bgm" + n.</summary>
 public enum EffectBGType

@@ -1,21 +1,10 @@
-using Dorvane.Client.Lobby;
-using Dorvane.Client.LogOn;
-using Dorvane.Client.Scene;
-
-namespace Dorvane.Client.App;
+namespace Dorvane.Client.Windows;
 
 /// <summary>What makes up each state, and which state follows which.</summary>
 public sealed class LogicFlowManager : Singleton<LogicFlowManager>
 {
-    /// <summary>By the state's number.</summary>
-    public LogicMapping[] ms_LogicMapping { get; } =
-    [
-        new(ResType.MAX, () => new UpdateLogic(), () => new UpdateLogicUI()),
-        new(ResType.GlobalRes, () => new InitLogic(), () => new InitLogicUI()),
-        new(ResType.LogonRes, () => new LogonLogic(), () => new LogonLogicUI()),
-        new(ResType.HallRes, () => new HallLogic(), () => new HallLogicUI()),
-        new(ResType.SceneRes, () => new SceneLogic(), () => new SceneLogicUI()),
-    ];
+    /// <summary>By the state's number. Whoever knows the states names them at the start.</summary>
+    public LogicMapping[] ms_LogicMapping { get; } = new LogicMapping[(int)LogicType.LOGIC_MAX];
 
     public LogicRuntimeData GetLogic(LogicType type)
     {

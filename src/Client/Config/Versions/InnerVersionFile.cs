@@ -1,10 +1,8 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
-using Dorvane.Client.Platform;
 
-namespace Dorvane.Client.Resources.Versions;
+namespace Dorvane.Client.Config;
 
 /// <summary>What a build knows about itself and its servers before any of them has spoken.</summary>
 public sealed class InnerVersionFile

@@ -1,14 +1,9 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
-using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
-namespace Dorvane.Client.App;
+namespace Dorvane.Client.Windows;
 
 /// <summary>Runs one state of the application at a time and carries out the switch that a state asks for after its frame.</summary>
 public sealed class LogicManager : Singleton<LogicManager>
@@ -27,6 +22,18 @@ public sealed class LogicManager : Singleton<LogicManager>
         ACTION_BACK,
         ACTION_TOSCENE,
     }
+
+    /// <summary>One state ends, and the next isn't there yet.</summary>
+    public event System.Action? Switching;
+
+    /// <summary>The player goes back to the log-on or the update: his links are to end.</summary>
+    public event System.Action? Leaving;
+
+    /// <summary>All is on its way back to the first state: what lives across the states begins anew.</summary>
+    public event System.Action? Restarting;
+
+    /// <summary>The player is logged off; the state that comes tells how far he went back.</summary>
+    public event Action<LogicType>? LoggedOff;
 
     /// <summary>The request that waits for the end of the frame, and for an active state.</summary>
     public Action LogicAction { get; set; }
@@ -61,15 +68,15 @@ public sealed class LogicManager : Singleton<LogicManager>
         }
         else
         {
-            HallRunTimeInfo.Instance.Login?.ResetHall();
+            m_LogicData?.LogicObj.Resume(null);
         }
     }
 
     /// <summary>After a reconnect: on in the running room.</summary>
     public void SkipToScene(object? obj)
     {
-        if (m_LogicData?.LogicObj is SceneLogic scene)
-            scene.ResetScene(obj, bFirst: false);
+        if (IsPlaying)
+            m_LogicData!.LogicObj.Resume(obj);
         else
             LogMgr.Log("SkipToScene，当前不在场景中。");
     }
@@ -83,11 +90,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         m_IsLeaving = true;
         ShutDownAll();
         ActiveLogic(LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_LOGON), true);
-        Try(() =>
-        {
-            MsgEventHandle.HandleMsg(new tagReturnLogonEvent());
-            SDKMgr.Instance.Logout();
-        });
+        Try(() => LoggedOff?.Invoke(LogicType.LOGIC_LOGON));
     }
 
     /// <summary>Starts over with the version check, from anywhere. Ignored like a second log-off.</summary>
@@ -100,19 +103,22 @@ public sealed class LogicManager : Singleton<LogicManager>
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_LOGON, null);
         ShutDownAll();
         FishConfig.Instance.FishConfigClear();
-        GlobalUpdate.GlobalInit();
+        Restarting?.Invoke();
         ResManager.Instance.GlobalInit();
+        ServerSetting.Instance.GlobalInit();
         ActiveLogic(LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_UPDATE), true);
-        PlayerRole.Instance.OnUserLogout();
-        GlobalHallUIMgr.Instance.ShutDown();
-        SDKMgr.Instance.Logout();
+        LoggedOff?.Invoke(LogicType.LOGIC_UPDATE);
     }
 
     public void Update(float delta)
     {
         m_LogicData?.LogicObj.Update(delta);
         m_LogicData?.LogicUIObj.Update(delta);
-        GlobalUpdate.LateUpdate(delta);
+    }
+
+    /// <summary>At the end of a frame: the switch that the state has asked for.</summary>
+    public void LateUpdate()
+    {
         if (m_LogicData is not null)
             CheckAction(m_LogicData.Type);
     }
@@ -139,7 +145,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         var (action, parameter) = (LogicAction, m_Params);
         (LogicAction, m_Params) = (Action.ACTION_NONE, null);
         if (action == Action.ACTION_SHUTDOWN)
-            SceneMain.Shutdown();
+            RunningClient.Current.Host.Quit();
 
         var next = action switch
         {
@@ -158,7 +164,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void ActiveLogic(LogicRuntimeData next, object? parameter)
     {
         (LogicAction, m_Params) = (Action.ACTION_NONE, null);
-        GlobalUpdate.OnLogicChange();
+        Switching?.Invoke();
         m_Switches++;
         m_Loading?.Stop();
         m_Loading = null;
@@ -172,7 +178,7 @@ public sealed class LogicManager : Singleton<LogicManager>
 
         if (next.Type != LogicType.LOGIC_UPDATE)
         {
-            m_Loading = SceneMain.Instance.StartInnerCoroutine(Load(next, parameter));
+            m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
             return;
         }
         if (Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter)) & Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter)))
@@ -270,19 +276,19 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
-        NativeInterface.ShowMsgAndExit("res_load_err", code);
+        BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }
 
     /// <summary>Undoes what the player's log-on built.</summary>
-    private static void ShutDownAll()
+    private void ShutDownAll()
     {
         GlobalHallUIMgr.Instance.ForgetLogOn();
         WndManager.Instance.Clear();
         Try(() =>
         {
             NetServices.Instance.CmdHandler = null;
-            ServerRoad.Instance.Leave();
+            Leaving?.Invoke();
         });
     }
 }

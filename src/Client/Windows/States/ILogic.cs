@@ -1,4 +1,4 @@
-namespace Dorvane.Client.Core;
+namespace Dorvane.Client.Windows;
 
 /// <summary>The rules of one state of the application. Made anew for every entry.</summary>
 public interface ILogic
@@ -7,6 +7,11 @@ public interface ILogic
     bool Init(ILogicUI logicUI, object? obj);
 
     void Update(float delta);
+
+    /// <summary>After a lost link: the player is back, and still in this state.</summary>
+    void Resume(object? obj)
+    {
+    }
 
     void Shutdown();
 }

@@ -1,13 +1,10 @@
 using System.Buffers.Binary;
-using System.Xml;
-using Dorvane.Client.Config;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources.Packs;
 
-namespace Dorvane.Client.Resources.Versions;
+namespace Dorvane.Client.Resources.Packs;
 
 /// <summary>Knows which packs are present, so that only changed ones are fetched.</summary>
 public sealed class VersionManager
@@ -17,12 +14,8 @@ public sealed class VersionManager
     private readonly ResVersion[] m_ResVer = new ResVersion[(int)ResType.MAX];
     private readonly Lock m_Saving = new();
 
-    /// <summary>Whose repairs may run in this build; empty for nobody's.</summary>
-    public string HotFixKey { get; private set; } = "";
-
     public void Init()
     {
-        LoadInnerVersion();
         lock (m_Saving)
             ReadRecord();
     }
@@ -46,41 +39,6 @@ public sealed class VersionManager
 
     /// <summary>The pack is gone: whatever is announced is new again.</summary>
     public void Forget(ResType type) => m_ResVer[(int)type] = default;
-
-    private void LoadInnerVersion()
-    {
-        var asset = ResManager.Instance.LoadObject<TextAsset>("Version", "InnerRes/", ResType.MAX) ?? throw new FileNotFoundException("InnerRes/Version");
-        try
-        {
-            Apply(new(asset.Bytes));
-        }
-        catch (XmlException fault)
-        {
-            LogMgr.Log(fault.Message);
-        }
-    }
-
-    private void Apply(InnerVersionFile file)
-    {
-        var setting = ServerSetting.Instance;
-        setting.SHOW_PING = file.ShowsPing;
-        setting.ResVersion = Utility.VersionToUint(file.Resource);
-        setting.AppVersion = Utility.VersionToUint(file.Version);
-        setting.TalkingData_AppID = file.TalkingData;
-        setting.Wechat_AppID = file.Wechat;
-        setting.IS_TEST = file.IsTest;
-        SceneObjMgr.Instance.m_VerText = (file.IsTest ? "Beta_V" : "V") + file.Version.Replace('_', '.');
-        SDKMgr.Instance.SDK_TYPE = file.Sdk;
-        setting.VERSION_DIR = file.VersionFolder;
-        if (file.Reporter is { } reporter)
-            (setting.ReporterIP, setting.ReporterPort) = (reporter.IP, reporter.Port);
-        setting.SetResAndRunFTP(file.ResFtp, file.RunFtp);
-        setting.SERVICES_URL = file.Services;
-        setting.ServerList = [.. file.LogonServers];
-        setting.ProxyServers = [.. file.Proxies];
-        setting.Website = setting.Website_Original = file.Website;
-        HotFixKey = file.HotFixKey;
-    }
 
     private void ReadRecord()
     {

@@ -1,10 +1,7 @@
 using System.Buffers.Binary;
 using System.Text;
-using Dorvane.Client.Config;
-using Dorvane.Client.Net;
-using Dorvane.Client.Platform;
 
-namespace Dorvane.Client.Core;
+namespace Dorvane.Client.Net;
 
 /// <summary>Tells the makers what went wrong: one short connection for each text, at most two a second. Texts wait until there is an address.</summary>
 public sealed class ReportException : Singleton<ReportException>, IDisposable
@@ -21,13 +18,19 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     private string m_ErrPrefix = "";
     private Thread? m_Sender;
 
+    /// <summary>Where reports go; empty as long as nobody takes them.</summary>
+    public string ReporterIP { get; set; } = "";
+
+    public ushort ReporterPort { get; set; }
+
     /// <summary>Different faults since the start.</summary>
     public int Count { get; private set; }
 
     /// <summary>Runs again on each return to the update: the thread goes on, the prefix follows the version.</summary>
     public void GlobalInit()
     {
-        m_ErrPrefix = $"<Plateform:{RuntimeInfo.Instance.GetPlatformString()}, Package:{SDKMgr.Instance.PACKAGE_NAME}, Verseion:{Utility.VerToDotStr(ServerSetting.Instance.AppVersion)}>";
+        var program = RuntimeInfo.Instance;
+        m_ErrPrefix = $"<Plateform:{program.GetPlatformString()}, Package:{program.PackageName}, Verseion:{Utility.VerToDotStr(program.AppVersion)}>";
         if (m_Sender is not null)
             return;
         m_Sender = new(Send) { Name = "reports", IsBackground = true };
@@ -65,12 +68,11 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     {
         while (!m_Ended.Wait(m_Pause))
         {
-            var setting = ServerSetting.Instance;
-            if (string.IsNullOrEmpty(setting.ReporterIP) || !m_ErrList.HasItem)
+            if (ReporterIP.Length == 0 || !m_ErrList.HasItem)
                 continue;
             try
             {
-                Send(m_ErrList.GetItem(), setting.ReporterIP, setting.ReporterPort);
+                Send(m_ErrList.GetItem(), ReporterIP, ReporterPort);
             }
             catch (Exception fault)
             {

@@ -1,10 +1,12 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
-namespace Dorvane.Client.Lobby;
+namespace Dorvane.Client.Windows;
 
-/// <summary>One list that the lobby gets from the web site, and who takes it.</summary>
-public sealed record WebList(FormattableString Question, Action<string> Load)
+/// <summary>One list that the lobby gets from the web site when it opens, and who takes it.</summary>
+public sealed record WebList(Func<FormattableString> Question, Action<WebAnswer> Load)
 {
     /// <summary>
     /// Asks for all at once, so that a dead web site costs one wait and not one for each, and hands them out in their order. What doesn't come, or can't
@@ -12,7 +14,7 @@ public sealed record WebList(FormattableString Question, Action<string> Load)
     /// </summary>
     public static IEnumerable<Wait> LoadAll(IEnumerable<WebList> lists)
     {
-        (WebList List, Task<WebAnswer> Answer)[] asked = [.. lists.Select(static list => (list, WebCall.Ask(list.Question)))];
+        (WebList List, Task<WebAnswer> Answer)[] asked = [.. lists.Select(static list => (list, WebCall.Ask(list.Question())))];
         foreach (var (list, answer) in asked)
         {
             yield return Wait.For(answer);
@@ -26,7 +28,7 @@ public sealed record WebList(FormattableString Question, Action<string> Load)
             return;
         try
         {
-            Load(answer.Text);
+            Load(answer);
         }
         catch (Exception fault)
         {

@@ -1,0 +1,56 @@
+using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.App;
+
+/// <summary>What services leave open for folders that they don't know. Filled once, at the start.</summary>
+internal static class Wiring
+{
+    public static void Connect()
+    {
+        FTPClient.Instance.Finished = DownloadHandler.Instance.Handle;
+        NetServices.Instance.Fatal = NativeInterface.ShowMsgAndExit;
+        NetServices.Instance.LogOff = LogicManager.Instance.LogOff;
+        HostNames.Instance.GetSecurityServerIP = NativeInterface.GetSecurityServerIP;
+        SDKMgr.Instance.Recharge = static shopID => PlayerRole.Instance.RoleRecharge.SendRecharge(shopID, isPC: false);
+        SDKMgr.Instance.ThirdLogin = static (openid, token) => LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
+        PlayerRole.Instance.m_NetMsgHandle.Logon = GlobalLogon.Instance.Handle;
+
+        NameStates(LogicFlowManager.Instance.ms_LogicMapping);
+        var states = LogicManager.Instance;
+        states.Switching += GlobalUpdate.OnLogicChange;
+        states.Leaving += ServerRoad.Instance.Leave;
+        states.Restarting += GlobalUpdate.GlobalInit;
+        states.LoggedOff += OnLoggedOff;
+    }
+
+    /// <summary>A state that already has a name keeps it.</summary>
+    private static void NameStates(LogicMapping?[] states)
+    {
+        states[(int)LogicType.LOGIC_UPDATE] ??= new(ResType.MAX, static () => new UpdateLogic(), static () => new UpdateLogicUI());
+        states[(int)LogicType.LOGIC_INIT] ??= new(ResType.GlobalRes, static () => new InitLogic(), static () => new InitLogicUI());
+        states[(int)LogicType.LOGIC_LOGON] ??= new(ResType.LogonRes, static () => new LogonLogic(), static () => new LogonLogicUI());
+        states[(int)LogicType.LOGIC_HALL] ??= new(ResType.HallRes, static () => new HallLogic(), static () => new HallLogicUI());
+        states[(int)LogicType.LOGIC_SCENE] ??= new(ResType.SceneRes, static () => new SceneLogic(), static () => new SceneLogicUI());
+    }
+
+    private static void OnLoggedOff(LogicType next)
+    {
+        if (next == LogicType.LOGIC_UPDATE)
+        {
+            PlayerRole.Instance.OnUserLogout();
+            GlobalHallUIMgr.Instance.ShutDown();
+        }
+        else
+        {
+            MsgEventHandle.HandleMsg(new tagReturnLogonEvent());
+        }
+        SDKMgr.Instance.Logout();
+    }
+}

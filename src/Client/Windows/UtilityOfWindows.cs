@@ -1,0 +1,27 @@
+using System.Globalization;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Small tools of the floor below that touch a window.</summary>
+public static class UtilityOfWindows
+{
+    extension(Utility)
+    {
+        /// <summary>Lifts a whole window by a layer, hidden panes too. Once for each instance: the layer is added.</summary>
+        public static void SetPanelLayer(Node go, PanleLayer layer)
+        {
+            foreach (var pane in go.All<Pane>())
+                pane.Depth += (int)layer;
+        }
+
+        /// <summary>A number above 0. For anything else the player gets a tip, and the caller 0.</summary>
+        public static uint GetInputValue(string text)
+        {
+            if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) && value != 0)
+                return value;
+            GlobalHallUIMgr.Instance.Tip("Tamsel_ShopTips6", 1.5f);
+            return 0;
+        }
+    }
+}

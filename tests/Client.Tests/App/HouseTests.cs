@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+using Mono.Cecil;
+
+namespace Dorvane.Client.Tests.App;
+
+public partial class HouseTests
+{
+    /// <summary>From the floor to the roof: a folder may call those before it, never those after it.</summary>
+    private static readonly string[] m_Folders =
+    [
+        "Core", "Net", "Resources", "Config", "Windows", "Platform", "Player", "LogOn", "Shop", "Social", "Contest", "Lobby", "Scene", "Games", "App",
+    ];
+
+    /// <summary>As the compiler sees it, async methods and lambdas included; constants and nameof leave no trace.</summary>
+    [Fact]
+    public void Each_folder_calls_only_those_before_it()
+    {
+        using var client = AssemblyDefinition.ReadAssembly(typeof(RunningClient).Assembly.Location);
+        var types = client.MainModule.Types.Where(static type => OurTypes().IsMatch(type.FullName)).ToArray();
+        Assert.Empty(types.Select(static type => Folder(type.FullName)).Except(m_Folders));
+
+        var wrong =
+            from type in types
+            from called in Members(type).SelectMany(static member => OurTypes().Matches(member)).Select(static match => match.Value).Distinct()
+            let way = (From: Folder(type.FullName), To: Folder(called))
+            where Array.IndexOf(m_Folders, way.From) < Array.IndexOf(m_Folders, way.To)
+            select $"{type.FullName} -> {called}";
+        Assert.Equal("", string.Join('\n', wrong));
+    }
+
+    private static string Folder(string type) => type.Split('.')[2];
+
+    /// <summary>All that a type is made of and uses, each with the names of its types.</summary>
+    private static IEnumerable<string> Members(TypeDefinition type) =>
+    [
+        $"{type.BaseType}",
+        .. type.Interfaces.Select(static known => known.InterfaceType.FullName),
+        .. type.Fields.Select(static field => field.FullName),
+        .. type.Methods.Select(static method => method.FullName),
+        .. type.Methods.Where(static method => method.HasBody).SelectMany(static method => method.Body.Instructions)
+            .Select(static step => step.Operand).OfType<MemberReference>().Distinct().Select(static member => member.FullName),
+        .. type.NestedTypes.SelectMany(Members),
+    ];
+
+    [GeneratedRegex(@"\bDorvane\.Client\.\w+\.[\w.]+")]
+    private static partial Regex OurTypes();
+}
