@@ -3,43 +3,45 @@ using System.Globalization;
 using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
 
 /// <summary>The log-on server's half: who may come in. Whoever may gets a pass for the hall.</summary>
-public sealed class Accounts
+public sealed class Accounts : Feature
 {
     private const byte LogOn = 1;
     private const byte Registration = 2;
     private const uint WrongCode = 0xFFFFFFFD;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
-    private readonly Hall m_Hall;
-    private readonly AccountBook m_Book;
+    private readonly Dictionary<string, Player> m_ByName = [];
+    private readonly Dictionary<uint, Player> m_ByID = [];
     private readonly Dictionary<uint, uint> m_Passes = [];
     private readonly List<Action> m_Waiting = [];
     private int m_Steps;
 
-    internal Accounts(Hall hall, string? file)
+    public Accounts(Hall hall) : base(hall)
     {
-        m_Hall = hall;
-        m_Book = new(file);
-        hall.On<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, (session, cmd) =>
+        foreach (var id in hall.BookFile.OwnersOf<Account>())
+            Add(new(hall, id));
+
+        OnLink<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, (session, cmd) =>
             Admit(session, Known(Find(cmd.AccountName), [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), LogOn));
-        hall.On<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
+        OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
             Admit(session, Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), Registration));
-        hall.On<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
-        hall.On<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
-        hall.On<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
-            Admit(session, cmd.nCheckCode == PhoneCodes.Of(cmd.nPhone) ? OfPhone(cmd.nPhone).FirstOrDefault() : null, LogOn));
-        hall.On<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
+        OnLink<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
+        OnLink<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
+        OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
+            Admit(session, Codes.Proves(cmd.nPhone, cmd.nCheckCode) ? OfPhone(cmd.nPhone).FirstOrDefault() : null, LogOn));
+        OnLink<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
         {
             uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-            Admit(session, OfPhone(cmd.PhoneNumber).FirstOrDefault(account => Known(account, password) is not null), LogOn);
+            Admit(session, OfPhone(cmd.PhoneNumber).FirstOrDefault(player => Known(player, password) is not null), LogOn);
         });
-        hall.On<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
-        hall.On<CL_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, OnNewPassword);
+        OnLink<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
+        OnLink<CL_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, OnNewPassword);
         ListenToOtherServices();
         hall.Stepped += MoveQueue;
     }
@@ -56,35 +58,42 @@ public sealed class Accounts
     /// <summary>New players still have to choose a name.</summary>
     public bool NamesGuests { get; set; }
 
-    public Account? Find(string name) => m_Book.Find(name);
+    private PhoneCodes Codes => Hall.Get<PhoneCodes>();
 
-    public Account? Find(uint userID) => m_Book.Find(userID);
+    public Player? Find(string name) => m_ByName.GetValueOrDefault(name);
+
+    public Player? Find(uint userID) => m_ByID.GetValueOrDefault(userID);
+
+    /// <summary>Null for a link on which nobody has come in, or from which he was thrown out.</summary>
+    public Player? PlayerAt(Session session) => Find(session.UserID);
 
     /// <summary>False when the name is taken. A player without a record begins like all others.</summary>
-    public bool TryAdd(Account account)
+    public bool TryAdd(Account account, tagRoleInfo? role = null)
     {
-        if (account.Role.dwUserID == 0)
-            account.Role = NewPlayers.Make(m_Book.All.Count(), m_Hall.Chance, NamesGuests, m_Hall.SpeaksEnglish);
-        if (!m_Book.TryAdd(account))
+        if (m_ByName.ContainsKey(account.Name))
             return false;
-        Save();
+        role ??= NewPlayers.Make(NewPlayers.FirstUserID + (uint)m_ByID.Count, Hall.Chance, NamesGuests, Hall.SpeaksEnglish);
+        Hall.BookFile.Put(role.dwUserID, account);
+        Hall.BookFile.Put(role.dwUserID, role);
+        Add(new(Hall, role.dwUserID));
         return true;
     }
 
-    public void Save() => m_Book.Save();
-
     /// <summary>A pass is good for one entry.</summary>
-    internal Account? TakePass(uint userID, uint pass) =>
+    internal Player? TakePass(uint userID, uint pass) =>
         m_Passes.GetValueOrDefault(userID) == pass && m_Passes.Remove(userID) ? Find(userID) : null;
 
-    private static Account? Known(Account? account, uint[] password) => account?.Password.AsSpan().SequenceEqual(password) == true ? account : null;
+    private static Player? Known(Player? player, uint[] password) => player?.Account.Password.AsSpan().SequenceEqual(password) == true ? player : null;
 
-    private IEnumerable<Account> OfPhone(ulong phone) => m_Book.All.Where(account => account.Phone == phone);
+    /// <summary>Those without a phone belong to nobody's.</summary>
+    private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.Account.Phone == phone);
+
+    private void Add(Player player) => (m_ByID[player.ID], m_ByName[player.Account.Name]) = (player, player);
 
     private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
     {
-        Account? guest = null;
-        for (var number = m_Book.All.Count() + 1; guest is null; number++)
+        Player? guest = null;
+        for (var number = m_ByID.Count + 1; guest is null; number++)
             guest = Add($"player_{number}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
         guest.Role.IsCanResetAccount = true;
 
@@ -93,7 +102,7 @@ public sealed class Accounts
             session.Send(CMD_LC_GetNewAccount, new LC_Cmd_GetNewAccount
             {
                 Result = true,
-                NewAccountName = guest.Name,
+                NewAccountName = guest.Account.Name,
                 PasswordCrc1 = cmd.PasswordCrc1,
                 PasswordCrc2 = cmd.PasswordCrc2,
                 PasswordCrc3 = cmd.PasswordCrc3,
@@ -104,17 +113,17 @@ public sealed class Accounts
     /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now.</summary>
     private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
     {
-        var phone = ulong.TryParse(cmd.AccountName, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        _ = ulong.TryParse(cmd.AccountName, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        if (cmd.iCheckCode != PhoneCodes.Of(phone))
+        if (!Codes.Proves(phone, cmd.iCheckCode))
         {
             Refuse(session, WrongCode, Registration);
             return;
         }
         var isNew = Find(cmd.AccountName) is null;
-        var account = Find(cmd.AccountName) ?? Add(cmd.AccountName, password)!;
-        (account.Phone, account.Password) = (phone, password);
-        Admit(session, account, isNew ? Registration : LogOn);
+        var player = Find(cmd.AccountName) ?? Add(cmd.AccountName, password)!;
+        (player.Account.Phone, player.Account.Password) = (phone, password);
+        Admit(session, player, isNew ? Registration : LogOn);
     }
 
     private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
@@ -129,42 +138,40 @@ public sealed class Accounts
         };
         for (var i = 0; i < accounts.Length; i++)
         {
-            reply.iUserIDArray[i] = accounts[i].Role.dwUserID;
-            accounts[i].Name.CopyTo(0, reply.szAccountName, i * FishDataInfo.Max_AccountName, accounts[i].Name.Length);
+            var name = accounts[i].Account.Name;
+            reply.iUserIDArray[i] = accounts[i].ID;
+            name.CopyTo(0, reply.szAccountName, i * FishDataInfo.Max_AccountName, name.Length);
         }
         session.Send(LC_Cmd_GetAccountByTelphone, reply);
     }
 
     private void OnNewPassword(Session session, CL_Pkt_ForgetPassword cmd)
     {
-        var account = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(account => account.Role.dwUserID == cmd.dwUserID);
-        var isProved = account is not null && cmd.CHECKCODE == PhoneCodes.Of(account.Phone);
+        var player = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(player => player.ID == cmd.dwUserID);
+        var isProved = player is not null && Codes.Proves((ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
-        {
-            account!.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-            Save();
-        }
+            player!.Account.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
     }
 
     private void ListenToOtherServices()
     {
-        m_Hall.On<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
+        OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
             AdmitFrom("WeiXin", session, cmd.CodeInfo, 2);
         });
-        m_Hall.On<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
+        OnLink<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
             AdmitFrom("tap", session, cmd.CodeInfo, 3);
         });
-        m_Hall.On<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
+        OnLink<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
             AdmitFrom("fb", session, cmd.CodeInfo, 3);
         });
-        m_Hall.On<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
+        OnLink<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
             AdmitFrom("gp", session, cmd.CodeInfo, 3);
@@ -183,45 +190,40 @@ public sealed class Accounts
     }
 
     /// <summary>Null when the name is taken.</summary>
-    private Account? Add(string name, uint[] password)
-    {
-        var account = new Account { Name = name, Password = password };
-        return TryAdd(account) ? account : null;
-    }
+    private Player? Add(string name, uint[] password) => TryAdd(new() { Name = name, Password = password }) ? Find(name) : null;
 
-    private void Admit(Session session, Account? account, byte kind)
+    private void Admit(Session session, Player? player, byte kind)
     {
         if (NeededVersion is { } version)
         {
             session.Send(CMD_LC_CheckVersionError, new LC_Cmd_CheckVersionError { VersionID = version });
             return;
         }
-        if (account?.FrozenUntil > m_Hall.Now)
+        if (player?.Account.FrozenUntil > Hall.Now)
         {
-            session.Send(CMD_LC_AccountIsFreeze, new LC_Cmd_AccountIsFreeze { EndTime = account.FrozenUntil });
+            session.Send(CMD_LC_AccountIsFreeze, new LC_Cmd_AccountIsFreeze { EndTime = player.Account.FrozenUntil });
             return;
         }
         if (Ahead > 0)
         {
             session.Send(CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead });
-            m_Waiting.Add(() => Admit(session, account, kind));
+            m_Waiting.Add(() => Admit(session, player, kind));
             return;
         }
-        if (Refusal is not null || account is null)
+        if (Refusal is not null || player is null)
         {
             Refuse(session, Refusal ?? 0, kind);
             return;
         }
-        var userID = account.Role.dwUserID;
-        m_Passes[userID] = m_Hall.NewKey();
+        m_Passes[player.ID] = Hall.NewKey();
         session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
         {
-            dwUserID = userID,
-            dwOnlyID = m_Passes[userID],
+            dwUserID = player.ID,
+            dwOnlyID = m_Passes[player.ID],
             GateIp = Hall.Loopback,
-            GatePort = m_Hall.GatePort,
+            GatePort = Hall.GatePort,
             GameIp = Hall.Loopback,
-            GamePort = m_Hall.GatePort,
+            GamePort = Hall.GatePort,
             LogonTypeID = kind,
         });
     }

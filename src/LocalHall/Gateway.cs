@@ -14,17 +14,17 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     // The client sets the other two bits of both words.
     private const uint WordBits = 0x3FFFFFFF;
 
-    private readonly Socket m_Door = Hall.Open(SocketType.Stream, port);
-    private readonly Socket m_Datagrams = Hall.Open(SocketType.Dgram, 0);
+    private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
+    private readonly Socket m_Datagrams = Doors.Open(SocketType.Dgram, 0);
     private readonly byte[] m_Buff = new byte[DatagramLink.MaxSize];
-    private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(hall.Chance, hall.Faults);
-    private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(hall.Chance, hall.Faults);
+    private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(new Random(hall.Chance.Next()), hall.Faults);
+    private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(new Random(hall.Chance.Next()), hall.Faults);
     private readonly HashSet<(uint, uint)> m_Expected = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
 
     private sealed record Guest(Session Session, HallLink Link);
 
-    public ushort Port => Hall.PortOf(m_Door);
+    public ushort Port => Doors.PortOf(m_Door);
 
     public void Pass(long time)
     {
@@ -71,14 +71,14 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private void Welcome()
     {
         using var client = m_Door.Accept();
-        var (a, b) = ((uint)hall.Chance.Next(), (uint)hall.Chance.Next());
+        var (a, b) = (Hall.NewKey(), Hall.NewKey());
         m_Expected.Add((a & WordBits, b & WordBits));
 
         var reply = new byte[16];
         BinaryPrimitives.WriteUInt32LittleEndian(reply, ServerAgreement.CheckWord);
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), a);
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), b);
-        BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Hall.PortOf(m_Datagrams));
+        BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Doors.PortOf(m_Datagrams));
         client.Send(reply);
     }
 

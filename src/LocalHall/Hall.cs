@@ -1,19 +1,24 @@
 using System.Collections.Concurrent;
-using System.Net;
+using Dorvane.Client.App;
 using System.Net.Sockets;
+using System.Net;
+using System.Reflection;
+using System.Security.Cryptography;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Hosting;
-using Dorvane.LocalHall.Tables;
+using Dorvane.LocalHall.Features;
+using Dorvane.LocalHall.Games.Fishing;
+using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The servers on this machine: a log-on server and a hall, enough to play and to test alone. One thread plays them all, with services of its own, so
-/// what answers commands and keeps the hall's state needs no locks.
+/// The servers on this machine: a log-on server and a hall. What it can do stands in its features; it gives them a clock, chance, the players and the book.
+/// One thread plays them all, turn by turn, so they need no locks.
 /// </summary>
-public sealed class Hall : IDisposable
+public sealed partial class Hall : IDisposable
 {
     /// <summary>Milliseconds between two steps of the hall's world.</summary>
     public const int StepTime = 20;
@@ -25,38 +30,60 @@ public sealed class Hall : IDisposable
     private const int MostLag = 10_000;
 
     private readonly IHost m_Host;
-    private readonly ConcurrentDictionary<NetCmdType, Action<Session, NetCmdBase>> m_Answers = new();
-    private readonly ConcurrentQueue<Action> m_Wishes = new();
-    private readonly LogOnServer m_LogOnServer;
-    private readonly Gateway m_Gateway;
-    private readonly Thread m_Thread;
+    private readonly Doors? m_Doors;
+    private readonly Dictionary<Type, Feature> m_Features = [];
+    private readonly Lazy<FishConfig> m_Config;
+    private readonly List<Timer> m_Timers = [];
+    private readonly Action m_Step;
+    private readonly ConcurrentQueue<(Action Do, TaskCompletionSource Done)> m_Wishes = new();
+    private readonly List<(Session To, byte[] Frame)> m_Letters = [];
+    private readonly Thread? m_Thread;
     private volatile bool m_Closed;
-    private long m_Stepped;
+    private long? m_Stepped;
 
-    /// <summary>Opens on the given ports, or on any free ones. Throws a SocketException where a port is taken.</summary>
-    public Hall(IHost host, int seed = 1, ushort logOnPort = 0, ushort gatePort = 0)
+    /// <summary>Opens on the given ports, or on any free ones, and plays. Throws a SocketException where a port is taken.</summary>
+    /// <param name="seed">The same chance each time, for tests.</param>
+    public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0)
+        // A hall on a port of its own is there again tomorrow, and knows its players.
+        : this(host, seed, logOnPort == 0 ? null : Path.Combine(host.Device.DataFolder, "server", "book.db"), hall => new(hall, logOnPort, gatePort))
+    {
+    }
+
+    private Hall(IHost host, int? seed, string? book, Func<Hall, Doors>? open)
     {
         m_Host = host;
-        Chance = new Random(seed);
-        m_LogOnServer = new LogOnServer(this, logOnPort);
+        m_Step = () => Stepped?.Invoke();
+        m_Config = new(() => GameTables.ReadConfig(host.Assets));
+        Chance = new Random(seed ?? RandomNumberGenerator.GetInt32(int.MaxValue));
+        m_Doors = open?.Invoke(this);
         try
         {
-            m_Gateway = new Gateway(this, gatePort);
+            var news = new List<(string English, string Chinese)>();
+            BookFile = BookFile.Open(book, Log, news.Add);
+            foreach (var feature in typeof(Hall).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+                .OrderBy(static type => type.Name, StringComparer.Ordinal))
+                m_Features.Add(feature, (Feature)Activator.CreateInstance(feature, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, [this], null)!);
+            if (BookFile is { IsNew: true, Path: { } path } && !OldAccounts.TryTakeOver(Path.Combine(Path.GetDirectoryName(path)!, "accounts.json"), this))
+                news.Add(BookFile.Damaged);
+            news.ForEach(one => Get<Notices>().Tell(one.English, one.Chinese));
+            BookFile.Failing += OnFailingBook;
+            BookFile.Commit();
         }
         catch
         {
-            m_LogOnServer.Dispose();
+            BookFile?.Dispose();
+            m_Doors?.Dispose();
             throw;
         }
-        // A hall on a port of its own is there again tomorrow, and knows its players.
-        Accounts = new Accounts(this, logOnPort == 0 ? null : Path.Combine(host.Device.DataFolder, "server", "accounts.json"));
-        Entrance = new Entrance(this);
-        FirstQuestions.Answer(this);
-        Rooms = new FishRooms(this);
-
+        Every(TimeSpan.FromSeconds(1), KeepMoney);
+        if (m_Doors is null)
+            return;
         m_Thread = new Thread(Run) { IsBackground = true, Name = nameof(Hall) };
         m_Thread.Start();
     }
+
+    /// <summary>A player is let in. His record goes out to him next.</summary>
+    public event Action<Player>? Entering;
 
     /// <summary>A client is gone, for whatever reason.</summary>
     public event Action<Session>? Left;
@@ -64,133 +91,199 @@ public sealed class Hall : IDisposable
     /// <summary>The world goes on by StepTime.</summary>
     public event Action? Stepped;
 
-    public ushort LogOnPort => m_LogOnServer.Port;
+    public ushort LogOnPort => m_Doors?.LogOnPort ?? 0;
 
-    public ushort GatePort => m_Gateway.Port;
+    public ushort GatePort => m_Doors?.GatePort ?? 0;
 
     public Random Chance { get; }
 
     public LineFaults Faults { get; } = new();
 
-    public Accounts Accounts { get; }
+    public Accounts Accounts => Get<Accounts>();
 
-    public Entrance Entrance { get; }
+    public Entrance Entrance => Get<Entrance>();
 
-    public FishRooms Rooms { get; }
+    public FishRooms Rooms => Get<FishRooms>();
+
+    /// <summary>The game's tables, which clients read, too. Rules that both sides share find them as FishConfig.Instance.</summary>
+    public FishConfig Config => m_Config.Value;
 
     public DateTime LocalTime => m_Host.Clock.GetLocalNow().DateTime;
 
     /// <summary>Seconds since 1970.</summary>
     public long Now => m_Host.Clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Says who answers a command. The last word counts.</summary>
-    public void On<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
+    /// <summary>The number of the game's day, which begins early in the morning.</summary>
+    public int Day => DateOnly.FromDateTime(LocalTime.AddSeconds(-Config.GetWriteSec())).DayNumber;
 
-    /// <summary>Does something on the hall's thread: the way in for everybody outside.</summary>
-    public Task Do(Action wish)
+    /// <summary>The disk takes no more, for tests.</summary>
+    public bool HasFullDisk
     {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        m_Wishes.Enqueue(() =>
-        {
-            try
-            {
-                wish();
-                done.SetResult();
-            }
-            catch (Exception e)
-            {
-                done.SetException(e);
-            }
-        });
-        return done.Task;
+        set => BookFile.IsFull = value;
     }
+
+    internal BookFile BookFile { get; }
 
     internal IAssets Assets => m_Host.Assets;
 
     /// <summary>Whoever plays here alone can read the names of the others.</summary>
     internal bool SpeaksEnglish => StringTable.LanguageOf(m_Host) == "English";
 
-    /// <summary>Never 0.</summary>
-    internal uint NewKey() => (uint)Chance.Next(1, int.MaxValue);
+    /// <summary>A hall without doors and without a thread: whoever made it plays it, pass by pass.</summary>
+    public static Hall Still(IHost host, int seed = 1, string? book = null) => new(host, seed, book, null);
+
+    /// <summary>The hall's one feature of a kind. There is none before all of them are made.</summary>
+    public T Get<T>() where T : Feature => (T)m_Features[typeof(T)];
+
+    /// <summary>Does something on the hall's thread, as a turn: the way in for everybody outside.</summary>
+    public Task Do(Action wish)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        m_Wishes.Enqueue((wish, done));
+        if (m_Closed)
+            SendHome();
+        return done.Task;
+    }
 
     public void Log(string line) => m_Host.Log(line);
+
+    /// <summary>Does what is due now.</summary>
+    public void Pass()
+    {
+        var time = GlobalTimer.Instance.Ticks;
+        while (m_Wishes.TryDequeue(out var wish))
+            Fulfil(wish.Do, wish.Done);
+        for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
+        {
+            m_Stepped += StepTime;
+            Try(m_Step);
+        }
+        foreach (var timer in m_Timers)
+            if (time >= timer.Due)
+            {
+                timer.Due = time + timer.Interval;
+                Try(timer.Act);
+            }
+        m_Doors?.Pass(time);
+    }
 
     public void Dispose()
     {
         m_Closed = true;
-        m_Thread.Join();
+        m_Thread?.Join();
+        SendHome();
         // Who closes his window in the middle of a round keeps what he has won.
-        Accounts.Save();
-        m_LogOnServer.Dispose();
-        m_Gateway.Dispose();
+        BookFile.Thread = 0;
+        Try(KeepMoney);
+        BookFile.Dispose();
+        m_Doors?.Dispose();
     }
 
-    internal static Socket Open(SocketType kind, ushort port)
-    {
-        // Without its protocol named, a port stays taken for a minute after its server has gone.
-        var socket = new Socket(AddressFamily.InterNetwork, kind, kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp);
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
-        if (kind == SocketType.Stream)
-            socket.Listen();
-        return socket;
-    }
+    /// <summary>Never 0, and nobody can guess it.</summary>
+    internal static uint NewKey() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    internal static ushort PortOf(Socket socket) => (ushort)((IPEndPoint)socket.LocalEndPoint!).Port;
+    internal void Every(TimeSpan interval, Action act) => m_Timers.Add(new((long)interval.TotalMilliseconds, act));
 
-    /// <summary>False for what is no command at all.</summary>
-    internal bool Answer(Session session, NetCmdBase? cmd)
-    {
-        if (cmd is null)
-            return false;
-        if (!m_Answers.TryGetValue(cmd.GetCmdType(), out var answer))
-        {
-            Log($"Nobody answers {cmd.GetCmdType()}.");
-            return true;
-        }
+    internal void Enter(Player player) => Entering?.Invoke(player);
 
-        try
-        {
-            answer(session, cmd);
-        }
-        catch (Exception e)
-        {
-            // One bad answer must not end the link, nor close the hall for everybody.
-            Log(e.ToString());
-        }
-        return true;
-    }
+    public void Leave(Session session) => Try(() => Left?.Invoke(session));
 
-    internal void Leave(Session session) => Left?.Invoke(session);
+    /// <summary>It goes out when the turn has ended well.</summary>
+    internal void Post(Session to, byte[] frame) => m_Letters.Add((to, frame));
 
     private void Run()
     {
         using var services = new RunningClient(m_Host);
-        var clock = GlobalTimer.Instance;
-        m_Stepped = clock.Ticks;
+        services.Put(Config);
+        BookFile.Thread = Environment.CurrentManagedThreadId;
         while (!m_Closed)
         {
             try
             {
-                Pass(clock.Ticks);
+                Pass();
             }
             catch (Exception e)
             {
                 Log(e.ToString());
             }
-            m_Gateway.Wait();
+            m_Doors!.Wait();
         }
     }
 
-    private void Pass(long time)
+    /// <summary>All that happens in the hall happens in turns: as a whole, or not at all.</summary>
+    private void Turn(Action act)
+    {
+        try
+        {
+            act();
+            BookFile.Commit();
+            foreach (var (to, frame) in m_Letters)
+                to.Take(frame);
+        }
+        catch
+        {
+            BookFile.Undo();
+            throw;
+        }
+        finally
+        {
+            m_Letters.Clear();
+        }
+    }
+
+    /// <summary>One bad answer must not end a link, nor close the hall for everybody.</summary>
+    private void Try(Action act)
+    {
+        try
+        {
+            Turn(act);
+        }
+        catch (Exception e)
+        {
+            Log(e.ToString());
+        }
+    }
+
+    private void Fulfil(Action wish, TaskCompletionSource done)
+    {
+        try
+        {
+            Turn(wish);
+            done.SetResult();
+        }
+        catch (Exception e)
+        {
+            done.SetException(e);
+        }
+    }
+
+    /// <summary>Whoever still wants something waits for nobody.</summary>
+    private void SendHome()
     {
         while (m_Wishes.TryDequeue(out var wish))
-            wish();
-        for (m_Stepped = Math.Max(m_Stepped, time - MostLag); time - m_Stepped >= StepTime;)
-        {
-            m_Stepped += StepTime;
-            Stepped?.Invoke();
-        }
-        m_LogOnServer.Pass(unchecked((uint)time));
-        m_Gateway.Pass(time);
+            wish.Done.TrySetCanceled();
+    }
+
+    /// <summary>Shots and catches change money without a word to the book.</summary>
+    private void KeepMoney()
+    {
+        foreach (var player in Entrance.Known)
+            _ = player.Book;
+    }
+
+    private void OnFailingBook(Exception? fault)
+    {
+        Log(fault is null ? "The book can be written again." : "The book can't be written: " + fault.Message);
+        if (fault is not null)
+            Get<Notices>().Tell("The disk is full: what you win now may be lost.", "磁盘已满，现在赢得的可能会丢失。");
+    }
+
+    private sealed class Timer(long interval, Action act)
+    {
+        public long Interval => interval;
+
+        public Action Act => act;
+
+        public long Due { get; set; }
     }
 }

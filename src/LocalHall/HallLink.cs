@@ -8,6 +8,9 @@ namespace Dorvane.LocalHall;
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
     private const int MostAhead = 32;
+
+    // A client never waits for more. Whoever repeats old commands without end would fill the datagram with their answers.
+    private const int MostAnswers = 255;
     private const int UsualSize = 1200;
     private const uint ResendTime = 50;
 
@@ -70,7 +73,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeCommand(uint id, int at, int size)
     {
-        if (id > m_TakenID + 1)
+        if (id > m_TakenID + 1 || m_Answers.Count == MostAnswers)
             return;
         m_Answers.Add(id);
         if (id <= m_TakenID)

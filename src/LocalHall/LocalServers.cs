@@ -37,7 +37,7 @@ public sealed class LocalServers : IDisposable
         {
             UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []),
         });
-        Open(() => new WebSite(host, (ushort)new Uri(build.Website).Port));
+        Open(() => new WebSite(Hall ?? throw new IOException("The hall is another program's."), (ushort)new Uri(build.Website).Port));
         if (build.Reporter is { } reporter)
             Open(() => new ReportServer(host, reporter.Port));
     }

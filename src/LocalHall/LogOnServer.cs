@@ -7,12 +7,12 @@ namespace Dorvane.LocalHall;
 /// <summary>Where a client names its account and learns the way to the hall.</summary>
 internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 {
-    private readonly Socket m_Door = Hall.Open(SocketType.Stream, port);
+    private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
     private readonly List<Guest> m_Guests = [];
 
     private sealed record Guest(Socket Socket, Session Session, StreamLink Link);
 
-    public ushort Port => Hall.PortOf(m_Door);
+    public ushort Port => Doors.PortOf(m_Door);
 
     public void Pass(uint now)
     {

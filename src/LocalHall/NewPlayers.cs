@@ -5,7 +5,7 @@ namespace Dorvane.LocalHall;
 /// <summary>What a player begins with.</summary>
 internal static class NewPlayers
 {
-    private const uint FirstUserID = 100_001;
+    public const uint FirstUserID = 100_001;
 
     /// <summary>The rates of the first cannon: without them no room lets him in.</summary>
     private const byte FirstRates = 0b1111;
@@ -16,14 +16,15 @@ internal static class NewPlayers
     private static readonly (string English, string Chinese)[] m_Animals =
         [("Turtle", "海龟"), ("Marlin", "旗鱼"), ("Puffer", "河豚"), ("Dolphin", "海豚"), ("Seal", "海豹"), ("Crab", "螃蟹"), ("Manta", "鳐鱼"), ("Otter", "海獭")];
 
-    /// <param name="number">How many were there before him.</param>
+    /// <param name="userID">His number. The first player's is the lowest.</param>
     /// <param name="isNameless">He has to choose a name himself.</param>
-    public static tagRoleInfo Make(int number, Random chance, bool isNameless, bool isEnglish)
+    public static tagRoleInfo Make(uint userID, Random chance, bool isNameless, bool isEnglish)
     {
+        var number = userID - FirstUserID;
         var role = new tagRoleInfo
         {
-            dwUserID = FirstUserID + (uint)number,
-            GameID = FirstUserID + (uint)number,
+            dwUserID = userID,
+            GameID = userID,
             NickName = isNameless ? "Guest" + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
             wLevel = 1,
             dwFaceID = (uint)chance.Next(6),

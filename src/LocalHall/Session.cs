@@ -24,13 +24,16 @@ public sealed class Session(Hall hall) : INetHandler
         if (NetCmdMapping.GetTypeInfo(id) is not { } type || type.StructType != cmd.GetType() ||
             NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0) is not { Length: <= MostBytes } frame)
             throw new ArgumentException($"{id} can't be sent.");
-        m_Outgoing.Enqueue(frame);
+        hall.Post(this, frame);
     }
 
     /// <summary>Hangs up at once; what was not sent yet is lost.</summary>
     public void Close() => IsClosed = true;
 
-    internal byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
+    /// <summary>What goes out next; null when nothing does.</summary>
+    public byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
+
+    internal void Take(byte[] frame) => m_Outgoing.Enqueue(frame);
 
     bool INetHandler.Handle(byte[] data, int offset, int length) => hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
 

@@ -13,11 +13,11 @@ internal sealed class Door : IDisposable
     public Door(ushort port, Func<NetworkStream, CancellationToken, Task> answer)
     {
         m_Answer = answer;
-        m_Socket = Hall.Open(SocketType.Stream, port);
+        m_Socket = Doors.Open(SocketType.Stream, port);
         Task.Run(Open);
     }
 
-    public ushort Port => Hall.PortOf(m_Socket);
+    public ushort Port => Doors.PortOf(m_Socket);
 
     public void Dispose()
     {

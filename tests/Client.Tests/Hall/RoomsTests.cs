@@ -15,7 +15,7 @@ public sealed class RoomsTests : IDisposable
 
     public RoomsTests()
     {
-        m_Hall = new(m_Host);
+        m_Hall = new(m_Host, seed: 1);
         (m_Hall.Rooms.Switches.MostBots, m_Hall.Rooms.Switches.Speed) = (1, 5);
     }
 
@@ -112,12 +112,12 @@ public sealed class RoomsTests : IDisposable
                 client.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
                 client.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
             }
-        stranger.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 200 });
-        await stranger.Until(() => stranger.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200));
+        stranger.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID());
+        await stranger.Hear<LC_Cmd_AccountOnlyIDFailed>();
         odd.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 200 });
         await odd.Until(() => odd.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200));
 
-        Assert.DoesNotContain(stranger.Heard, static cmd => cmd is NetCmdFish or LC_Cmd_JoinTableResult { Result: true });
+        Assert.Empty(stranger.Heard);
         Assert.Empty(m_Host.Lines);
         player.Heard.Clear();
         player.Send(CMD_BULLET, new NetCmdBullet());

@@ -4,7 +4,7 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
-using Dorvane.LocalHall.Tables;
+using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.Client.Tests;
 

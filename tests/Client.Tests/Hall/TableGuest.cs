@@ -2,7 +2,8 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
-using Dorvane.LocalHall.Tables;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.Client.Tests;
 
@@ -11,7 +12,7 @@ internal sealed class TableGuest
 {
     public const uint UserID = 100_001;
 
-    private static readonly Lazy<TableRules> m_Rules = new(() => new(TestClient.Assets, static _ => { }));
+    private static readonly Lazy<TableRules> m_Rules = new(() => new(GameTables.ReadConfig(TestClient.Assets), TestClient.Assets, static _ => { }));
 
     private readonly SceneFishMgr m_Fish;
     private readonly Dictionary<ushort, (byte Cannon, byte Rate)> m_Shots = [];

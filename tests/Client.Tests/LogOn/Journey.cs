@@ -9,6 +9,7 @@ using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;
 using Dorvane.LocalHall;
+using Dorvane.LocalHall.Features;
 
 namespace Dorvane.Client.Tests.LogOn;
 
@@ -21,7 +22,7 @@ internal sealed class Journey : IDisposable
         var servers = new NetHost();
         if (hasTables)
             servers.Assets = TestClient.Assets;
-        Hall = new(servers);
+        Hall = new(servers, seed: 1);
         Client = new TestClient().ToLogOn();
         PointTo(Hall);
         ((HeadlessDevice)Client.Host.Device).Id = "0123456789abcdef";
@@ -66,6 +67,14 @@ internal sealed class Journey : IDisposable
             Client.Step(seconds: Math.Min((float)(now - last).TotalSeconds, 0.1f));
             last = now;
         }
+    }
+
+    /// <summary>The text message that he gets.</summary>
+    public async Task<string> CodeFor(ulong phone)
+    {
+        uint code = 0;
+        await Hall.Do(() => code = Hall.Get<PhoneCodes>().Send(phone));
+        return $"{code}";
     }
 
     /// <summary>With one click.</summary>

@@ -66,7 +66,7 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.Refused();
         Assert.Equal(Journey.Text("UOM_Logon_Register_codeError"), m_Trip.Tip);
 
-        m_Trip.Fill("Code", PhoneCodes.Of(13800138000).ToString());
+        m_Trip.Fill("Code", await m_Trip.CodeFor(13800138000));
         m_Trip.Client.Player.Press(Key.Enter);
         var name = await m_Trip.ArriveInLobby();
         await m_Trip.LogOff();
@@ -98,7 +98,7 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Client.Player.Drag("Slide/Knob", new(220, 0));
         Assert.InRange(CodeWait.Instance.Left, 99, 100);
 
-        m_Trip.Fill("Code", PhoneCodes.Of(13800138000).ToString());
+        m_Trip.Fill("Code", await m_Trip.CodeFor(13800138000));
         m_Trip.Fill("Password", "nautilus_2");
         m_Trip.Fill("Again", "nautilus_2");
         m_Trip.Client.Player.Press(Key.Enter);
@@ -220,9 +220,9 @@ public sealed class JourneyTests : IDisposable
     public async Task A_log_on_server_that_is_silent_or_hangs_up_leaves_a_screen_to_use(bool hangsUp)
     {
         if (hangsUp)
-            m_Trip.Hall.On<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) => session.Close());
+            m_Trip.Hall.Instead<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) => session.Close());
         else
-            m_Trip.Hall.On<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (_, _) => { });
+            m_Trip.Hall.Instead<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (_, _) => { });
         m_Trip.Tap("BtnLogon_Guest");
         if (hangsUp)
             await m_Trip.Until(() => m_Trip.Tip == Journey.Text("connect_server_err"), "the news");
@@ -240,7 +240,7 @@ public sealed class JourneyTests : IDisposable
     {
         await m_Trip.EnterAsGuest();
         await m_Trip.LogOff();
-        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("player_1")!.FrozenUntil = long.MaxValue);
+        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("player_1")!.Account.FrozenUntil = long.MaxValue);
         m_Trip.Tap("BtnLogon_Guest");
         await m_Trip.Refused();
 

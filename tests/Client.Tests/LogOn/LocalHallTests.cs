@@ -3,6 +3,7 @@ using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.LocalHall;
+using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.LogOn;
@@ -46,6 +47,44 @@ public sealed class LocalHallTests : IDisposable
         File.WriteAllText(book, "[{");
         using var hall = new Hall(m_Host, logOnPort: port);
         Assert.Equal("[{", File.ReadAllText(book + ".broken"));
+    }
+
+    /// <summary>Whoever asks gets as far as the code lets him, and nobody belongs to the phone 0.</summary>
+    [Fact]
+    public void A_phone_is_proved_by_its_last_code_once_and_not_by_guessing()
+    {
+        const ulong mobile = 13800138000;
+        using var hall = new TestHall();
+        var (codes, door) = (hall.Hall.Get<PhoneCodes>(), new HallGuest(hall, ""));
+        hall.LogOn("without_phone");
+        Assert.True(Register(codes.Send(mobile)) > 100_000);
+        Assert.False(LogOn(mobile, 0));
+
+        var code = codes.Send(mobile);
+        Assert.True(LogOn(mobile, code));
+        Assert.False(LogOn(mobile, code));
+
+        code = codes.Send(mobile);
+        for (uint guess = 1; guess <= 5; guess++)
+            Assert.False(LogOn(mobile, guess));
+        Assert.False(LogOn(mobile, code));
+
+        Assert.False(LogOn(0, codes.Send(0)));
+        Assert.Equal(0, door.Ask<LC_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone()).bSum);
+
+        uint Register(uint code) =>
+            door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{mobile}", iCheckCode = code }).dwUserID;
+
+        bool LogOn(ulong phone, uint code) =>
+            door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_BindPhoneLogon, new CL_Pkt_BindPhoneLogon { nPhone = phone, nCheckCode = code }).dwOnlyID != 0;
+    }
+
+    /// <summary>Else each evening would open with the same fish.</summary>
+    [Fact]
+    public void Each_start_has_its_own_chance()
+    {
+        using Hall first = new(m_Host), second = new(m_Host);
+        Assert.NotEqual(first.Chance.NextInt64(), second.Chance.NextInt64());
     }
 
     // Clients ask the web site as soon as they are in, and shoot with what they are told to have.

@@ -69,6 +69,24 @@ public class ReliableLinkTests
         Assert.False(m_Link.Receive(bytes.Length, 0));
     }
 
+    /// <summary>It would mute the hall for everybody.</summary>
+    [Fact]
+    public void A_flood_of_old_commands_does_not_burst_the_halls_answer()
+    {
+        var hall = new HallLink(m_Received, () => null, 0);
+        for (var i = 0; i < 6; i++)
+        {
+            new byte[DatagramLink.MaxSize].CopyTo(hall.Room);
+            hall.Receive(DatagramLink.MaxSize, 0);
+        }
+        Assert.InRange(hall.Next(1).Length, 4, 1200);
+        hall.Sent(4, 1);
+
+        ((byte[])[2, 0, 0, 0, 4, 0, 24, 3]).CopyTo(hall.Room);
+        Assert.True(hall.Receive(8, 2));
+        Assert.Equal([2, 0, 0, 0x80], hall.Next(2).ToArray());
+    }
+
     [Fact]
     public void Over_a_bad_line_every_command_arrives_once_and_in_order()
     {

@@ -12,7 +12,8 @@ public class LocalServerTests
     [Fact]
     public async Task The_web_site_answers_what_a_start_asks_for_and_nothing_else()
     {
-        using var site = new WebSite(new NetHost());
+        using var hall = new LocalHall.Hall(new NetHost());
+        using var site = new WebSite(hall);
         using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{site.Port}") };
         Assert.Equal("""{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1"}""", await web.GetStringAsync("/api/normal/bestproxy?channelID=3"));
         Assert.Equal("""{"data":[]}""", await web.GetStringAsync("/api/notice/pushnews"));

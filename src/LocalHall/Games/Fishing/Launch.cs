@@ -1,7 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>One layout of the path file, as the hall looks at it when it decides what comes next.</summary>
 /// <param name="Paths">One of these; none for a layout that brings its own.</param>

@@ -1,6 +1,6 @@
 using Dorvane.Client.Net.Commands;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>Somebody at a table: a player, or a bot that keeps him company. His gold is that of his record.</summary>
 public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
@@ -11,6 +11,8 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     public byte Seat => seat;
 
     public tagRoleInfo Role => role;
+
+    public Book Book { get; } = new(role);
 
     /// <summary>Null for a player.</summary>
     public Bot? Bot { get; init; }

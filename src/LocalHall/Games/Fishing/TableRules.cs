@@ -2,36 +2,25 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>What the tables play by: the files that the clients read, too.</summary>
 public sealed class TableRules
 {
-    private readonly FishConfig m_Config = new();
+    private readonly FishConfig m_Config;
 
-    public TableRules(IAssets assets, Action<string> log)
+    /// <param name="config">The game's tables.</param>
+    public TableRules(FishConfig config, IAssets assets, Action<string> log)
     {
-        var balance = FishConfig.Decrypt(Load("GlobalRes/ServerSetting/ServerSetting.bytes"));
+        m_Config = config;
+        var balance = FishConfig.Decrypt(GameTables.Load(assets, "GlobalRes/ServerSetting/ServerSetting.bytes"));
         Fish.Read(balance);
         Bullets.Read(balance);
         Launchers.Read(balance);
         Levels.Read(balance);
-        var config = FishConfig.Decrypt(Load("GlobalRes/ServerSetting/FishConfig.bytes"));
-        m_Config.LoadRoleTableConfig(config.Child("FishTables"));
-        m_Config.LoadFishRewardConfig(config.Child("FishRewardInfo"));
-        m_Config.LoadHongBaoConfig(config.Child("FishHongBao"));
-        m_Config.LoadRoleProtectConfig(config.Child("FishRoleProtect"));
-        using var paths = new BinaryReader(new MemoryStream(Load("PathRes/NewFishData.bytes").Bytes));
+        using var paths = new BinaryReader(new MemoryStream(GameTables.Load(assets, "PathRes/NewFishData.bytes").Bytes));
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
-
-        TextAsset Load(string path)
-        {
-            using var file = assets.Open(path) ?? throw new FileNotFoundException("The tables need " + path);
-            var bytes = new byte[file.Length];
-            file.ReadExactly(bytes);
-            return new(path, bytes);
-        }
     }
 
     public FishPathFile Paths { get; } = new();

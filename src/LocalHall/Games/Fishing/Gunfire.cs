@@ -4,7 +4,7 @@ using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Scene.FishCatchEventType;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>All shots at one table: flies them as the clients do, and decides what they catch.</summary>
 public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
@@ -33,9 +33,8 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     public void Fire(Sitter by, short degree, ushort lockedFishID)
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
-        if (by.Role.dwGlobeNum < cost || m_Shots.Count(shot => shot.Shooter == by) >= MostShots)
+        if (m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Book.Take(cost))
             return;
-        by.Role.dwGlobeNum -= cost;
         var cannon = rules.Launchers.LauncherDataList[by.Cannon];
         by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
 
@@ -100,7 +99,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         var isCaught = isFirst && hit.Gold > 0 && (switches.EveryHitCatches && by.Bot is null ||
             chance.NextSingle() * hit.Gold < ReturnedShare * rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
-        by.Role.dwGlobeNum = (uint)Math.Min(by.Role.dwGlobeNum + (ulong)gold, uint.MaxValue);
+        by.Book.Add(gold);
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         var effect = isCaught ? CATCH_EVENT_CATCHED : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT;
 

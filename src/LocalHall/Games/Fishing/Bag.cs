@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>Launches of one kind, drawn so that none comes again before all others had their turn.</summary>
 internal sealed class Bag(IReadOnlyList<Launch> all, Random chance)

@@ -2,7 +2,7 @@ using System.Numerics;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>Plays like a guest: looks for a fish worth his while, holds the trigger until it is caught or he has had enough, and tries other cannons and rates.</summary>
 public sealed class Bot(FishTable table, TableRules rules, Random chance)

@@ -1,7 +1,7 @@
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>A bullet in flight, and what the hall has to know of it besides its way.</summary>
 public sealed class Shot(Sitter shooter, short degree, Bullet bullet)

@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The fish that can be hit at this moment.</summary>
 public sealed class Targets(SceneFishMgr fish)

@@ -1,39 +1,32 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The fish rooms. A table is there while a player sits at it.</summary>
-public sealed class FishRooms
+public sealed class FishRooms : Feature
 {
-
     /// <summary>Seconds that a seat is kept for a player whose link broke.</summary>
     private const float KeptFor = 60;
 
-    private readonly Hall m_Hall;
     private readonly Random m_Chance;
     private readonly List<FishTable> m_Tables = [];
     private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
     private TableRules? m_Rules;
 
-    internal FishRooms(Hall hall)
+    public FishRooms(Hall hall) : base(hall)
     {
-        (m_Hall, m_Chance) = (hall, new Random(hall.Chance.Next()));
-        hall.On<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (session, cmd) =>
+        m_Chance = new Random(hall.Chance.Next());
+        OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (player, cmd) =>
         {
-            if (!Join(session, cmd.bTableType))
-                session.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
+            if (!Join(player, cmd.bTableType))
+                player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
         });
-        hall.On<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (session, _) => Leave(session.UserID));
-        hall.On<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (session, _) => Refresh(session.UserID));
-
-        hall.On<CL_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, (session, cmd) =>
-        {
-            if (hall.Entrance.AccountOf(session) is { } account)
-                RateShop.Unlock(Rules, session, account.Role, cmd.RateIndex);
-        });
+        OnPlayer<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (player, _) => Leave(player.ID));
+        OnPlayer<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (player, _) => Refresh(player));
 
         On<NetCmdBullet>(CMD_BULLET, (table, by, cmd) => table.Gunfire.Fire(by, cmd.Degree, cmd.LockFishID));
         On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) => table.ChangeCannon(by, cmd.LauncherType));
@@ -46,10 +39,13 @@ public sealed class FishRooms
         };
     }
 
+    /// <summary>A player has caught a fish.</summary>
+    public event Action<Player, Fish>? Caught;
+
     public TableSwitches Switches { get; } = new();
 
     /// <summary>Read for the first player who needs them.</summary>
-    private TableRules Rules => m_Rules ??= new(m_Hall.Assets, m_Hall.Log);
+    internal TableRules Rules => m_Rules ??= new(Hall.Config, Hall.Assets, Hall.Log);
 
     /// <summary>Players look at the cards of bots, too.</summary>
     internal tagRoleInfo? FindBot(uint userID) =>
@@ -67,7 +63,6 @@ public sealed class FishRooms
         var role = seat.Sitter.Role;
         if (!Switches.HidesTotals)
             Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
-        m_Hall.Accounts.Save();
     }
 
     /// <summary>Puts a player whose link broke back on the seat that was kept for him.</summary>
@@ -86,22 +81,30 @@ public sealed class FishRooms
             RateIndex = seat.Sitter.Rate,
             Energy = seat.Sitter.Energy,
         });
-        Refresh(userID);
+        Refresh(Hall.Accounts.Find(userID)!);
         return true;
     }
 
     /// <summary>The room's map is called after its picture: BackImg2.</summary>
     private static byte BackgroundOf(TableInfo room) => (byte)(room.cMapName[^1] - '0');
 
-    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => m_Hall.On<T>(id, (session, cmd) =>
+    /// <summary>His gold has changed. The others at his table see it.</summary>
+    internal void ShowGold(Player player, int change)
     {
-        if (m_Seated.TryGetValue(session.UserID, out var seat))
+        if (m_Seated.TryGetValue(player.ID, out var seat))
+            seat.Table.ShowGold(seat.Sitter, change);
+    }
+
+    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
+    {
+        if (m_Seated.TryGetValue(player.ID, out var seat))
             answer(seat.Table, seat.Sitter, cmd);
     });
 
-    private bool Join(Session session, byte roomID)
+    private bool Join(Player player, byte roomID)
     {
-        if (m_Hall.Entrance.AccountOf(session) is not { Role: var role } account || Rules.Room(roomID) is not { } room ||
+        var role = player.Role;
+        if (Rules.Room(roomID) is not { } room ||
             !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
             return false;
         Leave(role.dwUserID);
@@ -109,13 +112,18 @@ public sealed class FishRooms
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
-            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, m_Hall.Log, Send, m_Hall.SpeaksEnglish));
+            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, Hall.Log, Send, Hall.SpeaksEnglish));
+            table.Gunfire.Caught += (shot, fish) =>
+            {
+                if (shot.Shooter.Bot is null && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)
+                    Caught?.Invoke(lucky, fish);
+            };
             seat = table.SeatForPlayer();
         }
-        var sitter = new Sitter(seat!.Value, role, account.Cannons);
+        var sitter = new Sitter(seat!.Value, role, player.Account.Cannons);
         table.Sit(sitter);
         m_Seated[role.dwUserID] = (table, sitter);
-        session.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
+        player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
         {
             Result = true,
             bTableTypeID = roomID,
@@ -130,16 +138,14 @@ public sealed class FishRooms
     }
 
     /// <summary>The player's record comes first: until then his client passes over all that it hears of the table.</summary>
-    private void Refresh(uint userID)
+    private void Refresh(Player player)
     {
-        if (m_Hall.Accounts.Find(userID)?.Role is not { } role)
-            return;
-        Send(userID, CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = role });
-        if (m_Seated.TryGetValue(userID, out var seat))
+        player.Send(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = player.Role });
+        if (m_Seated.TryGetValue(player.ID, out var seat))
             seat.Table.Show(seat.Sitter, isNew: false);
     }
 
-    private void Send(uint userID, NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(userID)?.Send(id, cmd);
+    private void Send(uint userID, NetCmdType id, NetCmdBase cmd) => Hall.Entrance.SessionOf(userID)?.Send(id, cmd);
 
     private void Step(float seconds)
     {
@@ -148,8 +154,8 @@ public sealed class FishRooms
         foreach (var (userID, (table, sitter)) in m_Seated)
         {
             if (table.IsBroke(sitter))
-                Relief.Give(sitter.Role, Rules.Relief, m_Hall.Now, (id, cmd) => Send(userID, id, cmd));
-            sitter.Away = m_Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
+                Relief.Give(Hall.Accounts.Find(userID)!, Rules.Relief, Hall.Now);
+            sitter.Away = Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
             if (sitter.Away > KeptFor)
                 Leave(userID);
         }

@@ -1,4 +1,4 @@
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>How a test changes the tables. May be set while they play.</summary>
 public sealed class TableSwitches

@@ -1,6 +1,6 @@
 using Dorvane.Client.Net.Commands;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The bots at one table: some are there already, others come and go.</summary>
 internal sealed class Company(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The fish of one table: sends them out, and after five minutes a wave that sweeps all away before some swim in formation.</summary>
 public sealed class Sea

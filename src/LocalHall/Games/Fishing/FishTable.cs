@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
-namespace Dorvane.LocalHall.Tables;
+namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>One table of a fish room: who sits there, what they shoot with, and what each of them hears of the others.</summary>
 public sealed class FishTable
@@ -116,6 +116,13 @@ public sealed class FishTable
             m_Send(userID, CMD_SYNC_BULLET, new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] });
     }
 
+    /// <summary>The others at the table see what he has, too.</summary>
+    public void ShowGold(Sitter of, int change)
+    {
+        foreach (var other in Players.Where(player => player != of))
+            m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change });
+    }
+
     public void ChangeCannon(Sitter by, byte cannon)
     {
         if (cannon >= m_Rules.Launchers.LauncherDataList.Length || !by.Owns(cannon))
@@ -153,8 +160,8 @@ public sealed class FishTable
     {
         if (medals == 0 || by.Bot is not null)
             return;
-        by.Role.dwMedalNum += medals;
-        m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleMedal, new LC_Cmd_ChangeRoleMedal { dwMedalNum = by.Role.dwMedalNum, TotalUseMedal = by.Role.TotalUseMedal });
+        by.Book.Add(medals, EItemType.IT_Medal);
+        by.Book.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
     }
 
     private void Tell(NetCmdType id, NetCmdBase cmd)

@@ -1,0 +1,79 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Config.EItemType;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>
+/// The money in a player's record. It changes the record only, for what his client counts by itself: shots and catches. Whoever is to hear of it is given it,
+/// by <see cref="Player.Give(uint, uint, uint)"/>. No sum falls below 0 or leaps over the largest number.
+/// </summary>
+public sealed class Book(tagRoleInfo role)
+{
+    public uint Gold => role.dwGlobeNum;
+
+    /// <summary>Whether items of a kind are money. All others lie in the bag.</summary>
+    public static bool Keeps(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
+
+    public uint Count(EItemType kind) => Sum(kind);
+
+    /// <returns>How much there was room for.</returns>
+    public uint Add(ulong amount, EItemType kind = IT_Globel)
+    {
+        ref var sum = ref Sum(kind);
+        var added = (uint)Math.Min(amount, uint.MaxValue - sum);
+        sum += added;
+        return added;
+    }
+
+    /// <returns>False, and nothing is taken, where there is less.</returns>
+    public bool Take(uint amount, EItemType kind = IT_Globel)
+    {
+        ref var sum = ref Sum(kind);
+        if (sum < amount)
+            return false;
+        sum -= amount;
+        if (kind == IT_Medal)
+            role.TotalUseMedal += Math.Min(amount, uint.MaxValue - role.TotalUseMedal);
+        return true;
+    }
+
+    /// <summary>Tells his client how much he has now. Of gold it hears the change, for it counts along.</summary>
+    public void Tell(EItemType kind, long change, Action<NetCmdType, NetCmdBase> send)
+    {
+        switch (kind)
+        {
+            case IT_Globel:
+                for (; change != 0; change -= Math.Clamp(change, -int.MaxValue, int.MaxValue))
+                    send(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = (int)Math.Clamp(change, -int.MaxValue, int.MaxValue) });
+                break;
+            case IT_Medal:
+                send(CMD_LC_ChangeRoleMedal, new LC_Cmd_ChangeRoleMedal { dwMedalNum = role.dwMedalNum, TotalUseMedal = role.TotalUseMedal });
+                break;
+            case IT_Currey:
+                send(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = role.dwCurrencyNum });
+                break;
+            case IT_AchievementPoint:
+                send(CMD_LC_ChangeRoleAchievementPoint, new LC_Cmd_ChangeRoleAchievementPoint { dwAchievementPoint = role.dwAchievementPoint });
+                break;
+        }
+    }
+
+    private ref uint Sum(EItemType kind)
+    {
+        switch (kind)
+        {
+            case IT_Globel:
+                return ref role.dwGlobeNum;
+            case IT_Medal:
+                return ref role.dwMedalNum;
+            case IT_Currey:
+                return ref role.dwCurrencyNum;
+            case IT_AchievementPoint:
+                return ref role.dwAchievementPoint;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(kind), kind, "It is no money.");
+        }
+    }
+}

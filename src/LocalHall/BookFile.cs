@@ -1,0 +1,275 @@
+using System.Text.Json;
+using Dorvane.Client.App;
+using Microsoft.Data.Sqlite;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>
+/// All that outlives the hall: a row for each player and kind of record. Whatever a turn of the hall asks for is compared and written at its end, in one
+/// transaction; a turn that fails leaves all as it was. So nobody has to say that he changed something.
+/// </summary>
+internal sealed class BookFile : IDisposable
+{
+    // "Dorv", by which a book of ours is known.
+    private const long Mark = 0x446F7276;
+
+    // What SQLite calls its failures.
+    private const int Busy = 5, Locked = 6, Corrupt = 11, NotABook = 26;
+
+    /// <summary>For the players.</summary>
+    public static readonly (string English, string Chinese) Damaged =
+        ("The hall's book was damaged and put aside: all players begin anew.", "大厅的账本损坏了，已另外保存，大家重新开始。");
+
+    private static readonly (string English, string Chinese) m_Unwritable =
+        ("The hall can't write its book: what you win is lost when you close the game.", "大厅无法保存账本，关闭游戏后所得会丢失。");
+
+    private readonly Action<string>? m_Log;
+    private readonly SqliteConnection m_File;
+    private readonly SqliteCommand m_Put;
+    private readonly Dictionary<(uint Owner, string Kind), Row> m_Rows = [];
+    private readonly List<Row> m_Open = [];
+    private readonly HashSet<Row> m_Unwritten = [];
+
+    /// <summary>Without a path it lies in memory. Throws whatever is wrong with the file.</summary>
+    public BookFile(string? path = null, Action<string>? log = null)
+    {
+        (Path, m_Log) = (path, log);
+        // A second of patience with a hall that is just closing.
+        m_File = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 1 }.ToString());
+        try
+        {
+            m_File.Open();
+            // Killed at any moment, a program leaves whole transactions behind. Only a power failure may cost the last of them, and none waits for the disk.
+            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+            IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
+            if (IsNew)
+                Run($"BEGIN; PRAGMA application_id = {Mark}; CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; COMMIT;");
+            else if (Ask("PRAGMA application_id") is not Mark)
+                throw new InvalidDataException("This is somebody else's book.");
+            else if (Ask("PRAGMA quick_check(1)") is not "ok")
+                throw new InvalidDataException("The book is damaged.");
+            Read();
+            m_Put = m_File.CreateCommand();
+            m_Put.CommandText = "INSERT OR REPLACE INTO Book VALUES ($owner, $kind, $text)";
+            foreach (var name in (string[])["$owner", "$kind", "$text"])
+                m_Put.Parameters.Add(new() { ParameterName = name });
+        }
+        catch
+        {
+            m_File.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>It can't be written any more, or can again.</summary>
+    public event Action<SqliteException?>? Failing;
+
+    public bool IsNew { get; }
+
+    /// <summary>Where it lies; null for memory.</summary>
+    public string? Path { get; }
+
+    /// <summary>The last transaction could not be written.</summary>
+    public bool IsFailing { get; private set; }
+
+    /// <summary>As if the disk had no room left.</summary>
+    public bool IsFull
+    {
+        set => Run($"PRAGMA max_page_count = {(value ? 1 : int.MaxValue)}");
+    }
+
+    /// <summary>The thread that works with it; 0 while there is only one.</summary>
+    public int Thread { get; set; }
+
+    private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
+
+    /// <summary>An IOException where another program has it open; all else that may be wrong with a file puts it aside and begins a new book.</summary>
+    /// <param name="tell">What the players should know.</param>
+    public static BookFile Open(string? path, Action<string> log, Action<(string English, string Chinese)> tell)
+    {
+        if (path is null)
+            return new(null, log);
+        try
+        {
+            LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
+            return new(path, log);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode is Busy or Locked)
+        {
+            throw new IOException("Another hall keeps the book " + path, fault);
+        }
+        catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            log($"The book {path} can't be used: {fault.Message}");
+            // A sound one stays where it is, though it can't be opened now.
+            if (fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook } || !IsReadable(path))
+                return OpenAnother(path, log, tell);
+        }
+        tell(m_Unwritable);
+        return new(null, log);
+    }
+
+    public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
+
+    /// <summary>Somebody's record of a kind; a new one, if he has none yet.</summary>
+    public Row Find<T>(uint owner) where T : class, new()
+    {
+        if (!IsMine)
+            throw new InvalidOperationException("The hall's records belong to its thread: go in by Hall.Do.");
+        var kind = RecordText.KindOf(typeof(T));
+        if (!m_Rows.TryGetValue((owner, kind), out var row))
+            m_Rows[(owner, kind)] = row = new(owner, kind, "");
+        if (row.Value is not null and not T)
+            throw new InvalidOperationException($"Two kinds of record are called {kind}.");
+        row.Value ??= Read<T>(row);
+        return row;
+    }
+
+    /// <summary>A record made elsewhere.</summary>
+    public void Put<T>(uint owner, T record) where T : class, new()
+    {
+        var row = new Row(owner, RecordText.KindOf(typeof(T)), "") { Value = record };
+        m_Rows.Add((owner, row.Kind), row);
+        Watch(row);
+    }
+
+    /// <summary>This turn may change it. Whoever only looks, from another thread, changes nothing here.</summary>
+    public void Watch(Row row)
+    {
+        if (row.Before is not null || !IsMine)
+            return;
+        row.Before = RecordText.Write(row.Value!);
+        m_Open.Add(row);
+    }
+
+    /// <summary>The end of a turn: all that it changed is written at once, or nothing of it.</summary>
+    public void Commit()
+    {
+        // Whatever can't be written fails the turn before anything of it is.
+        var texts = m_Open.ConvertAll(static row => RecordText.Write(row.Value!));
+        foreach (var (row, text) in m_Open.Zip(texts))
+        {
+            row.Before = null;
+            if (text == row.Text)
+                continue;
+            row.Text = text;
+            m_Unwritten.Add(row);
+        }
+        m_Open.Clear();
+        if (m_Unwritten.Count > 0)
+            Save();
+    }
+
+    /// <summary>The turn failed. Others hold the objects, so their parts are put back into them.</summary>
+    public void Undo()
+    {
+        foreach (var row in m_Open)
+            RecordText.Restore(row.Value!, row.Before!);
+        Commit();
+    }
+
+    public void Dispose()
+    {
+        m_Put.Dispose();
+        m_File.Dispose();
+    }
+
+    private static BookFile OpenAnother(string path, Action<string> log, Action<(string English, string Chinese)> tell)
+    {
+        try
+        {
+            // What was not yet moved from its journal into the book belongs to it.
+            foreach (var part in (string[])["", "-wal", "-journal"])
+                if (File.Exists(path + part))
+                    File.Move(path + part, path + ".broken" + part, overwrite: true);
+            var book = new BookFile(path, log);
+            tell(Damaged);
+            return book;
+        }
+        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log($"There can be no book at {path}: {fault.Message}");
+            tell(m_Unwritable);
+            return new(null, log);
+        }
+    }
+
+    private static bool IsReadable(string path)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private T Read<T>(Row row) where T : class, new()
+    {
+        try
+        {
+            return row.Text.Length == 0 ? new() : RecordText.Read<T>(row.Text);
+        }
+        catch (JsonException fault)
+        {
+            // An older version wrote it in another shape.
+            m_Log?.Invoke($"The record {row.Kind} of {row.Owner} begins anew: {fault.Message}");
+            return new();
+        }
+    }
+
+    private void Save()
+    {
+        try
+        {
+            using var transaction = m_File.BeginTransaction();
+            m_Put.Transaction = transaction;
+            foreach (var row in m_Unwritten)
+            {
+                (m_Put.Parameters[0].Value, m_Put.Parameters[1].Value, m_Put.Parameters[2].Value) = (row.Owner, row.Kind, row.Text);
+                m_Put.ExecuteNonQuery();
+            }
+            transaction.Commit();
+            m_Unwritten.Clear();
+            if (IsFailing)
+                Failing?.Invoke(null);
+            IsFailing = false;
+        }
+        catch (SqliteException fault)
+        {
+            // The disk is full, say. All of it is tried again with the next change.
+            if (!IsFailing)
+                Failing?.Invoke(fault);
+            IsFailing = true;
+        }
+    }
+
+    private void Read()
+    {
+        using var all = m_File.CreateCommand();
+        all.CommandText = "SELECT Owner, Kind, Text FROM Book";
+        using var rows = all.ExecuteReader();
+        while (rows.Read())
+        {
+            var row = new Row((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2));
+            m_Rows.Add((row.Owner, row.Kind), row);
+        }
+    }
+
+    private void Run(string sql)
+    {
+        using var command = m_File.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    private object? Ask(string sql)
+    {
+        using var command = m_File.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+}

@@ -1,0 +1,31 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What clients ask the web site as soon as they start. A page of a feature that isn't built yet has nothing to show; the feature that answers it takes it over.</summary>
+internal sealed class FirstPages : Feature
+{
+    private const string Nothing = """{"data":[]}""", Success = """{"ret":"success","data":[]}""";
+
+    public FirstPages(Hall hall) : base(hall)
+    {
+        // How the client finds its servers, and the settings that all clients get.
+        OnPage("/api/normal/bestproxy", static _ => """{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1"}""");
+        OnPage("/api/normal/getip", static call => call.From.ToString());
+
+        foreach (var (path, text) in ((string, string)[])
+        [
+            ("/api/normal/channel", "{}"),
+            ("/api/normal/active", "{}"),
+            ("/api/normal/shopnum", """{"ret":"success","msg":"","data":{}}"""),
+            ("/api/notice/pushnews", Nothing),
+            ("/api/notice/horselamp", Nothing),
+            ("/api/notice/activity", Nothing),
+            ("/api/notice/notice", Nothing),
+            ("/api/notice/maintian", "[]"),
+            ("/api/recharge/getlist", Success),
+            ("/api/recharge/getstatistics", Success),
+        ])
+            hall.Meanwhile(path, text);
+    }
+}

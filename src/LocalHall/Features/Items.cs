@@ -1,0 +1,154 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Config.EItemType;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>All that players can hold: money in their record, things in their bag.</summary>
+internal sealed class Items : Feature
+{
+    private const uint MostAtOnce = 1000;
+
+    public Items(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, (player, _) => player.SendList(
+            CMD_LC_GetUserItem, BagOf(player).Things, static (states, page) => new LC_Cmd_GetUserItem { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) => player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
+        {
+            Result = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum),
+            ItemOnlyID = cmd.ItemOnlyID,
+            ItemID = cmd.ItemID,
+            ItemSum = cmd.ItemSum,
+        }));
+        OnUse(IT_Package, static (player, item, amount) =>
+        {
+            for (; amount > 0; amount--)
+                player.GiveReward((ushort)item.ItemParam);
+        });
+        OnUse(IT_GlobelBag, static (player, item, amount) =>
+        {
+            for (; amount > 0; amount--)
+                player.Give(Goods.Gold, item.ItemParam);
+        });
+        Every(TimeSpan.FromSeconds(10), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+                DropOld(player);
+        });
+    }
+
+    public void Give(Player player, uint itemID, uint amount, uint minutes)
+    {
+        var item = Find(itemID);
+        if (amount == 0)
+            return;
+        if (Book.Keeps(item.ItemTypeID))
+            Tell(player, item.ItemTypeID, player.Book.Add(amount, item.ItemTypeID));
+        else if (Hall.Gifts.TryGetValue(item.ItemTypeID, out var give))
+            give(player, item, amount, minutes);
+        else
+            Put(player, itemID, amount, minutes);
+    }
+
+    public bool Take(Player player, uint itemID, uint amount)
+    {
+        var kind = Find(itemID).ItemTypeID;
+        if (Book.Keeps(kind))
+        {
+            if (!player.Book.Take(amount, kind))
+                return false;
+            Tell(player, kind, -(long)amount);
+            return true;
+        }
+        if (Count(player, itemID) < amount)
+            return false;
+        // Those that end soonest go first.
+        foreach (var thing in BagOf(player).Things.Where(thing => thing.ItemID == itemID).OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime).ToArray())
+            amount -= TakeOf(player, thing, amount);
+        return true;
+    }
+
+    public uint Count(Player player, uint itemID)
+    {
+        var kind = Find(itemID).ItemTypeID;
+        return Book.Keeps(kind)
+            ? player.Book.Count(kind)
+            : (uint)Math.Min(uint.MaxValue, BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum));
+    }
+
+    private tagItemConfig Find(uint itemID) =>
+        Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID) ?? throw new ArgumentException($"There is no item {itemID}.");
+
+    /// <summary>Everybody at his table sees his gold, and counts along.</summary>
+    private void Tell(Player player, EItemType kind, long change)
+    {
+        if (change != 0)
+            player.Book.Tell(kind, change, (id, cmd) =>
+            {
+                player.Send(id, cmd);
+                if (cmd is LC_Cmd_ChangeRoleGlobe gold)
+                    Hall.Rooms.ShowGold(player, gold.dwGlobeNum);
+            });
+    }
+
+    private Bag BagOf(Player player)
+    {
+        DropOld(player);
+        return player.State<Bag>();
+    }
+
+    private void DropOld(Player player)
+    {
+        foreach (var old in player.State<Bag>().Things.Where(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now).ToArray())
+            TakeOf(player, old, old.ItemSum);
+    }
+
+    private void Put(Player player, uint itemID, uint amount, uint minutes)
+    {
+        var bag = BagOf(player);
+        if (minutes == 0 && bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) is { } same)
+        {
+            same.ItemSum += Math.Min(amount, uint.MaxValue - same.ItemSum);
+            player.Send(CMD_LC_ChangeUserItem, new LC_Cmd_ChangeUserItem { ItemOnlyID = same.ItemOnlyID, ItemSum = same.ItemSum });
+            return;
+        }
+        var thing = new tagItemInfo { ItemOnlyID = ++bag.LastID, ItemID = itemID, ItemSum = amount, EndTime = minutes == 0 ? 0 : Hall.Now + minutes * 60L };
+        bag.Things.Add(thing);
+        player.Send(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = thing });
+    }
+
+    /// <returns>How many of them there were to take.</returns>
+    private static uint TakeOf(Player player, tagItemInfo thing, uint amount)
+    {
+        if (amount == 0)
+            return 0;
+        if (thing.ItemSum > amount)
+        {
+            thing.ItemSum -= amount;
+            player.Send(CMD_LC_ChangeUserItem, new LC_Cmd_ChangeUserItem { ItemOnlyID = thing.ItemOnlyID, ItemSum = thing.ItemSum });
+            return amount;
+        }
+        player.State<Bag>().Things.Remove(thing);
+        player.Send(CMD_LC_DelUserItem, new LC_Cmd_DelUserItem { ItemOnlyID = thing.ItemOnlyID });
+        return thing.ItemSum;
+    }
+
+    private bool UseUp(Player player, uint onlyID, uint amount)
+    {
+        if (BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount ||
+            Find(thing.ItemID) is not { } item || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
+            return false;
+        TakeOf(player, thing, amount);
+        use(player, item, amount);
+        return true;
+    }
+
+    private sealed class Bag
+    {
+        public uint LastID { get; set; }
+
+        public List<tagItemInfo> Things { get; } = [];
+    }
+}

@@ -1,0 +1,36 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What the hall itself has to say: to all who are here, or to whoever comes next.</summary>
+internal sealed class Notices : Feature
+{
+    /// <summary>Seconds until a player has the lobby before him. What comes earlier he can't read.</summary>
+    private const int Arrival = 4;
+
+    private readonly List<string> m_Waiting = [];
+    private readonly Dictionary<Player, long> m_Came = [];
+
+    public Notices(Hall hall) : base(hall)
+    {
+        hall.Entering += player => m_Came[player] = hall.Now;
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            if (m_Waiting.Count == 0 || hall.Entrance.Here.Where(player => hall.Now >= m_Came[player] + Arrival).ToArray() is not { Length: > 0 } readers)
+                return;
+            var text = string.Join('\n', m_Waiting);
+            m_Waiting.Clear();
+            foreach (var player in readers)
+                player.Send(NetCmdType.CMD_LC_SendMessage, new LC_Cmd_SendMessage
+                {
+                    MessageType = (byte)MessageType.MT_UserMessage,
+                    MessageSize = (ushort)text.Length,
+                    Message = text,
+                });
+        });
+    }
+
+    public void Tell(string english, string chinese) => m_Waiting.Add(Hall.SpeaksEnglish ? english : chinese);
+}

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Web;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>Who answers what.</summary>
+public sealed partial class Hall
+{
+    private readonly Dictionary<object, Feature> m_Owners = [];
+    private readonly ConcurrentDictionary<NetCmdType, Action<Session, NetCmdBase>> m_Answers = new();
+    private readonly Dictionary<NetCmdType, Action<Player>> m_Meanwhile = [];
+    private readonly Dictionary<string, Func<Question, string?>> m_Pages = [];
+    private readonly Dictionary<string, string> m_PagesMeanwhile = [];
+
+    internal Dictionary<EItemType, Gift> Gifts { get; } = [];
+
+    internal Dictionary<EItemType, Use> Uses { get; } = [];
+
+    /// <summary>Answers in the place of the owner, from now on: for tests of how clients take it.</summary>
+    public void Instead<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
+
+    internal void Own<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
+    {
+        Own(owner, id);
+        Instead(id, answer);
+    }
+
+    internal void Own(Feature owner, string path, Func<Question, string?> answer)
+    {
+        Own(owner, path);
+        m_Pages.Add(path, answer);
+    }
+
+    /// <summary>The answer to a question of players, until a feature owns it.</summary>
+    internal void Meanwhile(NetCmdType id, Action<Player> answer) => m_Meanwhile.Add(id, answer);
+
+    internal void Meanwhile(string path, string text) => m_PagesMeanwhile.Add(path, text);
+
+    /// <summary>Null where there is no such page, or not for him.</summary>
+    public string? Answer(Question call) => m_Pages.TryGetValue(call.Path, out var answer) ? answer(call) : m_PagesMeanwhile.GetValueOrDefault(call.Path);
+
+    /// <summary>False for what is no command at all.</summary>
+    internal bool Answer(Session session, NetCmdBase? cmd)
+    {
+        if (cmd is null)
+            return false;
+        var id = cmd.GetCmdType();
+        if (m_Answers.TryGetValue(id, out var answer))
+            Try(() => answer(session, cmd));
+        else if (!m_Meanwhile.TryGetValue(id, out var meanwhile))
+            Log($"Nobody answers {id}.");
+        else if (Accounts.PlayerAt(session) is { } player)
+            Try(() => meanwhile(player));
+        return true;
+    }
+
+    private void Own(Feature owner, object what)
+    {
+        if (!m_Owners.TryAdd(what, owner))
+            throw new InvalidOperationException($"{what} is answered by {m_Owners[what].GetType().Name} and by {owner.GetType().Name}.");
+    }
+}

@@ -1,0 +1,36 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>Older halls kept all players in one JSON file. They are taken over, once.</summary>
+internal static class OldAccounts
+{
+    private static readonly JsonSerializerOptions m_Format = new() { IncludeFields = true };
+
+    /// <returns>False when the file can't be read.</returns>
+    public static bool TryTakeOver(string file, Hall hall)
+    {
+        if (LocalFile.Read(file) is not { } bytes)
+            return true;
+        try
+        {
+            var players = JsonSerializer.Deserialize<List<JsonObject>>(bytes, m_Format) ?? [];
+            foreach (var (account, role) in players.Select(static player => (player.Deserialize<Account>(m_Format)!, player["Role"].Deserialize<tagRoleInfo>(m_Format)!)).ToArray())
+                hall.Accounts.TryAdd(account, role);
+            hall.BookFile.Commit();
+            if (!hall.BookFile.IsFailing)
+                File.Move(file, file + ".old", overwrite: true);
+            return true;
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        {
+            // Somebody has edited it: he may find his mistake, and meanwhile all begin anew.
+            hall.Log($"The players in {file} can't be read: {fault.Message}");
+            File.Move(file, file + ".broken", overwrite: true);
+            return false;
+        }
+    }
+}

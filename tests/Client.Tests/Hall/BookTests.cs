@@ -1,0 +1,155 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using Microsoft.Data.Sqlite;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What the hall remembers, whatever happens to it or to its file.</summary>
+public sealed class BookTests : IDisposable
+{
+    private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("dorvane-book-");
+
+    private string Book => Path.Combine(m_Folder.FullName, "book.db");
+
+    public void Dispose() => m_Folder.Delete(recursive: true);
+
+    /// <summary>What lies on the disk at some moment is what a killed hall leaves behind.</summary>
+    [Fact]
+    public void A_hall_killed_in_a_round_has_lost_a_second_of_gold_at_most_and_no_half_purchase()
+    {
+        using var hall = new TestHall(book: Book);
+        hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        var nemo = hall.LogOn();
+        nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        for (var shot = 0; shot < 20; shot++)
+        {
+            nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(1000 * shot) });
+            hall.Step(0.2f);
+        }
+        var before = nemo.Player.Role.dwGlobeNum;
+        Assert.NotEqual(20_000u, before);
+        nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        hall.Step(1.1f);
+        Assert.Equal((before, 100u), Killed());
+
+        nemo.Ask<LC_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 });
+        Assert.Equal((nemo.Player.Role.dwGlobeNum, 87u), Killed());
+
+        (uint Gold, uint Diamonds) Killed()
+        {
+            var copy = Path.Combine(m_Folder.CreateSubdirectory($"{Guid.NewGuid()}").FullName, "book.db");
+            foreach (var part in (string[])["", "-wal"])
+                File.Copy(Book + part, copy + part);
+            using var later = new TestHall(book: copy);
+            var role = later.LogOn().Player.Role;
+            return (role.dwGlobeNum, role.dwCurrencyNum);
+        }
+    }
+
+    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("old")]
+    public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
+    {
+        switch (fault)
+        {
+            case "text":
+                File.WriteAllText(Book, "Dear diary, today I have caught a shark.");
+                break;
+            case "hole":
+                using (var first = new TestHall(book: Book))
+                    for (var i = 0; i < 30; i++)
+                        first.LogOn($"player_{i}");
+                using (var file = File.OpenWrite(Book))
+                {
+                    file.Position = 5000;
+                    file.Write(new byte[9000]);
+                }
+                break;
+            case "foreign":
+                using (var other = new SqliteConnection($"Data Source={Book};Pooling=False"))
+                {
+                    other.Open();
+                    using var make = other.CreateCommand();
+                    make.CommandText = "CREATE TABLE Recipes (Name TEXT)";
+                    make.ExecuteNonQuery();
+                }
+                break;
+            case "folder":
+                Directory.CreateDirectory(Path.Combine(Book, "inside"));
+                break;
+            case "old":
+                File.WriteAllText(Path.Combine(m_Folder.FullName, "accounts.json"), "[{");
+                break;
+        }
+
+        using (var hall = new TestHall(book: Book))
+        {
+            var nemo = hall.LogOn();
+            hall.Step(6);
+            Assert.Contains("book", nemo.Hear<LC_Cmd_SendMessage>().Message);
+            nemo.Player.Give(Goods.Gold, 5);
+            hall.Step(2);
+            Assert.DoesNotContain(nemo.Heard, static cmd => cmd is LC_Cmd_SendMessage);
+        }
+        if (fault != "folder")
+            Assert.Single(m_Folder.GetFiles("*.broken"));
+        using var later = new TestHall(book: Book);
+        Assert.Equal(fault == "folder" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
+    }
+
+    [Fact]
+    public void The_players_of_an_older_hall_are_taken_over_once()
+    {
+        var old = Path.Combine(m_Folder.FullName, "accounts.json");
+        File.WriteAllText(old, """
+            [{ "Name": "captain_nemo", "Password": [0, 0, 0], "Phone": 13800138000, "FrozenUntil": 0, "Cannons": 14,
+               "Role": { "dwUserID": 100007, "NickName": "Nemo", "wLevel": 9, "dwGlobeNum": 777, "RateValue": { "Value": "/wAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=" }, "GameID": 100007 } }]
+            """);
+        using (var hall = new TestHall(book: Book))
+        {
+            var nemo = hall.LogOn().Player;
+            Assert.Equal((100_007u, "Nemo", 777u, 0xFF, 14u), (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons));
+            hall.Do(() => nemo.Take(Goods.Gold, 700));
+            Assert.NotEqual(nemo.ID, hall.LogOn("ned_land").Player.ID);
+        }
+        Assert.False(File.Exists(old));
+        using var later = new TestHall(book: Book);
+        Assert.Equal(77u, later.LogOn().Player.Role.dwGlobeNum);
+    }
+
+    /// <summary>Each would write over what players have won in the other.</summary>
+    [Fact]
+    public void Two_halls_never_keep_one_book()
+    {
+        using (var hall = new TestHall(book: Book))
+        {
+            hall.LogOn();
+            Assert.Throws<IOException>(() => new TestHall(book: Book));
+        }
+        using var later = new TestHall(book: Book);
+        Assert.NotNull(later.Hall.Accounts.Find("captain_nemo"));
+    }
+
+    [Fact]
+    public void On_a_full_disk_the_game_goes_on_and_what_was_won_is_written_as_soon_as_there_is_room()
+    {
+        using (var hall = new TestHall(book: Book))
+        {
+            var nemo = hall.LogOn();
+            hall.Hall.HasFullDisk = true;
+            for (var i = 0; i < 20; i++)
+                hall.LogOn($"player_{i}");
+            hall.Do(() => nemo.Player.Give(Goods.Gold, 5));
+            Assert.Equal(5, nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum);
+            hall.Step(10);
+            Assert.Contains("disk is full", nemo.Hear<LC_Cmd_SendMessage>().Message);
+            Assert.Single(hall.Host.Lines);
+
+            hall.Hall.HasFullDisk = false;
+            hall.Do(() => nemo.Player.Give(Goods.Gold, 5));
+        }
+        using var later = new TestHall(book: Book);
+        Assert.Equal(20_010u, later.LogOn().Player.Role.dwGlobeNum);
+        Assert.NotNull(later.Hall.Accounts.Find("player_19"));
+    }
+}

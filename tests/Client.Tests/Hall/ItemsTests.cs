@@ -1,0 +1,46 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Things in the bag, from the gift to the last of them.</summary>
+public class ItemsTests
+{
+    private const uint AutoFire = 905, StarterBag = 1401;
+
+    [Fact]
+    public void A_package_is_used_up_and_its_reward_is_there()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() => nemo.Player.Give(StarterBag, 2));
+        var bag = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo;
+
+        Assert.True(nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = bag.ItemOnlyID, ItemID = StarterBag, ItemSum = 2 }).Result);
+        Assert.True(nemo.Player.Role.dwGlobeNum > 20_000);
+        Assert.Contains(nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!, static item => item.ItemID == AutoFire);
+        Assert.False(nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = bag.ItemOnlyID, ItemID = StarterBag, ItemSum = 1 }).Result);
+    }
+
+    [Fact]
+    public void Things_lent_for_a_while_go_first_and_end_by_themselves()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() =>
+        {
+            nemo.Player.Give(AutoFire, 2);
+            nemo.Player.Give(AutoFire, 3, minutes: 60);
+            nemo.Player.Give(AutoFire, 3, minutes: 1);
+            Assert.False(nemo.Player.Take(AutoFire, 9));
+            Assert.True(nemo.Player.Take(AutoFire, 4));
+        });
+        Assert.Equal([2, 2], nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!.Select(static item => (int)item.ItemSum));
+
+        hall.StepToNextDay();
+        hall.Step(10);
+        nemo.Hear<LC_Cmd_DelUserItem>();
+        Assert.Equal(2u, nemo.Player.Count(AutoFire));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Net;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Headless;
+using Dorvane.LocalHall.Web;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>
+/// A hall in the test's own thread, on a clock that only the test moves, with its book in memory: for all that the hall's features do. Its guests talk to it
+/// in bytes, as over a link.
+/// </summary>
+internal sealed class TestHall : IDisposable
+{
+    private readonly RunningClient m_Services;
+
+    /// <param name="book">A file that outlives the hall.</param>
+    public TestHall(int seed = 1, string? book = null)
+    {
+        m_Services = new(Host);
+        Hall = LocalHall.Hall.Still(Host, seed, book);
+        m_Services.Put(Hall.Config);
+    }
+
+    public HeadlessHost Host { get; } = new() { Assets = TestClient.Assets };
+
+    public LocalHall.Hall Hall { get; }
+
+    /// <summary>A player who is in. The second time, the same one comes back.</summary>
+    public HallGuest LogOn(string name = "captain_nemo")
+    {
+        var door = new HallGuest(this, name);
+        var pass = Hall.Accounts.Find(name) is null
+            ? door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name })
+            : door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name });
+        var guest = new HallGuest(this, name);
+        guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        guest.Heard.Clear();
+        return guest;
+    }
+
+    /// <summary>What the web site answers; null where it knows no such page.</summary>
+    /// <param name="by">Who proves himself with it.</param>
+    public string? Browse(string address, HallGuest? by = null)
+    {
+        var (path, values) = address.Split('?', 2) is [var page, var query]
+            ? (page, query.Split('&').Select(static value => value.Split('=', 2)).ToDictionary(static value => value[0], static value => value[1]))
+            : (address, []);
+        if (by is not null)
+            (values["userID"], values["webToken"]) = ($"{by.Player.ID}", by.WebToken);
+        string? text = null;
+        Do(() => text = Hall.Answer(new Question(path, values, IPAddress.Loopback)));
+        return text;
+    }
+
+    /// <summary>Changes something in the hall, as one of its features would.</summary>
+    public void Do(Action act)
+    {
+        var done = Hall.Do(act);
+        Step(0);
+        done.GetAwaiter().GetResult();
+    }
+
+    public void Step(float seconds)
+    {
+        m_Services.Enter();
+        for (; seconds > 0.1f; seconds -= 0.1f)
+        {
+            Host.Time.Step(TimeSpan.FromSeconds(0.1));
+            Hall.Pass();
+        }
+        Host.Time.Step(TimeSpan.FromSeconds(seconds));
+        Hall.Pass();
+    }
+
+    public void StepToNextDay()
+    {
+        Host.Time.Step(TimeSpan.FromDays(1));
+        Step(2);
+    }
+
+    public void Dispose()
+    {
+        m_Services.Enter();
+        Hall.Dispose();
+        m_Services.Dispose();
+        ((HeadlessDevice)Host.Device).Dispose();
+    }
+}
