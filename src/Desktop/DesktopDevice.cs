@@ -8,15 +8,7 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
 {
     private const string IdKey = "installation";
 
-    public string Id
-    {
-        get
-        {
-            if (preferences.Get(IdKey) is not { } id)
-                preferences.Set(IdKey, id = Guid.NewGuid().ToString("N"));
-            return id;
-        }
-    }
+    public string Id => field ??= preferences.Get(IdKey) ?? NewId();
 
     public string Language { get; } = SystemLanguage();
 
@@ -41,6 +33,20 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
             SDL_DisableScreenSaver();
         else
             SDL_EnableScreenSaver();
+    }
+
+    /// <summary>Where it can't be kept, it lasts as long as the program.</summary>
+    private string NewId()
+    {
+        var id = Guid.NewGuid().ToString("N");
+        try
+        {
+            preferences.Set(IdKey, id);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+        }
+        return id;
     }
 
     private static string SystemLanguage()

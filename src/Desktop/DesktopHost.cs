@@ -13,7 +13,7 @@ public sealed class DesktopHost : IHost, IDisposable
     private readonly SdlSound m_Sound;
     private readonly Journal m_Journal;
 
-    public DesktopHost(GameWindow window, string dataFolder, string? assetFolder)
+    public DesktopHost(GameWindow window, string dataFolder, string? assetFolder, TimeProvider clock)
     {
         try
         {
@@ -23,23 +23,28 @@ public sealed class DesktopHost : IHost, IDisposable
         {
             throw new MissingException($"The game has no place for its files ({fault.Message}).");
         }
+        Clock = clock;
         m_Journal = new(Path.Combine(dataFolder, "log.txt"));
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);
-        Preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"));
+        var preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"));
+        (Preferences, HasLostPreferences) = (preferences, preferences.IsLost);
         Device = new DesktopDevice(window, dataFolder, Preferences);
         Typing = window.Typing;
     }
 
-    public TimeProvider Clock => TimeProvider.System;
+    public TimeProvider Clock { get; }
 
-    public IAssets Assets { get; }
+    public IAssets Assets { get; internal set; }
 
     public ISound Sound => m_Sound;
 
     public IWeb Web => m_Web;
 
     public IPreferences Preferences { get; }
+
+    /// <summary>Those of earlier runs could not be read.</summary>
+    public bool HasLostPreferences { get; }
 
     public IDevice Device { get; }
 

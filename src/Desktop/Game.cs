@@ -22,11 +22,16 @@ public static class Game
             var splash = new Splash(assets);
             using var window = new GameWindow(Title, options.Width, options.Height);
             splash.Show(window);
-            using var host = new DesktopHost(window, options.DataFolder ?? UsualFolder(), assets);
-            using var canvas = new GlCanvas(window.Gl, host.Clock);
-            using var servers = new LocalServers(host);
-            using var client = new RunningClient(host);
-            return Play(window, host, canvas, client, servers, options);
+            using var canvas = new GlCanvas(window.Gl, TimeProvider.System);
+            // A robot plays apart from everybody: with a clock, files and a hall of its own.
+            var robotClock = options.Script is null ? null : new RobotClock();
+            var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
+            using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
+            // The windows of one player share a hall, whatever their own folders.
+            using var servers = robotClock is null ? new LocalServers(host, UsualFolder()) : new LocalServers(host, folder, isApart: true);
+            using var client = new DesktopClient(host, servers);
+            using var round = robotClock is null ? null : new ScriptedRound(options.Script!, window, client, servers, robotClock);
+            return Play(window, canvas, client, round);
         }
         catch (MissingException missing)
         {
@@ -38,38 +43,39 @@ public static class Game
         }
     }
 
-    private static int Play(GameWindow window, DesktopHost host, GlCanvas canvas, RunningClient client, LocalServers servers, Options options)
+    private static int Play(GameWindow window, GlCanvas canvas, DesktopClient client, ScriptedRound? round)
     {
-        var root = client.Stage.World.Add(new SceneMain());
-        root.OnApplicationPause(false);
-        window.FocusChanged += root.OnApplicationFocus;
-        var robot = options.Script is null ? null : new ScriptedRound(options.Script, window, canvas, host, servers);
+        var host = client.Host;
+        window.FocusChanged += client.Root.OnApplicationFocus;
         // Ctrl+C, or the end of the desktop's session: the servers still have to write down what was won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();
-        while (!window.IsClosed && !host.HasQuit && robot?.Result is null)
+        while (!window.IsClosed && !host.HasQuit && round?.Result is null)
         {
-            window.Poll(client.Stage.Touches);
+            var shown = round?.Client ?? client;
+            window.Poll(shown.Stage.Touches);
             if (sleep.Slept() is { } slept)
-                root.OnSlept(slept);
+                client.Root.OnSlept(slept);
 
             var now = host.Clock.GetTimestamp();
             var frame = host.Clock.GetElapsedTime(last, now);
             last = now;
-            client.Stage.Step((float)frame.TotalSeconds);
-            host.Update();
+            round?.StepOthers(frame);
+            shown.Step(frame);
+            if (round?.IsUnseen() == true)
+                continue;
             if (!window.IsMinimised)
             {
                 canvas.Begin(window.Width, window.Height);
-                client.Stage.Draw(canvas);
+                shown.Stage.Draw(canvas);
                 canvas.Flush();
             }
-            robot?.Step(client.Stage, frame);
+            round?.Act(frame);
             window.Show();
         }
-        return robot is null || robot.Result == true ? 0 : 1;
+        return round is null || round.Result == true ? 0 : 1;
 
         void Quit(PosixSignalContext signal)
         {

@@ -11,6 +11,9 @@ public sealed class Account
     /// <summary>0 for none.</summary>
     public ulong Phone { get; set; }
 
+    /// <summary>With it he comes back after a lost link. 0 before he was ever in.</summary>
+    public uint Key { get; set; }
+
     /// <summary>Seconds since 1970; until then he stays outside.</summary>
     public long FrozenUntil { get; set; }
 

@@ -25,8 +25,9 @@ public sealed class Entrance : Feature
         });
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
-            if (m_Visits.GetValueOrDefault(cmd.UserID) is { } visit && visit.Key == cmd.RandID)
-                LetIn(session, visit.Player, isBack: true);
+            // The hall may have closed meanwhile and opened in another program.
+            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && player.Account.Key == cmd.RandID)
+                LetIn(session, player, isBack: true);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
         });
@@ -38,7 +39,7 @@ public sealed class Entrance : Feature
         };
     }
 
-    private sealed record Visit(Player Player, Session? Session, uint Key, string Token);
+    private sealed record Visit(Player Player, Session? Session, string Token);
 
     /// <summary>All who are in the hall now.</summary>
     public IEnumerable<Player> Here => m_Visits.Values.Where(static visit => visit.Session is not null).Select(static visit => visit.Player);
@@ -63,16 +64,17 @@ public sealed class Entrance : Feature
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
             before.UserID = 0;
         }
-        var token = isBack ? m_Visits[player.ID].Token : RandomNumberGenerator.GetHexString(32, lowercase: true);
-        var visit = m_Visits[player.ID] = new(player, session, Hall.NewKey(), token);
+        var token = isBack && m_Visits.GetValueOrDefault(player.ID) is { } last ? last.Token : RandomNumberGenerator.GetHexString(32, lowercase: true);
+        m_Visits[player.ID] = new(player, session, token);
+        var key = player.Account.Key = Hall.NewKey();
         session.UserID = player.ID;
-        if (isBack && Hall.Rooms.Return(player.ID, visit.Key))
+        if (isBack && Hall.Rooms.Return(player.ID, key))
             return;
 
         Hall.Enter(player);
         // The token comes first, since the client may ask the web site as soon as it is in.
         session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
-        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = visit.Key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
+        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });

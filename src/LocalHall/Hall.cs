@@ -43,9 +43,10 @@ public sealed partial class Hall : IDisposable
 
     /// <summary>Opens on the given ports, or on any free ones, and plays. Throws a SocketException where a port is taken.</summary>
     /// <param name="seed">The same chance each time, for tests.</param>
-    public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0)
+    /// <param name="home">Where its book lies; null for the host's own folder.</param>
+    public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0, string? home = null)
         // A hall on a port of its own is there again tomorrow, and knows its players.
-        : this(host, seed, logOnPort == 0 ? null : Path.Combine(host.Device.DataFolder, "server", "book.db"), hall => new(hall, logOnPort, gatePort))
+        : this(host, seed, logOnPort == 0 ? null : Path.Combine(home ?? host.Device.DataFolder, "server", "book.db"), hall => new(hall, logOnPort, gatePort))
     {
     }
 

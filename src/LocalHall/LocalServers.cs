@@ -9,53 +9,95 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// All servers that a build expects on this machine, on the ports that it knows; none where it plays on other machines. A second window finds the ports
-/// taken and joins the first one's hall.
+/// All servers that a build expects on this machine; none where it plays on other machines. Whoever has the hall's port has the hall and its book: a
+/// second window joins the first one's hall, and opens it again when the first is closed.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    private const ushort DownloadPort = 45045;
+    private const ushort UsualDownloadPort = 45045;
 
     private readonly IHost m_Host;
-    private readonly List<IDisposable> m_Servers = [];
+    private readonly string m_Home;
+    private readonly bool m_IsApart;
+    private readonly InnerVersionFile? m_Build;
+    private readonly Lock m_Opening = new();
+    private readonly Stack<IDisposable> m_Servers = [];
+    private bool m_IsClosed;
 
-    public LocalServers(IHost host)
+    /// <param name="home">Where the hall keeps its book, the same for every window of a player.</param>
+    /// <param name="isApart">On free ports, for nobody but the clients that read Assets and DownloadPort.</param>
+    public LocalServers(IHost host, string home, bool isApart = false)
     {
-        m_Host = host;
-        using var file = host.Assets.Open("InnerRes/Version.xml");
-        if (file is null)
+        (m_Host, m_Home, m_IsApart, Assets) = (host, home, isApart, host.Assets);
+        if (VersionFileOnPorts.Read(host.Assets) is not { } file)
             return;
-        var bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
-        var build = new InnerVersionFile(bytes);
-        var logOn = build.LogonServers.First();
-        if (!IPAddress.TryParse(logOn.IP, out var place) || !IPAddress.IsLoopback(place))
-            return;
-
-        Open(() => Hall = new(host, logOnPort: logOn.Port));
-        Open(() => new DownloadServer(host, Path.Combine(host.Device.DataFolder, "server"), DownloadPort)
-        {
-            UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []),
-        });
-        Open(() => new WebSite(Hall ?? throw new IOException("The hall is another program's."), (ushort)new Uri(build.Website).Port));
-        if (build.Reporter is { } reporter)
-            Open(() => new ReportServer(host, reporter.Port));
+        m_Build = new(file);
+        if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
+            m_Build = null;
+        Open();
     }
 
     /// <summary>Null where another program has it, or the servers are elsewhere.</summary>
     public Hall? Hall { get; private set; }
 
-    public void Dispose() => m_Servers.ForEach(server => server.Dispose());
+    /// <summary>With them a client finds these servers.</summary>
+    public IAssets Assets { get; private set; }
 
-    private void Open(Func<IDisposable> server)
+    public ushort DownloadPort { get; private set; } = UsualDownloadPort;
+
+    /// <summary>Opens the hall unless somebody serves here. From any thread, before each attempt to connect.</summary>
+    public void Open()
+    {
+        lock (m_Opening)
+        {
+            if (m_Build is null || Hall is not null || m_IsClosed)
+                return;
+            // Players who come back after the hall has changed hands know its gate, not the log-on server's.
+            var logOn = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
+            Hall = Add(() => new Hall(m_Host, logOnPort: logOn, gatePort: m_IsApart ? logOn : (ushort)(logOn + 1), home: m_Home));
+            if (Hall is not null)
+                OpenOthers(m_Build);
+        }
+    }
+
+    /// <summary>The hall goes last: who takes it over finds all other ports free.</summary>
+    public void Dispose()
+    {
+        lock (m_Opening)
+        {
+            m_IsClosed = true;
+            while (m_Servers.TryPop(out var server))
+                server.Dispose();
+        }
+    }
+
+    private void OpenOthers(InnerVersionFile build)
+    {
+        ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
+        var downloads = Add(() => new DownloadServer(m_Host, Path.Combine(m_Home, "server"), PortOf(UsualDownloadPort)));
+        var site = Add(() => new WebSite(Hall!, PortOf(new Uri(build.Website).Port)));
+        var reports = build.Reporter is { } reporter ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port))) : null;
+        if (m_IsApart)
+        {
+            var file = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
+            (Assets, DownloadPort, build) = (file, downloads!.Port, new(file.Bytes));
+        }
+        downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
+    }
+
+    /// <summary>Null where the port is taken.</summary>
+    private T? Add<T>(Func<T> open) where T : class, IDisposable
     {
         try
         {
-            m_Servers.Add(server());
+            var server = open();
+            m_Servers.Push(server);
+            return server;
         }
         catch (Exception fault) when (fault is SocketException or IOException)
         {
             m_Host.Log("Another program serves here: " + fault.Message);
+            return null;
         }
     }
 }

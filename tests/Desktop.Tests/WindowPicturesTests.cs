@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Tests;
 using Dorvane.Desktop.Drawing;
+using Dorvane.Desktop.Tests.Samples;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 using SkiaSharp;
@@ -16,7 +17,7 @@ public class WindowPicturesTests
 
     private static readonly string[] m_Languages = ["ChineseSimplified", "English"];
 
-    public static TheoryData<string> Windows => [.. AllLayouts().Where(type => type.IsSubclassOf(typeof(BaseWnd))).Select(type => type.Name), .. Samples.Scenes.Keys];
+    public static TheoryData<string> Windows => [.. AllLayouts().Where(type => type.IsSubclassOf(typeof(BaseWnd))).Select(type => type.Name), .. Sample.Scenes.Keys];
 
     private static IEnumerable<Type> AllLayouts() => typeof(BaseWnd).Assembly.GetTypes().Where(type => type.GetCustomAttribute<LayoutAttribute>() is not null);
 
@@ -34,10 +35,10 @@ public class WindowPicturesTests
         foreach (var language in m_Languages)
         {
             using var client = new TestClient(language: language).ToLogOn();
-            if (Samples.Scenes.TryGetValue(name, out var scene))
+            if (Sample.Scenes.TryGetValue(name, out var scene))
                 scene();
             else
-                Open(AllLayouts().Single(type => type.Name == name));
+                Sample.Open(AllLayouts().Single(type => type.Name == name));
             client.Player.Step(0.6f);
 
             var file = Path.Combine(m_Folder, $"{name}-{language}.png");
@@ -47,14 +48,6 @@ public class WindowPicturesTests
             Assert.DoesNotContain(client.Host.Lines, line => line.Contains("Exception"));
             Assert.True(ShowsSomething(file), file + " shows next to nothing.");
         }
-    }
-
-    private static void Open(Type type)
-    {
-        var window = (BaseWnd)Activator.CreateInstance(type)!;
-        Samples.Prepare(window);
-        window.OpenUI(OpenUIStyle.None);
-        Samples.Fill(window);
     }
 
     private static bool ShowsSomething(string file)

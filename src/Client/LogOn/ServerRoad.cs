@@ -12,6 +12,9 @@ public sealed class ServerRoad : Singleton<ServerRoad>
 {
     private Lifetime m_Attempt = new();
 
+    /// <summary>Runs before each attempt, on its thread: servers on this machine may have to open first.</summary>
+    public Action? Opening { get; set; }
+
     public void ToLogonServer(Action<bool> ended)
     {
         var server = ServerSetting.Instance.GetLogonServer();
@@ -36,7 +39,11 @@ public sealed class ServerRoad : Singleton<ServerRoad>
     {
         Leave();
         m_Attempt = new();
-        RunningClient.Current.Stage.Schedule.Run(m_Attempt, Watch(connect, ended));
+        RunningClient.Current.Stage.Schedule.Run(m_Attempt, Watch(() =>
+        {
+            Opening?.Invoke();
+            return connect();
+        }, ended));
     }
 
     private static IEnumerable<Wait> Watch(Func<bool> connect, Action<bool> ended)

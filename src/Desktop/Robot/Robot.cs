@@ -1,97 +1,141 @@
 using System.Globalization;
+using System.Numerics;
 using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Text;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>
-/// Plays a script in the real window, with the pointer and keys of the system where there is a way to move them. One step a line:
-/// "until LOGIC_LOGON", "see Path/Of/Node", "gone Path", "tap Path", "key Escape", "type words", "paste words",
-/// "reads Path words" for the text in a field, "hold 100 -50" with the pointer down there in window units, "release", "wait 0.5", "picture name",
-/// "window 800x600", and "books" until the player's gold is what the hall's book says.
-/// </summary>
-public sealed class Robot(string[] lines, IHands hands, Func<bool> areBooksEqual, Action<string> picture, Action<string> log)
+/// <summary>Plays a script in the real window, with the pointer and keys of the system. "tests/rounds/README.md" tells what it understands.</summary>
+internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, ScriptedRound round, RobotClock clock)
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
 
-    private readonly Queue<string> m_Lines = new(lines.Select(line => line.Split('#')[0].Trim()).Where(line => line.Length > 0));
-    private TimeSpan m_Waited;
+    private readonly Queue<Step> m_Steps = new(steps);
+    private readonly Dictionary<string, double> m_Noted = [];
+    private long m_Since = clock.GetTimestamp();
 
     /// <summary>Null while it plays; then whether all went well.</summary>
     public bool? Result { get; private set; }
 
-    /// <summary>Once a frame.</summary>
-    public void Step(Stage stage, TimeSpan frame)
+    /// <summary>It does nothing but let time pass.</summary>
+    public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb == "wait";
+
+    /// <summary>Once for each frame that is shown.</summary>
+    public void Act(Stage stage)
     {
         if (Result is not null || hands.IsBusy)
             return;
-        if (!m_Lines.TryPeek(out var line))
+        if (!m_Steps.TryPeek(out var step))
         {
             Result = true;
             return;
         }
-        m_Waited += frame;
-        var (verb, what) = line.IndexOf(' ') is var at and > 0 ? (line[..at], line[(at + 1)..].Trim()) : (line, "");
-        if (Do(verb, what, stage))
+        var waited = clock.GetElapsedTime(m_Since);
+        if (Do(step, stage, waited))
         {
-            log("robot: " + line);
-            m_Lines.Dequeue();
-            m_Waited = TimeSpan.Zero;
+            round.Log(step.ToString());
+            m_Steps.Dequeue();
+            m_Since = clock.GetTimestamp();
         }
-        else if (m_Waited > m_Patience)
+        else if (waited > m_Patience && step.Verb != "wait")
         {
-            log($"robot: \"{line}\" did not come true in {m_Patience.TotalSeconds} s.");
-            picture("failed");
+            round.Log($"{step} did not come true in {m_Patience.TotalSeconds} s.");
+            round.TakePicture("failed");
             Result = false;
         }
     }
 
     /// <summary>False as long as the step has to wait.</summary>
-    private bool Do(string verb, string what, Stage stage)
+    private bool Do(in Step step, Stage stage, TimeSpan waited)
     {
-        switch (verb)
+        var what = step.What;
+        // Most begin with a node and go on with words.
+        var (path, words) = what.IndexOf(' ') is var at and > 0 ? (what[..at], what[(at + 1)..]) : (what, "");
+        var node = stage.Find(path);
+        switch (step.Verb)
         {
             case "until":
                 return LogicManager.Instance.ActiveLogicType.ToString() == what;
+            case "wait":
+                return waited.TotalSeconds >= Number(what);
             case "see":
-                return stage.Find(what) is not null;
+                return node is not null;
             case "gone":
-                return stage.Find(what) is null;
-            case "tap" when stage.Find(what) is { } node:
-                hands.Tap(Stage.PlaceOf(node));
-                return true;
-            case "hold" when what.Split(' ') is [var x, var y]:
-                hands.Hold(new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
-                return true;
+                return node is null;
+            case "reads":
+                return node is not null && Texts(node).Contains(words);
+            case "note" or "more" or "less":
+                return node is not null && Compare(step.Verb, path, node);
+            case "books":
+                return round.AreBooksEqual();
+            case "tap" or "drag" or "scroll" when node is null:
+                return false;
+            case "tap":
+                hands.Tap(Stage.PlaceOf(node!));
+                break;
+            case "drag":
+                hands.Drag(Stage.PlaceOf(node!), Point(words));
+                break;
+            case "scroll":
+                hands.Scroll(Stage.PlaceOf(node!), (int)Number(words));
+                break;
+            case "hold":
+                hands.Hold(Point(what));
+                break;
             case "release":
                 hands.Release();
-                return true;
-            case "books":
-                return areBooksEqual();
+                break;
             case "key":
                 hands.Key(what);
-                return true;
+                break;
             case "type":
                 hands.Type(what);
-                return true;
+                break;
             case "paste":
                 hands.Paste(what);
-                return true;
-            case "reads" when what.IndexOf(' ') is var end and > 0:
-                return stage.Find(what[..end])?.Get<TextField>()?.Text == what[(end + 1)..];
-            case "wait":
-                return m_Waited.TotalSeconds >= double.Parse(what, CultureInfo.InvariantCulture);
+                break;
             case "picture":
-                picture(what);
-                return true;
-            case "window" when what.Split('x') is [var width, var height]:
-                hands.Resize(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));
-                return true;
-            case "tap":
-                return false;
+                round.TakePicture(what);
+                break;
+            case "player":
+                round.Seat((int)Number(what));
+                break;
+            case "window":
+                var size = Point(what.Replace('x', ' '));
+                hands.Resize((int)size.X, (int)size.Y);
+                break;
             default:
-                throw new FormatException($"The robot does not know \"{verb} {what}\".");
+                throw new MissingException($"The robot does not understand {step}.");
         }
+        return true;
     }
+
+    private bool Compare(string verb, string path, Node node)
+    {
+        // Long numbers come in groups: 1,286,500.
+        if (!double.TryParse(Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number))
+            return false;
+        if (verb == "note")
+            m_Noted[path] = number;
+        return verb switch
+        {
+            "more" => number > m_Noted[path],
+            "less" => number < m_Noted[path],
+            _ => true,
+        };
+    }
+
+    private static IEnumerable<string> Texts(Node node) =>
+    [
+        .. node.All<TextField>().Select(field => field.Text),
+        .. node.All<Label>().Where(label => label.Node.Visible).Select(label => ColourMarks.Strip(label.Text)),
+    ];
+
+    private static double Number(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new MissingException($"\"{text}\" is no number.");
+
+    private static Vector2 Point(string text) =>
+        text.Split(' ') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new MissingException($"\"{text}\" are not two numbers.");
 }

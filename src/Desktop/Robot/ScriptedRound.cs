@@ -2,49 +2,93 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
-using Dorvane.Engine.Scene;
 using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>A round played by a robot. Its pictures lie in a folder beside the player's files; a window that shows nothing, or a reported fault, fails it.</summary>
-internal sealed class ScriptedRound
+/// <summary>
+/// A round played by a robot, for one player or for several who take turns at the window. Its pictures lie in a folder beside the player's files; a window
+/// that shows nothing, or a reported fault, fails it.
+/// </summary>
+internal sealed class ScriptedRound : IDisposable
 {
+    /// <summary>While the robot only waits, so many frames follow each other at once, and only the last is shown.</summary>
+    private const int FramesInHaste = 6;
+
+    private static readonly TimeSpan m_HastyFrame = TimeSpan.FromSeconds(1 / 60.0);
+
     private readonly GameWindow m_Window;
-    private readonly DesktopHost m_Host;
+    private readonly LocalServers m_Servers;
+    private readonly RobotClock m_Clock;
     private readonly Robot m_Robot;
     private readonly string m_Folder;
+    private readonly List<DesktopClient> m_Clients;
     private readonly List<double> m_Frames = [];
     private bool m_IsBroken;
+    private int m_Unseen;
     private Task? m_Asked;
     private uint? m_Book;
 
-    public ScriptedRound(string script, GameWindow window, GlCanvas canvas, DesktopHost host, LocalServers servers)
+    public ScriptedRound(string script, GameWindow window, DesktopClient client, LocalServers servers, RobotClock clock)
     {
-        (m_Window, m_Host) = (window, host);
-        m_Folder = Directory.CreateDirectory(Path.Combine(host.Device.DataFolder, "pictures")).FullName;
-        m_Robot = new(File.ReadAllLines(script), new SystemHands(window), () => AreBooksEqual(servers.Hall), TakePicture, host.Log);
-        host.Log("The pictures of this round go to " + m_Folder);
+        (m_Window, m_Servers, m_Clock, Client, m_Clients) = (window, servers, clock, client, [client]);
+        m_Folder = Directory.CreateDirectory(Path.Combine(client.Host.Device.DataFolder, "pictures")).FullName;
+        m_Robot = new(Step.Read(script), new SystemHands(window), this, clock);
+        Log("the pictures of this round go to " + m_Folder);
     }
 
-    public bool? Result => m_IsBroken || ReportException.Instance.Count > 0 ? false : m_Robot.Result;
+    /// <summary>Whom the window shows.</summary>
+    public DesktopClient Client { get; private set; }
 
-    public void Step(Stage stage, TimeSpan frame)
+    public bool? Result => m_IsBroken || m_Clients.Any(client => client.HasFailed) ? false : m_Robot.Result;
+
+    public void StepOthers(TimeSpan frame)
     {
-        m_Frames.Add(frame.TotalMilliseconds);
-        m_Robot.Step(stage, frame);
+        foreach (var client in m_Clients)
+            if (client != Client)
+                client.Step(frame);
     }
 
-    /// <summary>What still flies to the player is in the book already.</summary>
-    private bool AreBooksEqual(Hall? hall)
+    /// <summary>Whether this frame needs no drawing, since the robot would rather have the next.</summary>
+    public bool IsUnseen()
     {
-        var me = PlayerRole.Instance.RoleMe;
+        if (!m_Robot.IsIdle)
+            return false;
+        m_Clock.Skip(m_HastyFrame);
+        return (m_Unseen = (m_Unseen + 1) % FramesInHaste) != 0;
+    }
+
+    /// <summary>After each frame that was drawn, and before it is shown.</summary>
+    public void Act(TimeSpan frame)
+    {
+        if (!m_Robot.IsIdle)
+            m_Frames.Add(frame.TotalMilliseconds);
+        m_Robot.Act(Client.Stage);
+    }
+
+    public void Log(string line) => m_Clients[0].Host.Log("robot: " + line);
+
+    /// <summary>Shows another player, who starts the game when his turn comes for the first time. They count from 1.</summary>
+    public void Seat(int number)
+    {
+        while (m_Clients.Count < number)
+        {
+            var folder = Path.Combine(m_Clients[0].Host.Device.DataFolder, $"player-{m_Clients.Count + 1}");
+            m_Clients.Add(new(new(m_Window, folder, AssetFolder.Find(), m_Clock), m_Servers));
+        }
+        Client = m_Clients[number - 1];
+    }
+
+    /// <summary>Whether the player's gold is what the hall has written down. What still flies to him is in the book already.</summary>
+    public bool AreBooksEqual()
+    {
+        var (me, hall) = (PlayerRole.Instance.RoleMe, m_Servers.Hall);
         if (m_Asked is not { IsCompleted: false })
             m_Asked = hall?.Do(() => m_Book = hall.Accounts.Find(me.GetUserID())?.Role.dwGlobeNum);
         return m_Book == me.GetGlobel();
     }
 
-    private void TakePicture(string name)
+    public void TakePicture(string name)
     {
         TellPace();
         using var picture = m_Window.Read();
@@ -55,8 +99,18 @@ internal sealed class ScriptedRound
             colours.Add((uint)picture.GetPixel(i % 64 * picture.Width / 64, i / 64 * picture.Height / 64));
         if (colours.Count > 8)
             return;
-        m_Host.Log($"robot: the picture \"{name}\" shows next to nothing.");
+        Log($"the picture \"{name}\" shows next to nothing.");
         m_IsBroken = true;
+    }
+
+    /// <summary>The first client belongs to whoever made it.</summary>
+    public void Dispose()
+    {
+        foreach (var client in m_Clients.Skip(1))
+        {
+            client.Dispose();
+            client.Host.Dispose();
+        }
     }
 
     /// <summary>How smoothly the game ran since the last picture, whose own saving is left out.</summary>
@@ -65,6 +119,6 @@ internal sealed class ScriptedRound
         var frames = m_Frames.Skip(1).Order().ToArray();
         m_Frames.Clear();
         if (frames.Length > 0)
-            m_Host.Log($"robot: {1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms");
+            Log($"{1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms");
     }
 }

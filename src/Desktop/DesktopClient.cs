@@ -1,0 +1,57 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net;
+using Dorvane.Engine.Scene;
+using Dorvane.LocalHall;
+
+namespace Dorvane.Desktop;
+
+/// <summary>A client with the servers that it finds on this machine. The window shows one; a robot may play several.</summary>
+internal sealed class DesktopClient : IDisposable
+{
+    private readonly RunningClient m_Client;
+
+    public DesktopClient(DesktopHost host, LocalServers servers)
+    {
+        Host = host;
+        host.Assets = servers.Assets;
+        m_Client = new(host);
+        ServerSetting.Instance.RunFtpPort = servers.DownloadPort;
+        ServerRoad.Instance.Opening = servers.Open;
+        Root = Stage.World.Add(new SceneMain());
+        Root.OnApplicationPause(false);
+        if (host.HasLostPreferences)
+            m_Client.StartInnerCoroutine(TellAtLogOn("Preferences_Lost"));
+    }
+
+    public DesktopHost Host { get; }
+
+    public SceneMain Root { get; }
+
+    public Stage Stage => m_Client.Stage;
+
+    public bool HasFailed => m_Client.Get<ReportException>().Count > 0;
+
+    /// <summary>One frame. Afterwards this is the current client.</summary>
+    public void Step(TimeSpan frame)
+    {
+        m_Client.Enter();
+        Stage.Step((float)frame.TotalSeconds);
+        Host.Update();
+    }
+
+    public void Dispose()
+    {
+        m_Client.Enter();
+        m_Client.Dispose();
+    }
+
+    /// <summary>As soon as there is a screen on which a player can read it.</summary>
+    private static IEnumerable<Wait> TellAtLogOn(string key)
+    {
+        yield return Wait.Until(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);
+        GlobalHallUIMgr.Instance.Tip(key, 6);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Dorvane.Desktop.Robot;
+
+/// <summary>The machine's clock, except that a robot may leave time out.</summary>
+internal sealed class RobotClock : TimeProvider
+{
+    private long m_Skipped;
+
+    public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
+
+    public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + GetElapsedTime(0, Volatile.Read(ref m_Skipped));
+}

@@ -1,0 +1,42 @@
+using System.Text;
+using System.Xml.Linq;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>A build's assets, except that its version file names the ports on which servers have opened.</summary>
+internal sealed class VersionFileOnPorts : IAssets
+{
+    private const string Path = "InnerRes/Version.xml";
+
+    private readonly IAssets m_Assets;
+
+    public VersionFileOnPorts(IAssets assets, ushort logOn, ushort site, ushort reports)
+    {
+        m_Assets = assets;
+        var file = XElement.Load(new MemoryStream(Read(assets)!));
+        foreach (var server in file.Descendants("IP"))
+            server.SetAttributeValue("port", logOn);
+        foreach (var website in file.Descendants().Attributes("website"))
+            website.Value = new UriBuilder(website.Value) { Port = site }.Uri.AbsoluteUri.TrimEnd('/');
+        file.Element("Reporter")?.SetAttributeValue("port", reports);
+        Bytes = Encoding.UTF8.GetBytes(file.ToString());
+    }
+
+    public byte[] Bytes { get; }
+
+    /// <summary>Null where a build has none.</summary>
+    public static byte[]? Read(IAssets assets)
+    {
+        using var file = assets.Open(Path);
+        if (file is null)
+            return null;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+
+    public Stream? Open(string path) => path.Equals(Path, StringComparison.OrdinalIgnoreCase) ? new MemoryStream(Bytes) : m_Assets.Open(path);
+
+    public IReadOnlyList<string> List(string folder) => m_Assets.List(folder);
+}

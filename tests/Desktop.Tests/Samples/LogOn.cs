@@ -1,0 +1,35 @@
+using System.Text.Json.Nodes;
+using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Desktop.Tests.Samples;
+
+internal sealed class LogOn : Sample
+{
+    public LogOn()
+    {
+        Scene("LogOnScreen", () => ShowScreen());
+        Scene("LogOnScreenKnown", () => ShowScreen("tiefseetaucher_2026"));
+        Scene("ForgottenAccounts", () =>
+        {
+            LogonRuntime.LogonLogicUI!.ChangeLogonWnd(LogonWnd_Status.LogonWnd_FindPS);
+            LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount([.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')], [7, 8], 2);
+        });
+        Prepare<LogonChangeAccout>(_ =>
+        {
+            foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
+                GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
+        });
+        Fill<LogonQueueWnd>(queue => queue.Show(128, 95));
+    }
+
+    /// <summary>Guests are welcome, as on our own servers.</summary>
+    private static void ShowScreen(string account = "")
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
+        RememberedAccounts.Instance.Remember(NormalAccountInfo.Of(account, "secret"));
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        LogonRuntime.LogonLogicUI.ChangeLogonWnd(LogonWnd_Status.LogonWnd_Init);
+    }
+}

@@ -1,0 +1,73 @@
+using Dorvane.Client.App;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+
+namespace Dorvane.Desktop.Tests.Samples;
+
+/// <summary>
+/// What one feature shows in its pictures: long names and large numbers, as real players have them. Each feature has a class of its own, which is found
+/// by itself.
+/// </summary>
+public abstract class Sample
+{
+    private static readonly Sample[] m_All =
+        [.. typeof(Sample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Sample))).Select(type => (Sample)Activator.CreateInstance(type)!)];
+
+    private readonly Dictionary<string, Action> m_Scenes = [];
+    private readonly List<Action<BaseWnd>> m_Prepared = [];
+    private readonly List<Action<BaseWnd>> m_Filled = [];
+
+    /// <summary>Whole screens and windows with several faces, by the names of their pictures.</summary>
+    public static IReadOnlyDictionary<string, Action> Scenes { get; } = m_All.SelectMany(sample => sample.m_Scenes).ToDictionary();
+
+    /// <summary>Opens a window with all that its feature says of it.</summary>
+    public static void Open(Type type)
+    {
+        var window = (BaseWnd)Activator.CreateInstance(type)!;
+        foreach (var prepare in m_All.SelectMany(sample => sample.m_Prepared))
+            prepare(window);
+        window.OpenUI(OpenUIStyle.None);
+        foreach (var fill in m_All.SelectMany(sample => sample.m_Filled))
+            fill(window);
+    }
+
+    protected void Scene(string name, Action show) => m_Scenes.Add(name, show);
+
+    /// <summary>Before a window opens: what it will ask for.</summary>
+    protected void Prepare<T>(Action<T> prepare) where T : BaseWnd => m_Prepared.Add(Only(prepare));
+
+    /// <summary>As soon as a window is open: what others would tell it.</summary>
+    protected void Fill<T>(Action<T> fill) where T : BaseWnd => m_Filled.Add(Only(fill));
+
+    /// <summary>A player in place of the log-on screen.</summary>
+    protected static void Play(tagRoleInfo player)
+    {
+        LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
+        PlayerRole.Instance.RoleMe.SetRoleInfo(player);
+    }
+
+    /// <summary>One who has come far, on an empty sea.</summary>
+    protected static void Play()
+    {
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
+        Play(new()
+        {
+            NickName = "深海里的猎人",
+            wLevel = 28,
+            dwExp = 19_000,
+            GameID = 100286,
+            dwFaceID = 1,
+            VipLevel = 5,
+            dwGlobeNum = 1_286_500_000,
+            dwCurrencyNum = 3020,
+        });
+    }
+
+    private static Action<BaseWnd> Only<T>(Action<T> action) where T : BaseWnd => window =>
+    {
+        if (window is T mine)
+            action(mine);
+    };
+}
