@@ -11,6 +11,9 @@ public delegate IEnumerable<Job> Step(string assets);
 /// <summary>Runs what has changed, on all processors. A file beside the output folder remembers what was made from what.</summary>
 public sealed class Baker(string assets, string output, TextWriter report)
 {
+    // For all running jobs together. The program itself and what isn't collected yet take as much again.
+    private const int Megabytes = 700;
+
     private readonly string m_MemoryFile = output.TrimEnd('/', '\\') + ".baked";
     private readonly ConcurrentDictionary<string, Made> m_Made = new();
     private readonly ConcurrentQueue<string> m_Errors = [];
@@ -23,7 +26,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
         var before = Remember();
         var jobs = steps.SelectMany(List).ToList();
         var ran = 0;
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        new Queue(jobs, Megabytes).Run(job =>
         {
             if (Bake(job, before.GetValueOrDefault(job.Name)))
                 Interlocked.Increment(ref ran);

@@ -8,4 +8,7 @@ public sealed record Job(string Name, IReadOnlyList<string> Sources, Action<Outp
 {
     /// <summary>Whatever else decides on the result.</summary>
     public string Settings { get; init; } = "";
+
+    /// <summary>What it needs at its peak, roughly. Small jobs needn't tell.</summary>
+    public int Megabytes { get; init; }
 }

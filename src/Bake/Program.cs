@@ -14,6 +14,7 @@ Step[] steps =
     Scenes.Jobs,
     Tiles.Jobs,
     GameTables.Jobs,
+    Texts.Jobs,
     SeaPaths.Jobs,
 ];
 

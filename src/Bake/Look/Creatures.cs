@@ -16,6 +16,9 @@ public static class Creatures
 {
     public const string Table = "Look/Creatures/motions.xml";
 
+    // Than the texture: its edges become smooth.
+    private const int PaintedLarger = 2;
+
     public static IEnumerable<Job> Jobs(string assets)
     {
         var kinds = Kinds(assets);
@@ -34,11 +37,11 @@ public static class Creatures
             })
             {
                 Settings = $"{Relief.Version} {kind.Description}",
+                Megabytes = Painting.Megabytes(PaintedLarger * kind.Texture),
             };
     }
 
-    /// <summary>Painted at twice the texture's size: its edges become smooth.</summary>
-    public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), kind.Texture * 2);
+    public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
 
     /// <summary>All kinds; a kind's place is its number.</summary>
     public static IReadOnlyList<Creature> Kinds(string assets)

@@ -15,6 +15,9 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
 
     public sealed record Part(string Name, Body Body);
 
+    /// <summary>What painting at this size needs at its peak.</summary>
+    public static int Megabytes(int size) => size * size / 10_000;
+
     /// <summary>The drawing's longer side gets this many pixels.</summary>
     public static Painting Of(Drawing drawing, Finish finish, int size)
     {

@@ -32,6 +32,8 @@ public static class Pictures
         })
         {
             Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {string.Join(' ', one.Also)}",
+            // Those with a size of their own may be as large as a window.
+            Megabytes = one.Units == 0 && one.IsShaded ? 150 : 30,
         };
 
     public static IEnumerable<FlatPicture> All(string assets)

@@ -23,5 +23,8 @@ public static class Scenes
             using var picture = new ScenePainter(assets, scene).Paint();
             using var content = picture.Encode(file.EndsWith(".jpg", StringComparison.Ordinal) ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, Quality);
             output.Write(file, content.AsSpan());
-        });
+        })
+        {
+            Megabytes = 250,
+        };
 }

@@ -23,7 +23,7 @@ public static class GameTables
     /// <summary>These files go nowhere as they are.</summary>
     public static bool IsSource(string path) => path.StartsWith(Sections + "/", StringComparison.Ordinal) || path == $"{Folder}/ServerSetting.xml";
 
-    private static XElement Read(string file)
+    public static XElement Read(string file)
     {
         try
         {

@@ -53,11 +53,12 @@ public partial class FishConfig
     public static XElement Decrypt(TextAsset asset) =>
         TableXml.Parse(Utility.UnAesByte(asset) ?? throw new ConfigFault($"{asset.Name} is damaged, or encrypted with another key."));
 
-    /// <summary>Reads all tables anew, one section a frame.</summary>
-    public IEnumerable<Wait> LoadFishConfig(TextAsset obj, TextAsset objErrorString)
+    /// <summary>Reads all tables anew, one section a frame. With the player's texts, he reads them in his language.</summary>
+    public IEnumerable<Wait> LoadFishConfig(TextAsset obj, TextAsset objErrorString, StringTable? texts = null)
     {
         FishConfigClear();
         var tables = Decrypt(obj);
+        texts?.Translate(tables);
         foreach (var (name, read) in Sections)
         {
             read(tables.Child(name));

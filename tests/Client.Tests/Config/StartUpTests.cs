@@ -24,6 +24,19 @@ public class StartUpTests
         Assert.NotEmpty(FishSetting.Instance.FishDataList);
     }
 
+    [Fact]
+    public void An_English_player_reads_every_table_in_English()
+    {
+        using var client = new TestClient().ToLogOn();
+        string?[] shown =
+        [
+            .. FishConfig.Instance.m_ItemInfo.m_ItemMap.Values.Select(static item => item.ItemName),
+            .. LauncherSetting.Instance.LauncherDataList.Select(static cannon => cannon.name),
+            LocalSetting.Instance.GetMatchTitle(0),
+        ];
+        Assert.DoesNotContain(shown, static text => text is null || text.Any(static letter => letter > '\u2E80'));
+    }
+
     [Theory]
     [InlineData("FishConfig.bytes", Spoil.Lose, "资源加载失败:ServerSetting")]
     [InlineData("ErrorString.txt", Spoil.Lose, "资源加载失败:ServerSetting")]

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 
@@ -50,6 +51,15 @@ public class StringTableTests : IDisposable
         Assert.Equal("1 of\n2", Texts.GetString("Plain", 1, 2));
         Assert.Equal("{0} of\n{1}", Texts.GetString("Plain", 1));
         Assert.Equal("a { b", Texts.GetString("Stray", 1));
+    }
+
+    [Fact]
+    public void What_a_table_shows_is_put_into_the_players_language_and_what_only_looks_like_a_key_stays()
+    {
+        m_Assets.Give("English", """<t><Coin>gold</Coin><text of="金币">Gold</text></t>""");
+        Texts.GlobalInit();
+        var table = Texts.Translate(XElement.Parse("<Items><Item Icon='Coin' Name='金币' Dec='新的'/></Items>"));
+        Assert.Equal(["Coin", "Gold", "新的"], table.Descendants().Attributes().Select(shown => shown.Value));
     }
 
     private sealed class OneTable : IAssets

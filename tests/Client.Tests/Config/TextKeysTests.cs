@@ -8,13 +8,11 @@ public partial class TextKeysTests
 {
     private static readonly string m_Root = Path.Combine(TestClient.Artifacts, "..");
 
-    public static TheoryData<string> Languages => [.. Directory.GetFiles(Path.Combine(m_Root, "assets/GlobalRes/ServerSetting"), "InnerStringTable_*.xml").Select(file => Path.GetFileName(file))];
-
-    /// <summary>Finds the keys in the source itself, so that no new one can be forgotten.</summary>
-    [Theory, MemberData(nameof(Languages))]
-    public void A_language_has_a_text_for_every_key_that_the_game_asks_for(string table)
+    /// <summary>Finds the keys in the source itself, so that no new one can be forgotten. All languages have the same.</summary>
+    [Fact]
+    public void There_is_a_text_for_every_key_that_the_game_asks_for()
     {
-        var texts = XDocument.Load(Path.Combine(m_Root, "assets/GlobalRes/ServerSetting", table)).Root!.Elements().Select(entry => entry.Name.LocalName).ToHashSet();
+        var texts = XElement.Load(Path.Combine(TestClient.Artifacts, "baked/GlobalRes/ServerSetting/InnerStringTable_English.xml")).Elements().Select(entry => entry.Name.LocalName).ToHashSet();
         var code = Keys("src/Client", "*.cs", InCode());
         var layouts = Keys("assets", "*.xml", InLayouts());
         Assert.InRange(code.Count, 10, int.MaxValue);

@@ -20,7 +20,7 @@ public class ResultTextTests
     public void Every_text_for_a_result_belongs_to_a_code_and_can_be_read_whole(string language)
     {
         using var client = new TestClient(language: language).ToLogOn();
-        var table = XElement.Load(Path.Combine(TestClient.Artifacts, $"../assets/GlobalRes/ServerSetting/InnerStringTable_{language}.xml"));
+        var table = XElement.Load(Path.Combine(TestClient.Artifacts, $"baked/GlobalRes/ServerSetting/InnerStringTable_{language}.xml"));
         foreach (var text in table.Elements().Where(text => text.Name.LocalName.StartsWith("UOM_")))
         {
             Assert.True(m_Others.Contains(text.Name.LocalName) || Enum.TryParse<UserOperateMessage>(text.Name.LocalName, out _), text.Name.LocalName);

@@ -21,7 +21,7 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
         m_MatchTitle.Clear();
         var running = Key(RuntimeInfo.Instance.PackageName);
-        foreach (var channel in TableXml.Parse(asset.Bytes).Child("match_title").Elements())
+        foreach (var channel in StringTable.Instance.Translate(TableXml.Parse(asset.Bytes)).Child("match_title").Elements())
         {
             var (package, title) = (Key(channel.Text("package")), channel.Text("title"));
             if (package == running)

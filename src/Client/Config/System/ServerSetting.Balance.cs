@@ -8,7 +8,7 @@ public partial class ServerSetting
     /// <summary>Reads the fish rooms' balance tables, one a frame.</summary>
     private static IEnumerable<Wait> OnNewInit()
     {
-        var config = FishConfig.Decrypt(LoadText("ServerSetting") ?? throw new ConfigFault("There is no ServerSetting."));
+        var config = StringTable.Instance.Translate(FishConfig.Decrypt(LoadText("ServerSetting") ?? throw new ConfigFault("There is no ServerSetting.")));
         foreach (var read in (Action<XElement>[])
         [
             ExtraSetting.Instance.Read,

@@ -100,7 +100,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
         if (LoadText("FishConfig") is not { } tables || LoadText("ErrorString") is not { } words)
             return false;
-        StartUpJobs.Instance.Run("FishConfig", FishConfig.Instance.LoadFishConfig(tables, words));
+        StartUpJobs.Instance.Run("FishConfig", FishConfig.Instance.LoadFishConfig(tables, words, StringTable.Instance));
         return true;
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Hosting;
 
@@ -11,6 +12,9 @@ public sealed class StringTable : Singleton<StringTable>
     public const string DefaultLanguage = "ChineseSimplified";
 
     private const string Choice = "customlanguage";
+
+    // No key begins so. Behind it stands the text as the game's tables have it.
+    private const string OfTables = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];
 
@@ -30,8 +34,14 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>Empty where the key is unknown.</summary>
     public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
 
-    /// <summary>What the tables call a thing: they know one language only, so a text of this one goes before it.</summary>
-    public string Translate(string name, string known) => GetString(name) is { Length: > 0 } text ? text : known;
+    /// <summary>A table of the game knows one language only. Whatever it shows that this one has a text for is put into this one.</summary>
+    public XElement Translate(XElement table)
+    {
+        foreach (var shown in table.DescendantsAndSelf().Attributes())
+            if (m_StringList.TryGetValue(OfTables + shown.Value, out var text))
+                shown.Value = text.ShowInfo;
+        return table;
+    }
 
     /// <summary>With line breaks, and the arguments in their places.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
@@ -84,7 +94,7 @@ public sealed class StringTable : Singleton<StringTable>
             foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
             {
                 var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
-                table.Add(entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+                table.Add(entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
             }
             return table;
         }

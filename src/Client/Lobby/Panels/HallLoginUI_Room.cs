@@ -52,9 +52,9 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
     private static void Dress(Node tile, TableInfo room)
     {
         var texts = StringTable.Instance;
-        tile.SetText("Name", texts.Translate($"Room_{room.TableTypeID}_Name", room.TableName));
+        tile.SetText("Name", room.TableName);
         tile.At("LockLabel").Shown = room.TableDescribe.Length > 0;
-        tile.SetText("LockLabel", texts.Translate($"Room_{room.TableTypeID}_Describe", room.TableDescribe));
+        tile.SetText("LockLabel", room.TableDescribe);
         tile.SetText("Prize/hongbao", texts.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
 
         var rates = BulletSetting.Instance.BulletRate;

@@ -49,11 +49,8 @@ public sealed class SceneChangeLauncher : BaseWnd
     }
 
     /// <summary>That of the thing that unlocks it. Null, and so no row, where that thing is in no table.</summary>
-    private static string? NameOf(LauncherData cannon)
-    {
-        var name = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid)?.ItemName ?? (cannon.nItemid == 0 ? cannon.name : null);
-        return name is null ? null : StringTable.Instance.Translate($"Item_{cannon.nItemid}", name);
-    }
+    private static string? NameOf(LauncherData cannon) =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid)?.ItemName ?? (cannon.nItemid == 0 ? cannon.name : null);
 
     private static LaunchState StateOf(byte kind) => !Owned.IsCanUseLauncher(kind) ? LaunchState.WithOutGet
         : SceneRuntime.PlayerMgr?.MySelf?.Launcher.LauncherType == kind ? LaunchState.AlreadyEquip

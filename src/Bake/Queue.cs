@@ -1,0 +1,48 @@
+namespace Dorvane.Bake;
+
+/// <summary>Hands out jobs, the largest first, and only as many large ones at a time as the memory allows.</summary>
+public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
+{
+    private readonly List<Job> m_Waiting = [.. jobs.OrderByDescending(job => job.Megabytes)];
+    private int m_Used;
+
+    /// <summary>Runs them all on all processors.</summary>
+    public void Run(Action<Job> run) => Parallel.For(0, m_Waiting.Count, _ =>
+    {
+        var job = Take();
+        try
+        {
+            run(job);
+        }
+        finally
+        {
+            Return(job);
+        }
+    });
+
+    private Job Take()
+    {
+        lock (m_Waiting)
+        {
+            int next;
+            while ((next = m_Waiting.FindIndex(Fits)) < 0)
+                Monitor.Wait(m_Waiting);
+            var job = m_Waiting[next];
+            m_Waiting.RemoveAt(next);
+            m_Used += job.Megabytes;
+            return job;
+        }
+    }
+
+    private void Return(Job job)
+    {
+        lock (m_Waiting)
+        {
+            m_Used -= job.Megabytes;
+            Monitor.PulseAll(m_Waiting);
+        }
+    }
+
+    // What is larger than all there is runs alone.
+    private bool Fits(Job job) => m_Used == 0 || m_Used + job.Megabytes <= megabytes;
+}
