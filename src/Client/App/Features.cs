@@ -1,5 +1,6 @@
 using Dorvane.Client.Contest;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Lobby.Settings;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Shop;
@@ -19,6 +20,7 @@ internal static class Features
         new ContestFeature(),
         new LobbyFeature(),
         new NoticeFeature(),
+        new SettingsFeature(),
         new GoalsFeature(),
         new RoomFeature(),
     ];

@@ -26,6 +26,7 @@ internal sealed class LobbyFeature : IFeature
         answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
         answers.On(VipMustBindPhone, _ => new(0, () => windows.ShowBindPhone()));
 
+        news.Hear<TutorialEnded>(static _ => HallRunTimeInfo.Instance.Login_UI?.CheckNext());
         news.Hear<tagUserOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
         news.Hear<tagBrollaOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
         news.Hear<tagJoinTableEvent>(static e => ShowRefusal(e.TableID, e.Error));

@@ -1,40 +1,85 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Notices;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Player.MessageType;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>What the servers and other players say to everybody.</summary>
+/// <summary>What the servers, the web site and other players say to everybody.</summary>
 internal sealed class NoticeFeature : IFeature
 {
-    private const string BroadcastMark = "]/lb";
+    private readonly NoticMgr m_Waiting = new();
+    private readonly GlobalNotice m_Bar = new();
+    private readonly WinNews m_Wins = new(new Random((int)GlobalTimer.Instance.Ticks));
+
+    private static bool IsAtLogOn => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON;
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.SiteLists.Add(new(static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }));
-        windows.SiteLists.Add(new(static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }));
+        windows.SiteLists.Add(new(static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}", SiteNews.Instance.LoadActivityList));
+        windows.SiteLists.Add(new(static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}", SiteNews.Instance.LoadNoticeList));
         windows.Answers.On(MssageType.SystemNotice, static _ => new(0, IsSilent: true));
-        news.Hear<tagNoticeOnceEvent>(e =>
+
+        windows.LastingWindows.Add(m_Bar);
+        windows.ShowSystemNotice = m_Waiting.AddNotic;
+        windows.AddNoticeToFirst = m_Waiting.AddNoticFirst;
+        windows.AdjustNoticePos = m_Bar.AdjustNoticePos;
+        windows.HideNoticeShare = m_Bar.HideNotice;
+        windows.OpenNoticeShare = m_Bar.OpenNotice;
+        windows.ShutDowNotic = () =>
         {
-            if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON)
-                return;
-            if (e.MessageType is MT_TableMessage or MT_GameMessage or MT_CenterMessage or MT_UserMessage)
-                windows.ShowSystemTipsUI(e.Message, 3, false);
-            else
-                windows.AddNoticeToFirst(Marquee(e));
-        });
+            m_Bar.ShutDown();
+            m_Waiting.ClearNotice();
+        };
+        windows.Closing += windows.ShutDowNotic;
+        windows.Updated += Roll;
+
+        news.Hear<tagNoticeOnceEvent>(e => Show(windows, e));
+        news.Hear<VipHasCome>(e => windows.ShowSystemNotice(new() { StrNotic = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName), userName = e.NickName }));
+        news.Hear<PlayerHasWon>(e => Show(windows, e));
     }
 
-    /// <summary>A player's call comes as "[name]/lb:text"; all else runs as it is.</summary>
+    /// <summary>One line at a time: only while there is none, the next ones wait any shorter. Nothing runs over the log-on screen; what is due there is lost.</summary>
+    private void Roll(float delta)
+    {
+        if (m_Bar.m_BaseWndObject is not null)
+            m_Bar.Update(delta);
+        else if (m_Waiting.Update(delta) is { } next && !IsAtLogOn)
+            m_Bar.ShowNotice(next);
+    }
+
+    private static void Show(GlobalHallUIMgr windows, tagNoticeOnceEvent e)
+    {
+        if (IsAtLogOn)
+            return;
+        if (e.MessageType is MT_TableMessage or MT_GameMessage or MT_CenterMessage or MT_UserMessage)
+            windows.ShowSystemTipsUI(e.Message, 3, false);
+        else
+            windows.AddNoticeToFirst(Marquee(e));
+    }
+
     private static NoticeInfo Marquee(tagNoticeOnceEvent e)
     {
-        var notice = new NoticeInfo { StrNotic = e.Message, TextColor = e.MessageColor, RollCount = e.StepNum, RollInterval = e.StepSec };
-        if (!e.Message.Contains("/lb", StringComparison.Ordinal))
-            return notice;
-        var parts = e.Message.Replace("[", "", StringComparison.Ordinal).Replace(BroadcastMark, "", StringComparison.Ordinal).Split(':', 2);
-        if (parts.Length > 1)
-            (notice.userName, notice.StrNotic) = (parts[0], StringTable.Instance.GetString("Player_Broadcast", parts[0], parts[1]));
+        var notice = new NoticeInfo { StrNotic = e.Message, TextColor = e.MessageColor, RollCount = e.StepNum };
+        if (RoleMessage.TryReadCall(e.Message, out notice.userName, out var words))
+            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", Plain(notice.userName), Plain(words));
         return notice;
+    }
+
+    /// <summary>Players choose no colours here.</summary>
+    private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
+
+    /// <summary>The hall tells of a win as soon as it is decided, and the game first has to show it.</summary>
+    private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
+    {
+        if (m_Wins.Tell(win) is not var (text, delay))
+            return;
+        var notice = new NoticeInfo { StrNotic = text, userName = win.NickName };
+        if (delay > 0)
+            RunningClient.Current.Stage.Schedule.After(delay, RunningClient.Current.Stage.World, () => windows.ShowSystemNotice(notice));
+        else if (WinNews.HolderOf(win) is { } kind && windows.GameLogicMgr.Find(kind) is { } game)
+            game.Announce(notice);
+        else
+            windows.ShowSystemNotice(notice);
     }
 }

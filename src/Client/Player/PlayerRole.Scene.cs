@@ -40,6 +40,7 @@ public sealed partial class PlayerRole
             HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)cd.GoldNum, (uint)cd.GoldNum);
         if (isSeated && !IsInContest)
             OnAddUserExp(exp);
+        TutorialManager.Instance.Finish(ETutorialStep.UseLauncher);
     }
 
     public void OnAddUserExp(int exp)

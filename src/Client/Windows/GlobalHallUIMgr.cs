@@ -33,6 +33,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>What the features want to know of the web site whenever the lobby opens.</summary>
     public List<WebList> SiteLists { get; } = [];
 
+    /// <summary>What the lobby's buttons tell, by their names: each feature says it of its own. They are asked every second.</summary>
+    public Dictionary<string, Func<HallBtnState>> HallButtons { get; } = [];
+
     /// <summary>What the buttons of the message box do.</summary>
     public MessageAnswers Answers => GlobalEffectMgr.Instance.Message.Answers;
 

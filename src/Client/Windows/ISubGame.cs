@@ -33,6 +33,9 @@ public interface ISubGame
     {
     }
 
+    /// <summary>The hall tells everybody of a win here. The player's own one may wait until he has seen it.</summary>
+    void Announce(NoticeInfo win) => GlobalHallUIMgr.Instance.ShowSystemNotice(win);
+
     /// <summary>Another player may come next.</summary>
     void ForgetLastBet()
     {

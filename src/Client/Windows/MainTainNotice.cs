@@ -1,16 +1,108 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Engine.Scene;
+
 namespace Dorvane.Client.Windows;
 
-/// <summary>Notices of maintenance and the lines that run over the screen: none are built yet.</summary>
+/// <summary>What the operators say on the web site: that the servers are being looked after, and lines that run over the screen.</summary>
 public sealed class MainTainNotice : Singleton<MainTainNotice>
 {
+    private const float SecondsToFirstLoad = 15, SecondsBetweenLoads = 30, SecondsBetweenPasses = 60;
+
+    private List<HorseLampItemInfo> m_HorseLampList = [];
+    private MainNotice? m_MainNotice;
+    private float m_RepeatTimes;
+
+    public IReadOnlyList<HorseLampItemInfo> HorseLampList => m_HorseLampList;
+
+    private static TimeProvider Clock => RunningClient.Current.Host.Clock;
+
     public void GlobalInit()
     {
+        RunningClient.Current.StartInnerCoroutine(ToGetServerInfo());
+        RunningClient.Current.StartInnerCoroutine(GetIpAddress());
+        RunningClient.Current.StartInnerCoroutine(LoadHorselampFromWeb());
     }
 
     /// <summary>True while the servers are being looked after; the player is told so.</summary>
-    public bool IsShwoNotice() => false;
+    public bool IsShwoNotice()
+    {
+        if (!IsHaveNotice())
+            return false;
+        GlobalEffectMgr.Instance.ShowMessageBox(m_MainNotice!.m_NoticeStr, MssageType.SystemNotice, 0, 0);
+        return true;
+    }
 
+    public bool IsHaveNotice() => Clock.GetLocalNow().DateTime is var now && m_MainNotice is { } notice && notice.StartTime < now && now < notice.EndTime;
+
+    /// <summary>Each frame. Lines run in the lobby and in the fish rooms, and only there time passes for them.</summary>
     public void Update(float delta)
     {
+        if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE) || (m_RepeatTimes -= delta) > 0)
+            return;
+        m_RepeatTimes = SecondsBetweenPasses;
+        QueueDue(SystemTime.Instance.GetTimeTotalSecond(Clock.GetLocalNow().DateTime));
+    }
+
+    private void QueueDue(uint now)
+    {
+        m_HorseLampList.RemoveAll(item => item.StartTime >= now || now >= item.EndTime);
+        foreach (var item in m_HorseLampList)
+            if (item.RepeatTime != 0 && now - item.LastShowTime >= item.RepeatTime)
+            {
+                GlobalHallUIMgr.Instance.AddNoticeToFirst(new() { StrNotic = item.Content });
+                item.LastShowTime = now;
+            }
+    }
+
+    private IEnumerable<Wait> ToGetServerInfo()
+    {
+        var asked = WebCall.Ask($"/api/notice/maintian?channelID=3");
+        yield return Wait.For(asked);
+        var notice = asked.GetAwaiter().GetResult().Data;
+        if (notice["BeginTime"].To<DateTime>(default) is var begin && begin != default)
+            m_MainNotice = new(begin, notice["EndTime"].To<DateTime>(default), notice["Content"].Text);
+    }
+
+    /// <summary>The address that the servers see.</summary>
+    private static IEnumerable<Wait> GetIpAddress()
+    {
+        if (Utility.ExternalIP.Length > 0)
+            yield break;
+        var asked = WebCall.Fetch(ServerSetting.Instance.Website_Original + "/api/normal/getip");
+        yield return Wait.For(asked);
+        if (asked.GetAwaiter().GetResult() is { Error: null } answer)
+            Utility.ExternalIP = answer.Text;
+    }
+
+    private IEnumerable<Wait> LoadHorselampFromWeb()
+    {
+        yield return Wait.Seconds(SecondsToFirstLoad);
+        for (var highest = 0; ;)
+        {
+            var asked = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highest}");
+            yield return Wait.For(asked);
+            if (asked.GetAwaiter().GetResult()["data"] is { IsThere: true } lines)
+            {
+                m_HorseLampList = lines.Each(ReadLine);
+                highest = m_HorseLampList.Select(static item => item.ID).Append(highest).Max();
+            }
+            yield return Wait.Seconds(SecondsBetweenLoads);
+        }
+    }
+
+    private HorseLampItemInfo ReadLine(WebData line)
+    {
+        var id = line["ID"].To<int>();
+        return new()
+        {
+            ID = id,
+            Content = StringTable.Instance.GetString("SystemHorseLampNotice", line["Content"].Text),
+            StartTime = SystemTime.Instance.GetTimeTotalSecond(line["BeginTime"].To<DateTime>()),
+            EndTime = SystemTime.Instance.GetTimeTotalSecond(line["EndTime"].To<DateTime>()),
+            RepeatTime = line["RepeatTime"].To<uint>(),
+            // The site sends it every time. When it ran last, only we know.
+            LastShowTime = m_HorseLampList.Find(item => item.ID == id)?.LastShowTime ?? 0,
+        };
     }
 }

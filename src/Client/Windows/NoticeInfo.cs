@@ -15,4 +15,10 @@ public sealed class NoticeInfo
 
     /// <summary>Empty where no player sent it.</summary>
     public string userName = "";
+
+    /// <summary>It runs before all others.</summary>
+    public bool IsUrgent;
+
+    /// <summary>Seconds that it has waited.</summary>
+    public float Elapsed;
 }

@@ -19,6 +19,25 @@ internal static class Lights
         canvas.DrawRect(0, 0, box.X, box.Y, paint);
     });
 
+    /// <summary>A shining edge around something that shows through a hole in the dark: it rounds the hole's corners.</summary>
+    public static Picture Frame(string name, Vector2 size) => SkinPicture.Make(name, size, 16, 0, (canvas, box) =>
+    {
+        var radius = Math.Min(24, Math.Min(box.X, box.Y) / 2);
+        canvas.Save();
+        using (var hole = new SKRoundRect(SKRect.Create(box.X, box.Y), radius))
+            canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
+        using var dark = new SKPaint { Color = new(0, 12, 34, 150) };
+        canvas.DrawRect(0, 0, box.X, box.Y, dark);
+        canvas.Restore();
+
+        using var paint = new SKPaint { Color = new(0xffffd24a), IsStroke = true, IsAntialias = true };
+        foreach (var (width, alpha) in (ReadOnlySpan<(float, byte)>)[(26, 30), (18, 50), (11, 90), (5, 255)])
+        {
+            (paint.StrokeWidth, paint.Color) = (width, paint.Color.WithAlpha(alpha));
+            canvas.DrawRoundRect(0, 0, box.X, box.Y, radius, radius, paint);
+        }
+    });
+
     public static Picture Glow(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
     {
         using var soft = SKShader.CreateRadialGradient(

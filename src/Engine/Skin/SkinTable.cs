@@ -18,6 +18,7 @@ internal static class SkinTable
         ["knob"] = Switches.Knob,
         ["solid"] = Lights.Solid,
         ["line"] = Lights.Line,
+        ["frame"] = Lights.Frame,
         ["glow"] = Lights.Glow,
         ["rays"] = Lights.Rays,
         ["sea-bright"] = Sea.Paint,

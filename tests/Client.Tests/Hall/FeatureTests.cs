@@ -75,7 +75,7 @@ public class FeatureTests
 
         hall.Host.Time.Step(TimeSpan.FromHours(17) - TimeSpan.FromMinutes(1));
         hall.Step(50);
-        Assert.Empty(nemo.Heard);
+        Assert.Empty(nemo.Heard.OfType<LC_Cmd_DayChange>());
         hall.Step(12);
         Assert.True(nemo.Hear<LC_Cmd_DayChange>().IsDayUpdate);
         Assert.Equal((0, 3), (nemo.Player.Role.benefitCount, ned.Player.Role.benefitCount));

@@ -88,6 +88,7 @@ internal sealed class Journey : IDisposable
     public async Task<string> ArriveInLobby()
     {
         await Until(() => IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+        TutorialManager.Instance.Skip();
         Client.Step();
         return PlayerRole.Instance.RoleMe.GetNickName();
     }

@@ -17,7 +17,6 @@ public class LocalServerTests
         using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{site.Port}") };
         Assert.Equal("""{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1"}""", await web.GetStringAsync("/api/normal/bestproxy?channelID=3"));
         Assert.Equal("""{"data":[]}""", await web.GetStringAsync("/api/notice/pushnews"));
-        Assert.Equal("""{"data":[]}""", await web.GetStringAsync("/api/notice/horselamp"));
         Assert.Equal("[]", await web.GetStringAsync("/api/notice/maintian"));
         Assert.Equal("127.0.0.1", await web.GetStringAsync("/api/normal/getip"));
         Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync("/api/unknown")).StatusCode);

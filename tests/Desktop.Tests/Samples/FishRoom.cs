@@ -43,7 +43,7 @@ internal sealed class FishRoom : Sample
     }
 
     /// <summary>Four cannons. The second player's rate is locked.</summary>
-    private static void ShowSeats()
+    internal static void ShowSeats()
     {
         Play(new() { NickName = "深海里的猎人", dwGlobeNum = 1_286_500_000, dwCurrencyNum = 12_863_020, dwMedalNum = 1_286_500 });
         SceneObjMgr.Instance.SwapBackgroundImage(1);

@@ -21,7 +21,7 @@ internal sealed class Lobby : Sample
         Prepare<TipBox_0>(box => box.InitBox(TipBox_0_ZiTi.Sign, [new(101, 25_000, 0), new(102, 30, 0), new(200, 1250, 0), new(905, 2, 0)], 2, null));
     }
 
-    private static void Enter(object? from)
+    internal static void Enter(object? from)
     {
         LogOnWithRates();
         new HallLogicUI().Init(new HallLogic(), from);

@@ -85,12 +85,16 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         foreach (var (kind, isShown) in Gates)
             if (m_BtnDic.TryGetValue(kind, out var button))
                 button.Shown = isShown;
+        ShowActivities();
+        ShowHunt();
+        m_BaseWndObject.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());
 
         Beckon(m_BtnDic[QuickStart][0]);
 
         m_GoldShown = uint.MaxValue;
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Follow<tagRoleStatesChangeEvent>(ShowWarnings);
+        Follow<tagEntityChangeEvent>(ShowRealNameButton);
         Hear<tagMailNonReadEvent>(_ => ShowWarnings());
         Hear<tagGiffExistsChangeEvent>(_ => ShowWarnings());
         Hear<tagCharListChange>(_ => ShowWarnings());
@@ -113,9 +117,82 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
                 (ShareDay, servers.ShowKeFu && servers.IsShowSystem(GameSystem.WShare)),
                 (Promoter, servers.ShowKeFu && servers.IsShowSystem(GameSystem.Promoter)),
                 (HallMainBtnType.Tamsel, servers.IsShowSystem(GameSystem.Tamsel)),
-                (HallMainBtnType.Quorvik, servers.IsShowSystem(GameSystem.Quorvik) && PlayerRole.Instance.RoleQuorvik.IsInHunterTime()),
             ];
         }
+    }
+
+    private static HallMainBtnType? ButtonOf(WebActivityType offer) => offer switch
+    {
+        WebActivityType.MonthCard => MonthCard,
+        WebActivityType.FirstRecharge => FirstRecharge,
+        WebActivityType.Funds => Funds,
+        WebActivityType.Promotion => PromotionActivity,
+        WebActivityType.Gift => ActivityGift,
+        _ => null,
+    };
+
+    /// <summary>Offers have a button as long as the web site tells of them. One that it doesn't know stays away for good.</summary>
+    private void ShowActivities()
+    {
+        var known = SiteNews.Instance.ActivityList.ToLookup(static activity => ButtonOf(activity.Type));
+        foreach (var kind in Enum.GetValues<WebActivityType>().Select(ButtonOf).OfType<HallMainBtnType>())
+            if (!m_BtnDic.TryGetValue(kind, out var button))
+                continue;
+            else if (known[kind].LastOrDefault() is not { } activity)
+            {
+                button.Shown = false;
+                m_BtnDic.Remove(kind);
+            }
+            else if (kind is PromotionActivity or ActivityGift)
+                button.SetText("Title", activity.Title);
+    }
+
+    /// <summary>What the features say of their buttons, every second.</summary>
+    private IEnumerable<Wait> ShowStates()
+    {
+        while (true)
+        {
+            foreach (var (kind, button) in m_BtnDic)
+                if (Windows.HallButtons.TryGetValue(kind.ToString(), out var ask))
+                    Show(kind, button, ask());
+            if (m_BtnDic.TryGetValue(HallMainBtnType.Quorvik, out var hunt))
+                hunt.Shown = Player.RoleQuorvik.IsInHunterTime();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void Show(HallMainBtnType kind, Node button, HallBtnState state)
+    {
+        var isNew = button.Find("Warning") is { Shown: true };
+        button.Shown = state.IsShown;
+        if (button.Find("CountDownTips")?.Get<Label>() is { } countDown)
+            countDown.Text = state.CountDown;
+        if (state.IsNew == isNew)
+            return;
+        Warn(kind, state.IsNew);
+        if (state.IsNew)
+            Beckon(button);
+        else
+            button.Stage!.Motions.Scale(button, null, Vector3.One, 0.2f);
+    }
+
+    private void ShowHunt()
+    {
+        if (!m_BtnDic.TryGetValue(HallMainBtnType.Quorvik, out var hunt))
+            return;
+        hunt.Shown = false;
+        if (!ServerSetting.Instance.IsShowSystem(GameSystem.Quorvik))
+            m_BtnDic.Remove(HallMainBtnType.Quorvik);
+        var status = hunt.At("HuntingStatus");
+        status.Need<Label>().Text = StringTable.Instance.GetString(GlobalTimer.Instance.Ticks % 2 == 0 ? "QuorvikStaus1" : "QuorvikStaus2");
+        TweenControl.TweenScaleEffect(status, 0.3f, 0.5f, 1, true, 0);
+    }
+
+    /// <summary>Whose name is known needs to prove it no more.</summary>
+    private void ShowRealNameButton()
+    {
+        if (m_BtnDic.TryGetValue(BindPhone, out var button) && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 })
+            button.Shown = false;
     }
 
     private void Warn(HallMainBtnType kind, bool isNew)

@@ -92,7 +92,7 @@ public sealed partial class RoleMe : RoleBase
     public void SetMonthCardRewardTime(long value) => RoleInfo?.GetMonthCardRewardTime = value;
 
     /// <summary>Whether a gold offer has been paid once; those above 31 have no bonus to lose.</summary>
-    public bool GetIsFirstPayGlobel(uint rechargeID) => RoleInfo is null || rechargeID > 31 || (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
+    public bool GetIsFirstPayGlobel(uint rechargeID) => RoleInfo is null || rechargeID > 31 || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
 
     /// <summary>The offers 9 to 16 have a bit each, clear once the first payment is made.</summary>
     public bool GetIsFirstPayCurrcey(uint id) => RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;

@@ -19,6 +19,8 @@ internal static class LayoutComponents
         layouts.Register("spout", count => new Spout((int)Number(count)));
         layouts.Register("shafts", count => new Shafts((int)Number(count)));
         layouts.Register("school", seconds => new FarSchool(Number(seconds)));
+        layouts.Register("lesson", static step => new TutorialStep(Enum.Parse<ETutorialStep>(step)));
+        layouts.Register("typed-into", _ => new ChatViewAdaptMobileKeyBoard());
         layouts.Register("dies-after", seconds =>
         {
             var end = new AutoDestroy();

@@ -21,6 +21,13 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
     private float m_UntilNext;
     private int m_Come = chance.Next(1000) * 100;
 
+    /// <summary>Somebody whom the player can name.</summary>
+    public static string AnyName(Random chance, bool isEnglish)
+    {
+        var names = Array.FindAll(m_Names, name => char.IsAscii(name[0]) == isEnglish);
+        return names[chance.Next(names.Length)];
+    }
+
     /// <summary>Whoever opens the door finds somebody at play.</summary>
     public void Begin()
     {

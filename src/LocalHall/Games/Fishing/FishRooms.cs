@@ -39,6 +39,9 @@ public sealed class FishRooms : Feature
         };
     }
 
+    /// <summary>Somebody has caught a fish, be he a player or a bot.</summary>
+    public event Action<TableInfo, Shot, Fish>? Landed;
+
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
 
@@ -113,6 +116,7 @@ public sealed class FishRooms : Feature
         if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
             m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, Hall.Log, Send, Hall.SpeaksEnglish));
+            table.Gunfire.Caught += (shot, fish) => Landed?.Invoke(room, shot, fish);
             table.Gunfire.Caught += (shot, fish) =>
             {
                 if (shot.Shooter.Bot is null && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Notices;
+
+/// <summary>The bar over the screen through which one line runs, from right to left. Touches go through it.</summary>
+[Layout(Folder, "SystyemNoticeNormal")]
+public sealed class GlobalNotice : BaseWnd
+{
+    private const string Folder = "ExtraRes/UI/Predab/";
+
+    /// <summary>In window units a second.</summary>
+    private const float RollSpeed = 120;
+
+    private const float HalfWidth = 400, ArriveSeconds = 0.2f;
+
+    /// <summary>At a table it hangs below the cannons of the far side.</summary>
+    private static readonly Vector3 m_AtTable = new(0, -70, 0);
+
+    [At("Bar/Text")] private readonly Label m_NoticeLable = null!;
+    private float m_LifeTime;
+
+    protected override PanleLayer Layer => PanleLayer.HorseLamp;
+
+    public void ShowNotice(NoticeInfo info)
+    {
+        if (info.StrNotic.Length == 0)
+            return;
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        if (m_BaseWndObject is null)
+            return;
+        m_NoticeLable.Text = info.StrNotic;
+        m_LifeTime = (m_NoticeLable.Size.X + 2 * HalfWidth) / RollSpeed;
+        Roll();
+    }
+
+    /// <summary>Each frame. Hidden, it stands still.</summary>
+    public void Update(float delta)
+    {
+        if (!IsShow())
+            return;
+        m_LifeTime -= delta;
+        if (m_LifeTime > 0)
+            Roll();
+        else
+            ShutDown();
+    }
+
+    public void AdjustNoticePos() =>
+        m_BaseWndObject?.Place = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_SCENE ? m_AtTable : default;
+
+    public void HideNotice() => m_BaseWndObject?.Shown = false;
+
+    public void OpenNotice() => m_BaseWndObject?.Shown = true;
+
+    /// <summary>Some games have a bar of their own, in their colours.</summary>
+    protected override Node? Init()
+    {
+        var name = GlobalHallUIMgr.Instance.GameLogicMgr.Open.FirstOrDefault()?.Kind switch
+        {
+            GameKind.GameKind_Sumbalo => "SystyemNoticeBrolla",
+            GameKind.GameKind_Vantrel => "SystyemNoticeCar",
+            GameKind.GameKind_QuibVault => "SystyemNoticeQuib",
+            _ => null,
+        };
+        return name is null ? base.Init() : ResManager.Instance.LoadObject<Node>(name, Folder, ResType.ExtraRes);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        AdjustNoticePos();
+        m_BaseWndObject!.Stage!.Motions.Alpha(m_BaseWndObject, 0, 1, ArriveSeconds);
+    }
+
+    private void Roll() => m_NoticeLable.Node.Place = new(m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X, m_NoticeLable.Node.Place.Y, 0);
+}

@@ -1,0 +1,95 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Lobby.Notices;
+
+/// <summary>How the big wins of this hall are told, each after its game has shown it.</summary>
+public sealed class WinNews(Random chance)
+{
+    /// <summary>In place of a fish: a red packet out of the room's lottery.</summary>
+    public const ushort RoomLottery = 10_000;
+
+    private const byte LastRoom = 3, CardTable = 200, CarRace = 201, GemGame = 202, AnimalWheel = 205, OceanSlot = 206;
+    private const int InRooms = 3, InGames = 5;
+
+    private static FishConfig Config => FishConfig.Instance;
+
+    /// <summary>Null for what nobody here knows: newer servers may have more games, rooms and fish.</summary>
+    public (string Text, float Delay)? Tell(PlayerHasWon win)
+    {
+        var text = win.Game switch
+        {
+            CardTable => TellGame(win, "Show_Paomadeng", IsOwn(win) ? Short(win.Score) : Full(win.Score)),
+            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) => win.Score < 0
+                ? Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score))
+                : Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)),
+            GemGame => win.Kind switch
+            {
+                0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),
+                1 => Write("Quib_Large_HoreLamp_Show", win.NickName, win.GameName, Full(win.Score)),
+                2 => Write("Quib_Drag_HoreLamp_Show", win.NickName, Full(win.Score)),
+                _ => null,
+            },
+            AnimalWheel => TellGame(win, "Show_WDRL_Paomadeng", Short(win.Score)),
+            OceanSlot => win.Kind switch
+            {
+                0 => Write("Ploom_JiLei_HoreLamp_Show", win.NickName, Full(win.Score)),
+                1 => Write("Ploom_BigReward_HoreLamp_Show", win.NickName, Full(win.Score)),
+                2 => Write("Ploom_SmallGame_HoreLamp_Show", win.NickName, Full(win.Score)),
+                _ => null,
+            },
+            <= LastRoom => TellRoom(win),
+            _ => null,
+        };
+        return text is null ? null : (text, DelayOf(win));
+    }
+
+    /// <summary>The game that keeps the player's own win until its show is over.</summary>
+    public static GameKind? HolderOf(PlayerHasWon win) => win.Game switch
+    {
+        GemGame => GameKind.GameKind_QuibVault,
+        OceanSlot => GameKind.GameKind_PloomReels,
+        _ => null,
+    };
+
+    private static float DelayOf(PlayerHasWon win) => win.Game switch
+    {
+        CardTable => 13,
+        CarRace => 6,
+        AnimalWheel => 20,
+        _ => win.Kind == RoomLottery ? 3 : 0,
+    };
+
+    private string? TellRoom(PlayerHasWon win)
+    {
+        if (!Config.m_TableInfo.m_TableConfig.TryGetValue(win.Game, out var room))
+            return null;
+        if (win.Kind == RoomLottery)
+            return Write("Show_PaomadengHongbao_Lottery", win.NickName, room.TableName, Medals(win.Score), Lucky(InRooms));
+
+        var setting = FishSetting.Instance;
+        var fish = win.Kind < setting.FishDataList.Length ? setting.FishDataList[win.Kind] : null;
+        if (fish is not null && setting.HongBaoFishID.Contains(fish.ID))
+            return Write("Show_PaomadengHongbao_Win", win.NickName, room.TableName, fish.Name, Medals(win.Score), Lucky(InRooms));
+        if (win.Score < 0)
+            return Write("Show_Paomadeng_Lose", win.NickName, room.TableName, Full(win.Score));
+        return fish is null ? null : Write("Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms));
+    }
+
+    private string TellGame(PlayerHasWon win, string texts, string score) => win.Score < 0
+        ? Write(texts + "_Lose", win.NickName, win.GameName, score)
+        : Write(texts + "_Win", win.NickName, win.GameName, score, Lucky(InGames));
+
+    private static string Write(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
+
+    private static bool IsOwn(PlayerHasWon win) => win.NickName == PlayerRole.Instance.RoleMe.GetNickName();
+
+    private static string Full(long score) => Utility.NumberToStr(Math.Abs((decimal)score));
+
+    /// <summary>Only a small loss keeps its sign.</summary>
+    private static string Short(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
+
+    private static string Medals(long score) => Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));
+
+    private string Lucky(int phrases) => Write($"LuckyHorselamp0{chance.Next(phrases) + 1}");
+}

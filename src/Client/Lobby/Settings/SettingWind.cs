@@ -1,0 +1,28 @@
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Settings;
+
+/// <summary>How loud the game is. What the sliders say is heard at once; the close button keeps it for the next start.</summary>
+[Layout("ExtraRes/UI/Predab/", "SettingWind")]
+public sealed class SettingWind : BaseWnd
+{
+    [At("Music/Slider")] private readonly Slider m_Music = null!;
+    [At("Sounds/Slider")] private readonly Slider m_Sounds = null!;
+
+    private static GlobalAudioMgr Audio => GlobalAudioMgr.Instance;
+
+    protected override void InitAndBindEvent()
+    {
+        (m_Music.Value, m_Sounds.Value) = (Audio.Value, Audio.BgValue);
+        m_Music.Changed += Audio.SetMusicVolue;
+        m_Sounds.Changed += Audio.SetBGMusicVolue;
+    }
+
+    protected override void OnClose()
+    {
+        Audio.SaveAudioValue();
+        GlobalHallUIMgr.Instance.CloseSettingWind();
+    }
+}

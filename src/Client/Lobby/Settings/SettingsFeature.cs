@@ -1,0 +1,27 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Lobby.Settings;
+
+/// <summary>The settings, and the page on which players find help.</summary>
+internal sealed class SettingsFeature : IFeature
+{
+    private readonly SettingWind m_Setting = new();
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.LastingWindows.Add(m_Setting);
+        windows.ShowSettingWind = () =>
+        {
+            if (!m_Setting.IsShow())
+                m_Setting.OpenUI(OpenUIStyle.ScaleFade);
+        };
+        windows.CloseSettingWind = () => m_Setting.CloseUI(null, CloseUIStyle.ScaleFade);
+        windows.Closing += m_Setting.ShutDown;
+        windows.ShowAboutOurWnd = static () =>
+        {
+            var page = $"{ServerSetting.Instance.Website}/index/index/contact?channelID=3&lang={StringTable.Instance.GetLanguage()}";
+            LogMgr.Log(page);
+            WebView.Instance.ShowWebView(page);
+        };
+    }
+}

@@ -1,0 +1,22 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>The activities and notices of the web site, in its order. They come anew whenever the lobby opens.</summary>
+public sealed class SiteNews : Singleton<SiteNews>
+{
+    private const int OfSite = 1;
+
+    public List<SActivityInfo> ActivityList { get; set; } = [];
+
+    public List<SNoticeInfo> NoticeList { get; set; } = [];
+
+    public void LoadActivityList(WebAnswer answer) => ActivityList = answer["data"].Each(static entry => new SActivityInfo(
+        entry["BeginTime"].To<DateTime>(), entry["EndTime"].To<DateTime>(), entry["Title"].Text, entry["Content"].Text, entry["Image"].Text,
+        IsHot(entry), entry["Sort"].To<int>(), (WebActivityType)entry["Type"].To<int>()));
+
+    public void LoadNoticeList(WebAnswer answer) => NoticeList = answer["data"].Each(static entry => new SNoticeInfo(
+        entry["BeginTime"].To<DateTime>(), entry["EndTime"].To<DateTime>(), entry["Title"].Text, entry["Content"].Text, IsHot(entry), entry["Sort"].To<int>(), OfSite));
+
+    private static bool IsHot(WebData entry) => entry["IsHot"].Text == "1";
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Lifts a panel above an on-screen keyboard while the player types into one of its fields.</summary>
+public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
+{
+    private Vector3 m_TansFirstPos;
+    private Node? m_ActiveInput;
+    private float m_ActivePos;
+
+    /// <summary>Pixels of the screen that the keyboard covers now. Desks have keyboards of their own.</summary>
+    public Func<int> KeyboardHeight { get; set; } = static () => 0;
+
+    private static AdaptMobileKeyBoard Config => FishConfig.Instance.m_keyboardconfig;
+
+    protected override void Start()
+    {
+        m_TansFirstPos = Node.Place;
+        if (!Config.IsAndriodActive)
+            LogMgr.Log("被关掉了功能");
+    }
+
+    protected override void LateUpdate(float seconds)
+    {
+        if (!Config.IsAndriodActive)
+            return;
+        var input = Node.Stage!.Touches.Focus is TextField { Node: var field } && IsInside(field) ? field : null;
+        if (input != m_ActiveInput)
+        {
+            Node.Place = m_TansFirstPos;
+            m_ActiveInput = input;
+            m_ActivePos = input is null ? 0 : Vector3.Transform(new(0, input.Need<Widget>().Box.Bottom, 0), input.World).Y;
+        }
+        var top = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
+        if (input is not null && top > 0)
+            Node.Place = m_TansFirstPos + new Vector3(0, Math.Max(0, top - m_ActivePos + Config.AndroidOffset), 0);
+    }
+
+    private bool IsInside(Node? node)
+    {
+        while (node is not null && node != Node)
+            node = node.Parent;
+        return node is not null;
+    }
+}

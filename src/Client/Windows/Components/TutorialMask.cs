@@ -1,0 +1,26 @@
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Darkens everything but what the player is to look at.</summary>
+public sealed class TutorialMask : Visual
+{
+    private const float Far = 4000;
+
+    private static readonly Colour m_Dark = new(0, 12, 34, 150);
+
+    public Box Hole { get; set; }
+
+    protected override void Draw(ICanvas canvas)
+    {
+        var solid = Node.Stage!.Gallery.Find("solid");
+        ReadOnlySpan<Box> around =
+        [
+            new(-Far, Hole.Top, Far, Far), new(-Far, -Far, Far, Hole.Bottom),
+            new(-Far, Hole.Bottom, Hole.Left, Hole.Top), new(Hole.Right, Hole.Bottom, Far, Hole.Top),
+        ];
+        foreach (ref readonly var box in around)
+            canvas.Quad(solid, box, Part.Whole, m_Dark, m_Dark);
+    }
+}

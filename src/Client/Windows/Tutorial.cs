@@ -1,0 +1,89 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Windows.ETutorialStep;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// What a newcomer is told, one thing at a time, and the button that he is to press: it lies over the real one, which then does what it always does.
+/// </summary>
+[Layout("HallRes/", "Tutorial")]
+public sealed class Tutorial : BaseWnd
+{
+    /// <summary>A button that doesn't turn up in so many seconds isn't there in this hall.</summary>
+    private const float Patience = 2;
+
+    private const float Margin = 6;
+
+    private TutorialMask m_Mask = new();
+    private ETutorialStep m_Step;
+    private Node? m_Group;
+    private Node? m_Button;
+    private Node? m_Target;
+    private float m_Waited;
+
+    /// <summary>While he learns to shoot, the cannon is his.</summary>
+    protected override bool IsPopUp => m_Step is not (UseLauncher or End);
+
+    public void ShowTutorial(ETutorialStep step)
+    {
+        m_Step = step;
+        OpenUI(OpenUIStyle.None);
+    }
+
+    /// <summary>Each frame.</summary>
+    /// <param name="isHere">The player is where the step belongs.</param>
+    /// <returns>False when there is nothing to show him.</returns>
+    public bool Update(float delta, bool isHere)
+    {
+        if (m_Group is not { Gone: false })
+            return m_BaseWndObject is null;
+        m_Group.Shown = isHere && (m_Button is null || FindTarget());
+        m_Waited = m_Group.Shown || !isHere ? 0 : m_Waited + delta;
+        return m_Waited < Patience;
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Group = m_BaseWndObject!.Find(m_Step.ToString());
+        m_Button = m_Group?.Find("Button");
+        (m_Target, m_Waited, m_Mask) = (null, 0, new());
+        m_Button?.Parent!.At("Mask").Add(m_Mask);
+        foreach (var button in m_Group?.All<PushButton>() ?? [])
+            button.Clicked += () => OnClick_Tutorial(button.Node.Name);
+    }
+
+    private void OnClick_Tutorial(string name)
+    {
+        LogMgr.Log("Click:" + name);
+        if (name == "Skip")
+        {
+            TutorialManager.Instance.Skip();
+            return;
+        }
+        // First the step is over, then the button does what it does: that may bring him to another place.
+        var target = m_Target;
+        TutorialManager.Instance.GoOn();
+        target?.Get<TouchArea>()?.Click();
+    }
+
+    /// <summary>It may still be on its way to its place.</summary>
+    private bool FindTarget()
+    {
+        if (m_Target is not { Visible: true })
+            m_Target = SceneObjMgr.Instance.m_UIPanelTransform.All<TutorialStep>().FirstOrDefault(step => step.Step == m_Step && step.Node.Visible)?.Node;
+        if (m_Target?.Get<Widget>() is not { } widget)
+            return false;
+        var (from, to) = (PlaceOf(widget, widget.Box.Left, widget.Box.Bottom), PlaceOf(widget, widget.Box.Right, widget.Box.Top));
+        m_Mask.Hole = new Box(from.X, from.Y, to.X, to.Y).Grow(Margin);
+        m_Button!.Place = new(m_Mask.Hole.Centre, 0);
+        m_Button.Need<Widget>().Size = m_Mask.Hole.Size;
+        return true;
+    }
+
+    private static Vector2 PlaceOf(Widget widget, float x, float y) => Vector3.Transform(new(x, y, 0), widget.Node.World).AsVector2() * Stage.UnitsOfWorld;
+}

@@ -1,0 +1,28 @@
+using Dorvane.Client.App;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Lines of the hall's own that run over the screen now and then, and the page on which players find help.</summary>
+internal sealed class Headlines : Feature
+{
+    private static readonly (int RepeatTime, string English, string Chinese)[] m_Lines =
+    [
+        (420, "Bigger shots win more gold. Press + beside your cannon.", "炮弹越大，赢得越多。点炮台旁的加号试试。"),
+        (600, "Small fish pay for your shots. The great ones make you rich!", "小鱼够付炮弹钱，大鱼才让你发财！"),
+        (900, "Out of gold? The hall gives you some. Just wait a moment.", "金币用完了？稍等片刻，大厅会送你一些。"),
+    ];
+
+    public Headlines(Hall hall) : base(hall)
+    {
+        OnPage("/api/notice/horselamp", _ => $$"""{"data":[{{string.Join(',', m_Lines.Select((line, i) =>
+            $$"""{"ID":{{i + 1}},"BeginTime":"2020-01-01 00:00:00","EndTime":"2099-12-31 00:00:00","RepeatTime":{{line.RepeatTime}},"Content":"{{Speak(line.English, line.Chinese)}}"}"""))}}]}""");
+        OnPage("/index/index/contact", call => call["lang"] == "ChineseSimplified"
+            ? Page("联系我们", "这个大厅就在你自己的电脑上，船长就是你。", "遇到问题？退出登录再回来，或者重新启动游戏：你的金币和物品都会留着。")
+            : Page("Help", "This hall runs on your own machine, and you are its captain.", "Something is stuck? Log out and in again, or restart the game: your gold and your things stay."));
+    }
+
+    private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
+
+    private static string Page(string title, params string[] texts) =>
+        $"<!doctype html><meta charset=utf-8><title>{title}</title><body style='font:18px sans-serif;max-width:40em;margin:4em auto'><h1>{title}</h1>{string.Concat(texts.Select(static text => $"<p>{text}"))}";
+}

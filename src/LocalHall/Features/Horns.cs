@@ -1,0 +1,43 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Players call something to all who are here, and those of rank are announced.</summary>
+internal sealed class Horns : Feature
+{
+    private const byte MostRolls = 2;
+
+    public Horns(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, (player, cmd) =>
+        {
+            // Who calls is known by his link, whatever name the call gives.
+            if (!RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words)
+                || !hall.Config.m_ErrorString.CheckStringIsError(1, RoleMessage.LongestCall, words, StringCheckType.SCT_Normal)
+                || !player.Take(hall.Config.m_SystemConfig.SendMessageItemID, hall.Config.m_SystemConfig.SendMessageItemSum))
+                return;
+            var call = RoleMessage.Call(player.Role.NickName, words);
+            foreach (var listener in hall.Entrance.Here)
+                listener.Send(CMD_LC_SendMessage, new LC_Cmd_SendMessage
+                {
+                    MessageType = (byte)MessageType.MT_Center,
+                    MessageColor = cmd.MessageColor,
+                    StepNum = Math.Min(cmd.StepNum, MostRolls),
+                    StepSec = cmd.StepSec,
+                    MessageSize = (ushort)call.Length,
+                    Message = call,
+                });
+        });
+        hall.Entering += player =>
+        {
+            if (player.Role.VipLevel == 0)
+                return;
+            foreach (var other in hall.Entrance.Here.Where(other => other != player))
+                other.Send(LC_VipOnLineMessage, new LC_Cmd_Fish_SendVipMessage { szNickName = player.Role.NickName.ToCharArray() });
+        };
+    }
+}
