@@ -33,6 +33,12 @@ public abstract class Feature(Hall hall)
     protected void OnPage(string path, Func<Player, Question, string> answer) =>
         hall.Own(this, path, call => hall.Entrance.PlayerOf(call) is { } player ? answer(player, call) : null);
 
+    /// <summary>
+    /// Publishes files that nobody wrote: the download server has all whose path below its root begins so, such as "xml/rankquib_". Clients ask in small letters.
+    /// Null for one that there is not.
+    /// </summary>
+    protected void OnFile(string start, Func<string, byte[]?> write) => hall.Files.Add(start, write);
+
     /// <summary>Does something again and again, each time in a turn of its own.</summary>
     protected void Every(TimeSpan interval, Action act) => hall.Every(interval, act);
 

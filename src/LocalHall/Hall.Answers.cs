@@ -18,6 +18,8 @@ public sealed partial class Hall
 
     internal Dictionary<EItemType, Use> Uses { get; } = [];
 
+    internal Dictionary<string, Func<string, byte[]?>> Files { get; } = [];
+
     /// <summary>Answers in the place of the owner, from now on: for tests of how clients take it.</summary>
     public void Instead<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
 
@@ -40,6 +42,10 @@ public sealed partial class Hall
 
     /// <summary>Null where there is no such page, or not for him.</summary>
     public string? Answer(Question call) => m_Pages.TryGetValue(call.Path, out var answer) ? answer(call) : m_PagesMeanwhile.GetValueOrDefault(call.Path);
+
+    /// <summary>A file below the download server's root; null where nobody publishes it.</summary>
+    public byte[]? Publish(string path) =>
+        Files.FirstOrDefault(file => path.StartsWith(file.Key, StringComparison.OrdinalIgnoreCase)).Value?.Invoke(path.ToLowerInvariant());
 
     /// <summary>False for what is no command at all.</summary>
     internal bool Answer(Session session, NetCmdBase? cmd)

@@ -82,6 +82,12 @@ public sealed class LocalServers : IDisposable
             var file = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
             (Assets, DownloadPort, build) = (file, downloads!.Port, new(file.Bytes));
         }
+        downloads?.Published = async path =>
+        {
+            byte[]? file = null;
+            await Hall!.Do(() => file = Hall.Publish(path)).ConfigureAwait(false);
+            return file;
+        };
         downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
     }
 

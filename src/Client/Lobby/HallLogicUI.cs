@@ -16,6 +16,7 @@ public sealed partial class HallLogicUI : ILogicUI
     {
         [Hall_State.Hall_Mian] = MainWind,
         [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
+        [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
     };
 
     public HallLogicUI_Main MainWind { get; } = new();
@@ -42,6 +43,7 @@ public sealed partial class HallLogicUI : ILogicUI
         Windows.CloseHead();
         Windows.ShutDownChangeNickname();
         HallRunTimeInfo.Instance.Init_UI(null);
+        Windows.GameLogicMgr.ShutDown();
         m_BtnWind2.ShutDown();
         foreach (var panel in m_Panels.Values)
             panel.ShutDown();

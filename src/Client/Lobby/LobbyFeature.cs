@@ -29,6 +29,13 @@ internal sealed class LobbyFeature : IFeature
         news.Hear<TutorialEnded>(static _ => HallRunTimeInfo.Instance.Login_UI?.CheckNext());
         news.Hear<tagUserOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
         news.Hear<tagBrollaOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
+        news.Hear<SubGameEvent>(static e =>
+        {
+            if (e.IsOpen)
+                HallRunTimeInfo.Instance.Login_UI?.JoinInMiniGame();
+            else
+                HallRunTimeInfo.Instance.Login_UI?.MiniGameEnd();
+        });
         news.Hear<tagJoinTableEvent>(static e => ShowRefusal(e.TableID, e.Error));
     }
 

@@ -1,10 +1,8 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The tables of the sub-games.</summary>
+/// <summary>The player at the tables of the sub-games. Each game brings a manager of its own from its folder.</summary>
 public sealed class RoleMiNiGame : RoleManager
 {
-    public void OnLeaveBrollaTable() { }
-    public void OnLeaveDialTable() { }
-    public void OnLeaveCarTable() { }
-    public bool OnRoleGetWriteBankerFirstSeat() => false;
+    /// <summary>From now on the game's manager takes its commands.</summary>
+    public void Add(RoleManager game) => Player.m_NetMsgHandle.Managers.Include(game.Commands);
 }

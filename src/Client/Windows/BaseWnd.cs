@@ -46,6 +46,8 @@ public abstract class BaseWnd
         Lookup.Bind(this, window);
         if (window.Find("CloseBtn")?.Get<PushButton>() is { } close)
             close.Clicked += OnClose;
+        if (this is ISubGame game)
+            GlobalHallUIMgr.Instance.GameLogicMgr.Opened(game);
         InitAndBindEvent();
         m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
@@ -75,9 +77,13 @@ public abstract class BaseWnd
     public virtual void ShutDown()
     {
         m_Closing = null;
-        WndManager.Instance.Pop(m_BaseWndObject);
-        m_BaseWndObject?.Drop();
+        if (m_BaseWndObject is not { } window)
+            return;
         m_BaseWndObject = null;
+        WndManager.Instance.Pop(window);
+        window.Drop();
+        if (this is ISubGame game)
+            GlobalHallUIMgr.Instance.GameLogicMgr.Closed(game);
     }
 
     /// <summary>A text of the string table for some seconds.</summary>

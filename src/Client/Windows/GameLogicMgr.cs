@@ -1,20 +1,54 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The sub-games of the hall. It knows none of them: each has joined by itself.</summary>
+/// <summary>The sub-games of the hall, and the one door into them. It knows none of them: each has joined by itself.</summary>
 public sealed class GameLogicMgr
 {
     private readonly List<ISubGame> m_Games = [];
+    private readonly Request m_Join = new();
 
-    public IEnumerable<ISubGame> Open => m_Games.Where(static game => game.IsOpen);
+    public IEnumerable<ISubGame> Open => m_Games.Where(static game => game.IsShow());
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     public void Add(ISubGame game) => m_Games.Add(game);
 
     /// <summary>Null for a game that is not built yet.</summary>
     public ISubGame? Find(GameKind kind) => m_Games.Find(game => game.Kind == kind);
 
-    public bool IsOpen(GameKind kind) => Find(kind)?.IsOpen == true;
+    /// <summary>
+    /// The player wants to play. What the game is made of is opened, and then it asks for a place. A newer pack is only fetched: he comes again when it is here.
+    /// </summary>
+    public void Enter(GameKind kind)
+    {
+        var pack = MiniGameUpdate.ChangeGameKindToResType(kind);
+        if (Find(kind) is not { } game)
+            Windows.TellLater();
+        else if (MiniGameUpdate.Instance.IsNeedUpdate(pack))
+            MiniGameUpdate.Instance.Fetch(pack);
+        else
+            Enter(game, pack);
+    }
+
+    /// <summary>The same for a game that is no tile of the lobby.</summary>
+    public void Enter(ISubGame game, ResType pack)
+    {
+        Windows.ShowShopLoading();
+        ResManager.Instance.BeginLoadRes(pack, true);
+        GlobalAudioMgr.Instance.InitAudioClip(ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack));
+        if (!game.Join())
+        {
+            Windows.CloserShopLoading();
+            return;
+        }
+        m_Join.Begin(RunningClient.Current.Stage.World, () =>
+        {
+            Windows.CloserShopLoading();
+            Windows.Tip("MiniGame_NoAnswer", 3);
+        });
+    }
 
     public void Update(float delta)
     {
@@ -25,6 +59,7 @@ public sealed class GameLogicMgr
     /// <summary>Closes every sub-game's window.</summary>
     public void ShutDown()
     {
+        m_Join.End();
         foreach (var game in m_Games)
             game.ShutDown();
     }
@@ -33,5 +68,19 @@ public sealed class GameLogicMgr
     {
         foreach (var game in m_Games)
             game.ForgetLastBet();
+    }
+
+    internal void Opened(ISubGame game)
+    {
+        m_Join.End();
+        Windows.CloserShopLoading();
+        Windows.payPositionId = game.PayPosition;
+        News.Instance.Tell(new SubGameEvent(game, true));
+    }
+
+    internal void Closed(ISubGame game)
+    {
+        Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
+        News.Instance.Tell(new SubGameEvent(game, false));
     }
 }

@@ -84,6 +84,8 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();
+    /// <summary>The fish pool, which is no tile of the lobby.</summary>
+    public Action EnterTamsel { get; set; } = Later;
     public Action ShowMatchRankWnd { get; set; } = Later;
     public Action<string, byte, MatchMsgBoxType> ShowMatchMsgBox { get; set; } = static (_, _, _) => { };
 

@@ -2,25 +2,31 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>What the hall needs of a sub-game. The game hands itself to the <see cref="GameLogicMgr"/> at the start.</summary>
+/// <summary>
+/// What the hall needs of a sub-game: its main window says it, and hands itself to the <see cref="GameLogicMgr"/> at the start. While it is open, the lobby steps
+/// aside. A <see cref="BaseWnd"/> has most of it already.
+/// </summary>
 public interface ISubGame
 {
     /// <summary>End for a game that the lobby's list does not hold.</summary>
     GameKind Kind { get; }
 
-    /// <summary>Its window is open.</summary>
-    bool IsOpen { get; }
+    /// <summary>What payments that start here are booked under.</summary>
+    uint PayPosition => GlobalHallUIMgr.LobbyPosition;
 
-    /// <summary>Asks the server for a place. Its answer opens the window.</summary>
-    void Join();
+    bool IsShow();
+
+    /// <summary>Asks the hall for a place; its answer opens the window. False for a player who can't have one, and has been told why.</summary>
+    bool Join();
 
     void ShutDown();
 
+    /// <summary>In every frame, open or not.</summary>
     void Update(float delta)
     {
     }
 
-    /// <summary>Tells the server that the player leaves the table.</summary>
+    /// <summary>Tells the hall that the player leaves the table.</summary>
     void LeaveTable()
     {
     }

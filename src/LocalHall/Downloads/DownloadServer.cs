@@ -42,6 +42,9 @@ public sealed class DownloadServer : IDisposable
     /// <summary>The version file, while there is none in the folder.</summary>
     public Func<byte[]>? UsualVersion { get; set; }
 
+    /// <summary>Writes other files that are not in the folder, by their path below the tree's root.</summary>
+    public Func<string, Task<byte[]?>>? Published { get; set; }
+
     public void Dispose() => m_Door.Dispose();
 
     private async Task Serve(NetworkStream client, CancellationToken closing)
@@ -51,7 +54,7 @@ public sealed class DownloadServer : IDisposable
 
         var isVersion = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
         var path = Encoding.ASCII.GetString(request.AsSpan(isVersion ? VersionPath : FilePath)).TrimEnd('\0');
-        using var file = Open(path, isVersion);
+        using var file = await Open(path, isVersion).ConfigureAwait(false);
         if (file is null)
         {
             m_Host.Log("Nobody has published " + path);
@@ -71,8 +74,13 @@ public sealed class DownloadServer : IDisposable
         await Send(client, file, length, isScrambled, faults, closing).ConfigureAwait(false);
     }
 
-    private Stream? Open(string path, bool isVersion) =>
-        m_Files.Find(path) is { } place ? File.OpenRead(place) : isVersion && UsualVersion is not null ? new MemoryStream(UsualVersion()) : null;
+    private async Task<Stream?> Open(string path, bool isVersion)
+    {
+        if (m_Files.Find(path) is { } place)
+            return File.OpenRead(place);
+        var bytes = isVersion ? UsualVersion?.Invoke() : Published is null ? null : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
+        return bytes is null ? null : new MemoryStream(bytes);
+    }
 
     private async Task Announce(NetworkStream client, int length, CancellationToken closing)
     {

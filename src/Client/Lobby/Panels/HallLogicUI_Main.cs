@@ -1,8 +1,5 @@
-using System.Globalization;
-using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -15,8 +12,6 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 {
     private const string MINIGAMEBTN_PREFIX = "MiniGame_";
     private const float TipSeconds = 2;
-
-    private static readonly Vector3 m_BannerPlace = new(0, -80, 0);
 
     [At("0")] private readonly Node m_Entries = null!;
 
@@ -45,29 +40,12 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             Lobby?.MatchGuide.GetMathGuide();
     }
 
-    /// <summary>False for a game that has no picture here: a newer server may know more games.</summary>
     private static bool Dress(Node tile, string game)
     {
-        if (!TryReadKind(game, out var kind))
+        if (!MiniGameWndItem.TryReadKind(game, out var kind))
             return false;
         tile.Name = MINIGAMEBTN_PREFIX + (int)kind;
-        if (ResManager.Instance.LoadObject<Node>(tile.Name, "HallRes/UI/MiniGame/", ResType.HallRes) is not { } template)
-            return false;
-        tile[1].Need<Label>().Text = StringTable.Instance.GetString("Titile_miniGame_" + (int)kind);
-        tile[0].DropChildren();
-        var banner = template.CopyUnder(tile[0]);
-        banner.Place = m_BannerPlace;
-        var (card, look) = (banner.Need<Sprite>(), banner.Need<Sprite>().Name);
-        tile.Need<PushButton>().Hovered += isOver => card.Name = isOver ? look + "-over" : look;
-        MiniGameWndItem.ShowDownload(kind, tile);
-        return true;
-    }
-
-    private static bool TryReadKind(string text, out GameKind kind)
-    {
-        var isKind = byte.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number);
-        kind = (GameKind)number;
-        return isKind && kind < GameKind.End;
+        return MiniGameWndItem.Dress(tile, kind);
     }
 
     private void OnClick_NormalBtns(Node entry)
@@ -93,7 +71,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             case "H5Games":
                 ShowWebGames();
                 break;
-            case var name when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal) && TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
+            case var name when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal) && MiniGameWndItem.TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
                 MiniGameWndItem.OnBtnClick(kind, 0);
                 break;
         }

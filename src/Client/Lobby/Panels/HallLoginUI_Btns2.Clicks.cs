@@ -62,7 +62,7 @@ public sealed partial class HallLoginUI_Btns2
                 break;
             case HallMainBtnType.Tamsel:
                 if (Player.EntityManager.GetRoleEntityInfo() is not null && Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) != true)
-                    LaterPanel.Tell();
+                    Windows.EnterTamsel();
                 break;
             case HallMainBtnType.Quorvik:
                 Player.RoleQuorvik.OnLoadHuntingData(true, false);

@@ -1,13 +1,67 @@
+using System.Globalization;
+using System.Numerics;
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>A sub-game's way in.</summary>
-public sealed class MiniGameWndItem : LaterPanel
+/// <summary>A sub-game's tile, and the way in that all tiles share.</summary>
+public static class MiniGameWndItem
 {
-    public static void OnBtnClick(GameKind kind, byte vipLevel) => Tell();
+    private const string LastGameKind = "LastGameKind";
+    private const float TipSeconds = 2;
 
-    /// <summary>Shows on the tile how far the game's pack has come.</summary>
-    public static void ShowDownload(GameKind kind, Node tile) { }
+    private static readonly Vector3 m_BannerPlace = new(0, -80, 0);
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    /// <summary>The game that the player wanted last.</summary>
+    public static GameKind Last =>
+        TryReadKind(RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "", out var kind) ? kind : GameKind.GameKind_Sumbalo;
+
+    /// <summary>False for what is no number of a game.</summary>
+    public static bool TryReadKind(string text, out GameKind kind)
+    {
+        var isKind = byte.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number);
+        kind = (GameKind)number;
+        return isKind && kind < GameKind.End;
+    }
+
+    /// <summary>The player wants to play, wherever he has tapped.</summary>
+    /// <param name="vipLevel">From which on he may.</param>
+    public static void OnBtnClick(GameKind kind, byte vipLevel)
+    {
+        if (!ServerSetting.Instance.IsShowGame(kind))
+        {
+            Windows.Tip("GameRepair", TipSeconds);
+            return;
+        }
+        if (PlayerRole.Instance.RoleMe.GetVipLevel() < vipLevel)
+        {
+            Windows.Tip("MiniGameShowVip", TipSeconds, vipLevel);
+            return;
+        }
+        RunningClient.Current.Host.Preferences.Set(LastGameKind, ((int)kind).ToString(CultureInfo.InvariantCulture));
+        Windows.GameLogicMgr.Enter(kind);
+    }
+
+    /// <summary>Gives a tile its game's name, picture and pack. False where there is no picture: a newer server may know more games.</summary>
+    public static bool Dress(Node tile, GameKind kind)
+    {
+        tile.SetText("Title", StringTable.Instance.GetString($"Titile_miniGame_{(int)kind}"));
+        tile.At("Banner").DropChildren();
+        var template = ResManager.Instance.LoadObject<Node>($"MiniGame_{(int)kind}", "HallRes/UI/MiniGame/", ResType.HallRes);
+        if (template is not null)
+        {
+            var banner = template.CopyUnder(tile.At("Banner"));
+            banner.Place = m_BannerPlace;
+            var (card, look) = (banner.Need<Sprite>(), banner.Need<Sprite>().Name);
+            tile.Need<PushButton>().Hovered += isOver => card.Name = isOver ? look + "-over" : look;
+        }
+        MiniGameUpdateItem.Init(kind, tile);
+        return template is not null;
+    }
 }

@@ -1,0 +1,38 @@
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Games;
+
+/// <summary>
+/// An amount that runs to a new one: a value a frame, whatever the distance in less than a second, and exactly there at the end.
+/// <code>
+/// CountUp.Run(m_Gold, before, after, amount => m_Gold.Text = Utility.NumberToStr(amount), End);
+/// foreach (var wait in CountUp.Steps(0, win, ShowWin)) yield return wait;   // inside a routine
+/// </code>
+/// </summary>
+public static class CountUp
+{
+    public const int MostFrames = 45;
+
+    /// <summary>It ends with its owner. The first value shows at once.</summary>
+    public static Routine Run(IOwner owner, long from, long to, Action<long> show, Action? end = null) =>
+        RunningClient.Current.Stage.Schedule.Run(owner, Whole(from, to, show, end));
+
+    public static IEnumerable<Wait> Steps(long from, long to, Action<long> show)
+    {
+        var way = (Int128)to - from;
+        var frames = (int)Int128.Min(Int128.Abs(way), MostFrames);
+        for (var frame = 0; frame < frames; frame++)
+        {
+            show((long)(from + way * frame / frames));
+            yield return Wait.EndOfFrame;
+        }
+        show(to);
+    }
+
+    private static IEnumerable<Wait> Whole(long from, long to, Action<long> show, Action? end)
+    {
+        foreach (var wait in Steps(from, to, show))
+            yield return wait;
+        end?.Invoke();
+    }
+}

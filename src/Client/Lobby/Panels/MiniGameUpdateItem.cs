@@ -1,0 +1,61 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Panels;
+
+/// <summary>Shows on a game's tile that its pack is to be fetched, and how far it has come. It ends with the tile, or when the game can be played.</summary>
+public sealed class MiniGameUpdateItem(ResType type) : Behaviour
+{
+    private const float WaitingSpeed = 0.2f, FinishSpeed = 0.05f, LeastShown = 0.02f;
+
+    /// <summary>Those that wait don't all stand at the same place.</summary>
+    private readonly float m_FirstShowPercent = 0.2f + 0.05f * ((int)type % 6);
+    private float m_ProgressValue;
+
+    private static MiniGameUpdate Packs => MiniGameUpdate.Instance;
+
+    /// <summary>Nothing on a tile whose game is ready.</summary>
+    public static void Init(GameKind kind, Node tile)
+    {
+        var type = MiniGameUpdate.ChangeGameKindToResType(kind);
+        if (Packs.IsNeedUpdate(type) && ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes) is { } template)
+            template.CopyUnder(tile).Add(new MiniGameUpdateItem(type));
+    }
+
+    protected override void Start()
+    {
+        Node.SetText("Status", StringTable.Instance.GetString(ResManager.Instance.IsExistsRes(type) ? "Update" : "Install"));
+        Show(0);
+    }
+
+    protected override void Update(float seconds)
+    {
+        var isWaiting = Packs.NeedDownList.Contains(type);
+        if (isWaiting)
+            m_ProgressValue = Math.Min(m_ProgressValue + seconds * WaitingSpeed, Math.Max(m_ProgressValue, m_FirstShowPercent));
+        else if (Packs.CurDownType == type)
+            m_ProgressValue = Math.Max(m_ProgressValue, Math.Max(LeastShown, Packs.DownloadProgress(type)));
+        else if (Packs.IsNeedUpdate(type))
+            m_ProgressValue = 0;
+        else
+            m_ProgressValue += seconds * FinishSpeed;
+
+        if (m_ProgressValue < 1)
+        {
+            Show(m_ProgressValue);
+            return;
+        }
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("MiniGameDownLoadEnd"), 2, true);
+        Node.Drop();
+    }
+
+    private void Show(float progress)
+    {
+        Node.At("Status").Shown = progress == 0;
+        Node.At("Progress").Shown = progress > 0;
+        Node.At("Progress/Ring").Need<Sprite>().Fill = progress;
+        Node.SetText("Progress/Percent", $"{(int)(progress * 100)}%");
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>
+/// The day's best, which the servers publish as a file: lists by type, with a row for each player.
+/// <code>
+/// public DailyRanks&lt;GemRank&gt; Ranks { get; } = new("RankQuib", "QuibRank/Rank", GemRank.Read);
+/// // in the window:
+/// Ranks.Follow(m_BaseWndObject!, () => m_Rows.Fill(Ranks[0], ShowRow));
+/// </code>
+/// Until a newer file has been read whole, the rows of the last one stay.
+/// </summary>
+/// <param name="name">The file's, before the day.</param>
+/// <param name="path">How lists and their rows are called. All else is skipped.</param>
+/// <param name="readRow">From a row's attributes.</param>
+/// <param name="readList">What else a list says, such as its prize.</param>
+public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, Action<XElement>? readList = null)
+{
+    private Dictionary<byte, List<T>> m_Lists = [];
+    private uint? m_Asked;
+    private int m_Version;
+
+    private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
+
+    /// <summary>In the file's order. Empty where there is none, or not yet.</summary>
+    public IReadOnlyList<T> this[byte type] => m_Lists.GetValueOrDefault(type) ?? [];
+
+    /// <summary>Shows them now and whenever a file has come or failed, and asks for newer ones when it is time, as long as the owner lives.</summary>
+    public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
+
+    /// <summary>Asks for the day's file, unless that was only just done. False then.</summary>
+    public bool Load()
+    {
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        if (m_Asked is { } asked && unchecked(now - asked) < Interval)
+            return false;
+        var day = GameDay.Now.Date;
+        var isAsked = PublishedLists.Instance.Fetch(string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Year}_{day.Month}_{day.Day}.xml"), Take);
+        m_Asked = now;
+        return isAsked;
+    }
+
+    /// <summary>Another player may come next, or another day.</summary>
+    public void Clear() => (m_Lists, m_Asked, m_Version) = ([], null, m_Version + 1);
+
+    private void Take(XElement? file)
+    {
+        m_Version++;
+        if (file is null)
+            return;
+        try
+        {
+            var lists = new Dictionary<byte, List<T>>();
+            foreach (var list in file.Elements(path.Split('/')[0]))
+            {
+                // A game with one list need not number it.
+                var type = list.U8("TypeID", 0);
+                lists[type] = [.. lists.GetValueOrDefault(type) ?? [], .. list.Elements(path.Split('/')[1]).Select(readRow)];
+                readList?.Invoke(list);
+            }
+            m_Lists = lists;
+        }
+        catch (ConfigFault fault)
+        {
+            LogMgr.Log($"{name}: {fault.Message}");
+        }
+    }
+
+    private IEnumerable<Wait> Keep(Action show)
+    {
+        for (var shown = m_Version - 1; ;)
+        {
+            Load();
+            if (shown != m_Version)
+            {
+                shown = m_Version;
+                show();
+            }
+            yield return Wait.EndOfFrame;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Dorvane.Client.Player;
+
+/// <summary>The best of the whole hall, by <see cref="RankType"/>: one file for the lobby, the fish pool and the boss hunt.</summary>
+public sealed class HallRanks() : DailyRanks<tagRankInfo>("Rank", "FishRook/Info", tagRankInfo.Read)
+{
+    public static HallRanks Instance => RunningClient.Current.Get<HallRanks>();
+}

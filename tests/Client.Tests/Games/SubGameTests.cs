@@ -1,0 +1,100 @@
+using System.Text.Json.Nodes;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Player;
+using static Dorvane.Client.Config.GameKind;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>The ways from the lobby into its sub-games, and back.</summary>
+public sealed class SubGameTests : IDisposable
+{
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", VipLevel = 3 });
+    private readonly TestGame m_Game = new();
+
+    public SubGameTests() => Windows.GameLogicMgr.Add(m_Game);
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private bool IsLoading => m_Role.Client.Stage.Find("ShopLoading") is not null;
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Theory]
+    [InlineData(GameKind_Sumbalo, 0, 511, 1, null)]
+    [InlineData(GameKind_Sumbalo, 3, 511, 1, null)]
+    [InlineData(GameKind_Sumbalo, 4, 511, 0, "This game opens at VIP 4.")]
+    [InlineData(GameKind_Sumbalo, 4, 510, 0, "This game is closed for maintenance.")]
+    [InlineData(GameKind_Pexford, 0, 511, 0, "Coming soon!")]
+    public void A_player_gets_in_or_learns_why_not(GameKind kind, byte vip, int shown, int joins, string? tip)
+    {
+        ServerSetting.Instance.ShowGame = shown;
+        MiniGameWndItem.OnBtnClick(kind, vip);
+        Assert.Equal(joins, m_Game.Joins);
+        Assert.Equal(tip, m_Role.Tip);
+    }
+
+    [Fact]
+    public void A_game_covers_the_lobby_and_its_end_brings_the_list_of_games()
+    {
+        Enter();
+        m_Role.Client.Player.Tap("Entries/MiniGame_0");
+        Assert.True(IsLoading);
+        m_Game.OpenUI(OpenUIStyle.None);
+        m_Role.Client.Step(2);
+        Assert.False(IsLoading);
+        Assert.Null(m_Role.Client.Stage.Find("Entries"));
+        Assert.Null(m_Role.Client.Stage.Find("AllBtns"));
+        Assert.Equal(200u, Windows.payPositionId);
+
+        m_Role.Client.Player.Tap("CloseBtn");
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Equal(GlobalHallUIMgr.LobbyPosition, Windows.payPositionId);
+        Assert.NotNull(m_Role.Client.Stage.Find("ScrollView/Grid"));
+        m_Role.Client.Player.Tap("BottomBack/Back");
+        m_Role.Client.Player.Step(0.5f);
+        Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_for_a_place()
+    {
+        m_Game.IsRich = false;
+        MiniGameWndItem.OnBtnClick(GameKind_Sumbalo, 0);
+        m_Role.Client.Step();
+        Assert.False(IsLoading);
+
+        m_Game.IsRich = true;
+        MiniGameWndItem.OnBtnClick(GameKind_Sumbalo, 0);
+        m_Role.Client.Step(frames: 14);
+        Assert.True(IsLoading);
+        m_Role.Client.Step(frames: 20, seconds: 1);
+        Assert.False(IsLoading);
+    }
+
+    [Fact]
+    public void The_list_holds_what_the_server_sorts_and_the_tables_know()
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["minigamesSort"] = "8,x,0,3,99,,4" };
+        Enter();
+        HallRunTimeInfo.Instance.Login_UI!.ChangeHallWind(Hall_State.Hall_MiniGames);
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Equal(["Penguin Run", "Card Duel", "Ocean Reels"], m_Role.Client.Player.Texts("ScrollView/Grid"));
+
+        m_Role.Client.Player.Tap("ScrollView/Grid/1");
+        Assert.Equal(1, m_Game.Joins);
+        Windows.CloserShopLoading();
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Tap("BtnQuickStart");
+        Assert.Equal(2, m_Game.Joins);
+    }
+
+    private void Enter()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        m_Role.Client.Player.Step(0.5f);
+    }
+}

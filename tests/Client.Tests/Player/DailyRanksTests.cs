@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Tests.Net;
+using Dorvane.LocalHall.Downloads;
+
+namespace Dorvane.Client.Tests.Player;
+
+/// <summary>Published lists, fetched from a real download server.</summary>
+public sealed class DailyRanksTests : IDisposable
+{
+    private readonly NetHost m_Host = new();
+    private readonly RunningClient m_Client;
+    private readonly DownloadServer m_Server;
+    private readonly List<string> m_Asked = [];
+    private string? m_File = """<FishRanks><FishRook TypeID="2"><Info Index="1" FaceID="3" UserID="9" Gender="1" Name="Dory" TitleID="0" VipLevel="2" Param="999"/><Other/></FishRook></FishRanks>""";
+
+    public DailyRanksTests()
+    {
+        m_Client = new(m_Host);
+        RuntimeInfo.Instance.GlobalInit();
+        m_Server = new(m_Host, "none")
+        {
+            Published = path =>
+            {
+                m_Asked.Add(path);
+                return Task.FromResult(m_File is null ? null : Encoding.UTF8.GetBytes(m_File));
+            },
+        };
+        ServerSetting.Instance.SetRunFTP("ftp://127.0.0.1/fishpublish");
+        FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 60;
+        FTPClient.Instance.RunFtpPort = m_Server.Port;
+        FTPClient.Instance.Finished = DownloadHandler.Instance.Handle;
+        FTPClient.Instance.GlobalInit();
+    }
+
+    public void Dispose()
+    {
+        m_Client.Dispose();
+        m_Server.Dispose();
+    }
+
+    [Fact]
+    public async Task Ranks_come_once_a_while_and_stay_until_newer_ones_are_whole()
+    {
+        var day = GameDay.Now.Date;
+        var shown = new List<string>();
+        HallRanks.Instance.Follow(m_Client.Stage.World, () => shown.Add(string.Join(' ', HallRanks.Instance[(byte)RankType.Gold_Rank].Select(place => place.NickName))));
+        Assert.False(HallRanks.Instance.Load());
+        await Until(() => shown.Count == 2);
+        Assert.Equal(["", "Dory"], shown);
+        Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
+
+        m_File = """<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""";
+        FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 0;
+        await Until(() => shown.Count == 3);
+        Assert.Equal("Dory", shown[2]);
+    }
+
+    [Fact]
+    public async Task A_final_list_is_fetched_once_for_good_and_a_missing_one_again()
+    {
+        var found = new List<string?>();
+        void Fetch() => PublishedLists.Instance.Fetch("Month_1.xml", list => found.Add(list?.Name.LocalName), isFinal: true);
+        (var file, m_File) = (m_File, null);
+        Fetch();
+        Fetch();
+        await Until(() => found.Count == 1);
+        m_File = file;
+        Fetch();
+        await Until(() => found.Count == 2);
+        Fetch();
+        Assert.Equal([null, "FishRanks", "FishRanks"], found);
+        Assert.Equal(2, m_Asked.Count);
+    }
+
+    private async Task Until(Func<bool> happened)
+    {
+        m_Client.Enter();
+        for (var since = Stopwatch.StartNew(); !happened(); await Task.Delay(1))
+        {
+            Assert.True(since.ElapsedMilliseconds < 20_000, string.Join('\n', m_Host.Lines.TakeLast(9)));
+            m_Client.Stage.Step(0.02f);
+            FTPClient.Instance.Update(0.02f);
+        }
+    }
+}
