@@ -63,7 +63,7 @@ public sealed partial class Hall : IDisposable
             BookFile = BookFile.Open(book, Log, news.Add);
             foreach (var feature in typeof(Hall).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
                 .OrderBy(static type => type.Name, StringComparer.Ordinal))
-                m_Features.Add(feature, (Feature)Activator.CreateInstance(feature, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, [this], null)!);
+                Find(feature);
             if (BookFile is { IsNew: true, Path: { } path } && !OldAccounts.TryTakeOver(Path.Combine(Path.GetDirectoryName(path)!, "accounts.json"), this))
                 news.Add(BookFile.Damaged);
             news.ForEach(one => Get<Notices>().Tell(one.English, one.Chinese));
@@ -133,8 +133,8 @@ public sealed partial class Hall : IDisposable
     /// <summary>A hall without doors and without a thread: whoever made it plays it, pass by pass.</summary>
     public static Hall Still(IHost host, int seed = 1, string? book = null) => new(host, seed, book, null);
 
-    /// <summary>The hall's one feature of a kind. There is none before all of them are made.</summary>
-    public T Get<T>() where T : Feature => (T)m_Features[typeof(T)];
+    /// <summary>The hall's one feature of a kind.</summary>
+    public T Get<T>() where T : Feature => (T)Find(typeof(T));
 
     /// <summary>Does something on the hall's thread, as a turn: the way in for everybody outside.</summary>
     public Task Do(Action wish)
@@ -191,6 +191,14 @@ public sealed partial class Hall : IDisposable
 
     /// <summary>It goes out when the turn has ended well.</summary>
     internal void Post(Session to, byte[] frame) => m_Letters.Add((to, frame));
+
+    /// <summary>A feature may listen to another one from its beginning on: then that is made first.</summary>
+    private Feature Find(Type kind)
+    {
+        if (!m_Features.TryGetValue(kind, out var feature))
+            m_Features.Add(kind, feature = (Feature)Activator.CreateInstance(kind, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, [this], null)!);
+        return feature;
+    }
 
     private void Run()
     {

@@ -1,4 +1,113 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
-public sealed class RoleChest : RoleManager;
+/// <summary>The chest that stands open before the player, and what he wants of it. The server says what is in a box, and when the chest closes.</summary>
+public sealed class RoleChest : RoleManager
+{
+    /// <summary>The boxes of a chest.</summary>
+    public const byte Boxes = 4;
+
+    /// <summary>How long a wish waits for its answer before the next one may go out.</summary>
+    private const float AnswerSeconds = 5;
+
+    private uint? m_AskedAt;
+
+    public RoleChest()
+    {
+        On<LC_Cmd_ActionChest>(CMD_LC_ActionChest, HandleActionChest);
+        On<LC_Cmd_ChestEnd>(CMD_LC_ChestEnd, HandleChestEnd);
+        On<LC_Cmd_GetChestReward>(CMD_LC_GetChestReward, HandleReward);
+        On<LC_Cmd_ResetChest>(CMD_LC_ResetChest, _ =>
+        {
+            OnClear();
+            Raise(new tagChestResetEvent());
+        });
+    }
+
+    public tagChestInfo? ActionChestInfo { get; private set; }
+
+    /// <summary>Null where no chest is open.</summary>
+    public tagChestInfo? GetNowActionChest() => ActionChestInfo;
+
+    public override void OnClear() => (ActionChestInfo, m_AskedAt) = (null, null);
+
+    public bool IsCanOpenChestIndex(byte index) => ActionChestInfo is { } chest && !chest.ChestArray.Exists(box => box.Index == index);
+
+    /// <summary>Asks for what is in a box. A refused wish says why; while another one is under way nothing happens.</summary>
+    public bool GetChestRewardByIndex(byte index)
+    {
+        if (m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds)
+            return false;
+        if (ActionChestInfo is not { ActionTime: not 0, ChestTypeID: not 0 } chest)
+            return Fail(UOM_Chest_OpenChest_Failed_1);
+        if (!IsCanOpenChestIndex(index))
+            return Fail(UOM_Chest_OpenChest_Failed_2);
+        if (ConfigOf(chest) is not { } config)
+            return Fail(UOM_Chest_OpenChest_Failed_3);
+        if (config.CostInfo.PriceAfter(chest.OpenSum) is not { } price)
+            return Fail(UOM_Chest_OpenChest_Failed_4);
+        if (Me.GetCurrency() < price)
+            return Fail(UOM_Chest_OpenChest_Failed_5);
+        m_AskedAt = Utility.GetTickCount();
+        return Send(CMD_CL_GetChestReward, new CL_Cmd_GetChestReward { ChestOnlyID = chest.ChestOnlyID, ChestIndex = index });
+    }
+
+    public bool CloseNowChest() =>
+        ActionChestInfo is { ActionTime: not 0, ChestTypeID: not 0 } chest && ConfigOf(chest) is not null
+            ? Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = chest.ChestOnlyID })
+            : Fail(UOM_Chest_CloseChest_Failed_1);
+
+    private static tagChestConfig? ConfigOf(tagChestInfo chest) => FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID);
+
+    private void HandleActionChest(LC_Cmd_ActionChest cmd)
+    {
+        // After a lost link the server tells a running chest anew: that one replaces what we know.
+        if (ActionChestInfo is not null && !cmd.IsReset)
+            return;
+        if (!FishConfig.Instance.m_ChestInfo.ChestMap.TryGetValue(cmd.ChestTypeID, out var config))
+        {
+            StrayIds.Instance.Tell("chest", cmd.ChestTypeID);
+            return;
+        }
+        var opened = unchecked(Utility.GetTickCount() - ((uint)config.ExisteSec * 1000 - cmd.EndSec));
+        m_AskedAt = null;
+        ActionChestInfo = new()
+        {
+            ChestOnlyID = cmd.ChestOnlyID,
+            ChestTypeID = cmd.ChestTypeID,
+            OpenSum = cmd.OpenSum,
+            ActionTime = opened == 0 ? 1 : opened,
+            ChestArray = [.. (cmd.ChestArray ?? []).Where(static box => box.Index < Boxes)],
+        };
+        Raise(new tagChestActionEvent(ActionChestInfo, cmd.ChestSum, cmd.IsReset));
+    }
+
+    private void HandleChestEnd(LC_Cmd_ChestEnd cmd)
+    {
+        if (ActionChestInfo?.ChestOnlyID != cmd.ChestOnlyID)
+        {
+            Tell(UOM_Chest_CloseChest_Failed_2);
+            return;
+        }
+        OnClear();
+        Raise(new tagChestEndEvent());
+        Tell(UOM_Chest_CloseChest_Sucess);
+    }
+
+    private void HandleReward(LC_Cmd_GetChestReward cmd)
+    {
+        m_AskedAt = null;
+        Tell(cmd.Result ? UOM_Chest_OpenChest_Sucess : UOM_Chest_OpenChest_Failed_6);
+        var box = cmd.ChestStates;
+        if (!cmd.Result || box.Index >= Boxes || ActionChestInfo is not { } chest || chest.ChestOnlyID != cmd.ChestOnlyID ||
+            ConfigOf(chest)?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID)?.RewardLog.ContainsKey(box.RewardOnlyID) != true)
+            return;
+        chest.OpenSum++;
+        chest.ChestArray.Add(box);
+        Raise(new tagChestRewardEvent(box));
+    }
+}

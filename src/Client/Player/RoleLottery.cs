@@ -1,11 +1,148 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The two lotteries of the fish rooms: the player's own, which the greater fish fill, and the room's red packet, which his shots fill.</summary>
 public sealed class RoleLottery : RoleManager
 {
-    public void LoadRoomLottery(byte room) { }
-    public void OnRoleCatchByLottery(byte fishType, CatchedData cd) { }
+    private const float TipSeconds = 2;
 
-    /// <summary>Shots fill the room's lottery.</summary>
-    public void MySelfSendBullet(byte byCrazyMultiple) { }
+    public RoleLottery()
+    {
+        On<LC_Cmd_GetLotteryReward>(CMD_LC_GetLotteryReward, HandleGetLotteryReward);
+        On<LC_Cmd_LotteryUIStates>(CMD_LC_LotteryUIStates, static cmd => Raise(new tagTableLotteryUIChangeEvent(cmd.dwUserID, cmd.IsOpen)));
+        On<LC_Pkt_LoadRoomLottery>(LC_Cmd_LoadRoomLottery, cmd =>
+        {
+            ServerLoadRoomLotteryInfo = cmd;
+            News.Instance.Tell(new RoomLotteryChange(false));
+        });
+        On<LC_Pkt_TakeRoomLotteryReward>(LC_Cmd_TakeRoomLotteryReward, HandleTakeRoomLotteryReward);
+    }
+
+    /// <summary>The room's score as the server told it, and as the player's shots have raised it since; null while nothing is known.</summary>
+    public LC_Pkt_LoadRoomLottery? ServerLoadRoomLotteryInfo { get; private set; }
+
+    /// <summary>From the wish for the room's packet until it has flown to the cannon. Until then the player must not see what he has won.</summary>
+    public bool IsInLotteryDrawAnim
+    {
+        get;
+        set
+        {
+            var isOver = field && !value;
+            field = value;
+            if (isOver)
+                News.Instance.Tell(new RoomLotteryDrawn());
+        }
+    }
+
+    private static tagLottery Table => FishConfig.Instance.m_LotteryConfig;
+
+    /// <summary>The room whose packet it is; null for one that is in no table.</summary>
+    private TableInfo? Room => ServerLoadRoomLotteryInfo is { } known ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(known.byGameRoom) : null;
+
+    public override void OnClear() => (ServerLoadRoomLotteryInfo, IsInLotteryDrawAnim) = (null, false);
+
+    /// <summary>Counts a fish of an own catch.</summary>
+    public void OnRoleCatchByLottery(byte fishType, CatchedData cd)
+    {
+        var (score, sum) = (Me.GetLotteryScore(), Me.GetLotteryFishSum());
+        if (!Table.Count(fishType, cd.Multiple, ref score, ref sum))
+            return;
+        Me.SetLotteryScore(score);
+        Me.SetLotteryFishSum(sum);
+        Raise(new tagLotteryScoreChangeEvent());
+    }
+
+    /// <summary>What the player's score has reached.</summary>
+    public GetLotteryLevelInfo GetLottryLevel() => new(Table, Me.GetLotteryScore());
+
+    /// <summary>Says why not.</summary>
+    public bool IsCanStarLottery(byte level)
+    {
+        if (!Table.LotteryMap.TryGetValue(level, out var once))
+            return Fail(UOM_Lottery_Failed_1);
+        return Me.GetLotteryScore() >= once.NeedUseScore || Fail(UOM_Lottery_Failed_2);
+    }
+
+    public bool GetLotteryReward(byte level) =>
+        IsCanStarLottery(level) && Send(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
+
+    /// <summary>The others at the table see that he draws.</summary>
+    public void RoleChangeLotteryUIStates(bool isOpen) =>
+        Send(CMD_CL_LotteryUIStates, new CL_Cmd_LotteryUIStates { dwUserID = Me.GetUserID(), IsOpen = isOpen });
+
+    public void LoadRoomLottery(byte room) => Send(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery { dwUserID = Me.GetUserID(), byGameRoom = room });
+
+    /// <summary>How full the room's packet is. Only a full one says 100.</summary>
+    public uint GetLoadRoomLotteryInfoPercent() =>
+        ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need } ? 0 : score >= need ? 100 : (uint)(score * 100UL / need);
+
+    /// <summary>An own shot is confirmed. Those of rapid fire don't count.</summary>
+    public void MySelfSendBullet(byte byCrazyMultiple)
+    {
+        if (ServerLoadRoomLotteryInfo is not { } room)
+            return;
+        if (byCrazyMultiple == 1 && room.dwLotteryScore < uint.MaxValue)
+            room.dwLotteryScore++;
+        News.Instance.Tell(new RoomLotteryChange(false));
+    }
+
+    /// <summary>Asks for the room's red packet.</summary>
+    public void TakeRoomLotteryReward()
+    {
+        if (ServerLoadRoomLotteryInfo is not { } room || IsInLotteryDrawAnim)
+            return;
+        if (GetLoadRoomLotteryInfoPercent() < 100)
+        {
+            GlobalHallUIMgr.Instance.Tip("HongBaoChouJiangWeiMan", TipSeconds);
+            return;
+        }
+        IsInLotteryDrawAnim = true;
+        Send(CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward { dwUserID = Me.GetUserID(), byGameRoom = room.byGameRoom });
+    }
+
+    private void HandleGetLotteryReward(LC_Cmd_GetLotteryReward cmd)
+    {
+        if (cmd.Result)
+        {
+            if (!Table.LotteryMap.ContainsKey(cmd.LotteryID))
+            {
+                StrayIds.Instance.Tell("lottery", cmd.LotteryID);
+                return;
+            }
+            Me.SetLotteryScore(0);
+            Me.SetLotteryFishSum(0);
+            Raise(new tagLotteryScoreChangeEvent());
+        }
+        Tell(cmd.Result ? UOM_Lottery_Sucess : UOM_Lottery_Failed_3);
+        Raise(new tagLotteryResultEvent(cmd.LotteryID, cmd.Result, cmd.RewardID));
+    }
+
+    private void HandleTakeRoomLotteryReward(LC_Pkt_TakeRoomLotteryReward cmd)
+    {
+        if (cmd.byResult == 0)
+        {
+            ServerLoadRoomLotteryInfo?.dwLotteryScore = 0;
+            if (cmd.byRewardSel < cmd.RewardArray.Length)
+                News.Instance.Tell(new RoomLotteryTaken(cmd));
+            else
+                IsInLotteryDrawAnim = false;
+            News.Instance.Tell(new RoomLotteryChange(true));
+            return;
+        }
+        IsInLotteryDrawAnim = false;
+        var reason = cmd.byResult switch
+        {
+            1 => "LotteryResult_Unknown",
+            2 => "LotteryResult_LotteryScoreNotEnough",
+            3 => "LotteryResult_GameRoomNotExists",
+            4 => "LotteryResult_RewardNotExists",
+            _ => null,
+        };
+        if (reason is not null)
+            GlobalHallUIMgr.Instance.Tip(reason, TipSeconds);
+    }
 }

@@ -11,12 +11,16 @@ internal sealed class RoomFeature : IFeature
 {
     private const float LongestWaitForLobby = 20;
 
+    private readonly HongBaoHelpWnd m_PacketHelp = new();
+
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.LeaveRoom = static () => IfInRoom(static scene => scene.BackToHall(null));
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
+        windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
+        windows.ShutDownHongBaoHelpWnd = m_PacketHelp.ShutDown;
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ =>
             MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows))));

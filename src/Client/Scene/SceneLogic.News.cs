@@ -59,7 +59,7 @@ public sealed partial class SceneLogic
         Hear<tagMatchListChange>(_ => LogicUI.UpdateCurMatchRank());
 
         Hear<tagChestActionEvent>(ChestMgr.ShowChestWindow);
-        Hear<tagChestEndEvent>(_ => ChestMgr.HideChestWindow(false));
+        Hear<tagChestEndEvent>(_ => ChestMgr.HideChestWindow());
         Hear<tagChestRewardEvent>(e =>
         {
             var box = e.ChestOnceStates;
@@ -69,13 +69,11 @@ public sealed partial class SceneLogic
 
         Hear<tagLotteryResultEvent>(e =>
         {
-            LogicUI.ShowCardChoose(e.RewardID);
+            LogicUI.Treasures.ShowLotteryResult(e);
             LogicUI.UpdateLotteryInfo();
-            if (FishConfig.Instance.GetRewardOnceByID(e.RewardID)?.RewardItemVec is [var first, ..])
-                EffectMgr.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), PlayerMgr.MyClientSeat);
-            else
-                StrayIds.Instance.Tell("reward", e.RewardID);
         });
+        Hear<RoomLotteryTaken>(e => LogicUI.Treasures.LotteryDrawAnim.ShowLottertDraw(e.Reward));
+        Hear<RoomLotteryDrawn>(_ => PlayerMgr.MySelf?.Launcher.ShowMedals());
         Hear<tagLotteryScoreChangeEvent>(_ => LogicUI.UpdateLotteryInfo());
         Hear<tagTableLotteryUIChangeEvent>(e =>
         {

@@ -161,6 +161,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         FishMgr.ClearAllFish(FishEnd.Refresh);
         BulletMgr.ClearAllBullet();
         EffectMgr.Clear();
+        LogicUI.Treasures.OnReset();
 
         // A laser that was asked for will not be answered any more.
         PlayerMgr.LaunchLaserFailed(new() { FailedType = 1 });

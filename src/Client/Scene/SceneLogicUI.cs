@@ -15,6 +15,8 @@ public sealed class SceneLogicUI : ILogicUI
 
     public SkillBar GetSkillBar { get; } = new();
 
+    public RoomTreasures Treasures { get; } = new();
+
     public bool Init(ILogic logic, object? obj)
     {
         m_Logic = (SceneLogic)logic;
@@ -23,28 +25,31 @@ public sealed class SceneLogicUI : ILogicUI
     }
 
     /// <summary>The scene's last step before the player is seated.</summary>
-    public void InitByScene() => GetSkillBar.Init();
+    public void InitByScene()
+    {
+        Treasures.Init();
+        GetSkillBar.Init();
+    }
 
     public void Update(float delta)
     {
-        if (m_Logic.m_InitStartCount == 0)
-            GetSkillBar.Update(delta);
+        if (m_Logic.m_InitStartCount != 0)
+            return;
+        GetSkillBar.Update(delta);
+        Treasures.Update(delta);
     }
 
     /// <summary>What the player opened from the room closes with it.</summary>
     public void Shutdown()
     {
         GetSkillBar.ShutDown();
+        Treasures.ShutDown();
         m_ChangeLauncherUI.ShutDown();
         var windows = GlobalHallUIMgr.Instance;
         windows.ShutDownExchangeShop();
         windows.CloseGiftShopUI();
         windows.ShutDownPayWnd();
     }
-
-    /// <summary>A catch of the own player that brought more than its kind usually does. Plain bullets make no such catches.</summary>
-    public static bool IsWonderful(CatchedData cd) => cd.ClientSeat == SceneRuntime.MyClientSeat && cd.CatchType != CatchedType.CATCHED_BULLET
-        && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
 
     /// <summary>The fish leave to make room for a formation. Nobody in the shop needs to know.</summary>
     public void ShowClearSceneMsg()
@@ -80,15 +85,14 @@ public sealed class SceneLogicUI : ILogicUI
     public void UpdateSkillState() => GetSkillBar.UpdateSkillState();
     public void HideLeftBtn() => GetSkillBar.HideLeftBtn();
 
+    public void ShowWonderfulUI(CatchedData cd) => Treasures.Wonderful.ShowWonderfulUI(cd);
+    public void MoveCard(Node card, Vector2 end) => Treasures.DropItem.MoveCard(card, end);
+    public void ShowLotteryDraw() => Treasures.LotteryDraw.OpenUI(OpenUIStyle.ScaleFade);
+    public void DestroyLottertDraw() => Treasures.LotteryDraw.ShutDown();
+
     // Windows that are not built yet: their calls have their place here until then.
-    public void ShowWonderfulUI(CatchedData cd) { }
     public void UpdateLockedUI() { }
     public void ShowGiftEff(byte source, byte dest, byte giftIndex) { }
-    public void MoveCard(Node card, Vector3 end) => card.Drop();
-    public void ShowLotteryDraw() => GlobalHallUIMgr.Instance.TellLater();
-    public void DestroyLottertDraw() { }
-    public void ShowCardChoose(ushort rewardID) { }
-    public void ShowLotteryDrawAnim() { }
     public void UpdateCurMatchRank() { }
     public void SetMySelfHeader(Picture? tex) { }
     public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }

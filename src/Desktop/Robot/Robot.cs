@@ -70,6 +70,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 return node is not null && Compare(step.Verb, path, node);
             case "books":
                 return round.AreBooksEqual();
+            case "luck":
+                round.BringLuck(what == "on");
+                break;
             case "tap" or "drag" or "scroll" when node is null:
                 return false;
             case "tap":

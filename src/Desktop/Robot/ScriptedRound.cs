@@ -88,6 +88,9 @@ internal sealed class ScriptedRound : IDisposable
         return m_Book == me.GetGlobel();
     }
 
+    /// <summary>What a player waits hours for, the hall gives him now.</summary>
+    public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.IsLucky = isOn);
+
     public void TakePicture(string name)
     {
         TellPace();

@@ -1,6 +1,7 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using static Dorvane.Client.Config.EItemType;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using Dorvane.LocalHall;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

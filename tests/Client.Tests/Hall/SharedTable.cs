@@ -97,7 +97,7 @@ internal sealed class SharedTable : IDisposable
     public void Dispose() => m_Guests.ForEach(static guest => guest.Player.Dispose());
 
     /// <summary>Nobody at the other end of his socket would keep it alive. He must not notice.</summary>
-    private static void HangUp()
+    public static void HangUp()
     {
         var net = NetServices.Instance;
         (var scene, net.CmdHandler) = (net.CmdHandler, null);

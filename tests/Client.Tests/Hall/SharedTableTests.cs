@@ -79,7 +79,10 @@ public class SharedTableTests
     private static void AssertBooks(SharedTable table)
     {
         foreach (var guest in table.Guests)
+        {
             Assert.Equal(table.Table.Sitters.Select(static sitter => (sitter.Seat, sitter.Role.dwGlobeNum)), guest.Gold);
+            Assert.Equal((guest.Sitter.Role.LotteryScore, guest.Sitter.Role.LotteryFishSum), (guest.Player.Me.GetLotteryScore(), guest.Player.Me.GetLotteryFishSum()));
+        }
     }
 
     /// <summary>With all cannons, and at falling rates.</summary>

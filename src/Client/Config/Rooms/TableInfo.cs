@@ -35,6 +35,9 @@ public sealed class TableInfo
     /// <summary>The score that opens the room's lottery.</summary>
     public uint OpenNeedScore;
 
+    /// <summary>What can be in its red packet; nothing where there is none. The hall draws by their chances.</summary>
+    public (uint Medals, uint Chances)[] Packets = [];
+
     /// <summary>How many of which items a player must hold.</summary>
     public Dictionary<uint, uint> JoinItemMap = [];
 }

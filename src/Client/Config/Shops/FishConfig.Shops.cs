@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Config;
 

@@ -1,3 +1,5 @@
+using Dorvane.Client.Scene;
+
 namespace Dorvane.Client.Config;
 
 /// <summary>One good of a shop.</summary>

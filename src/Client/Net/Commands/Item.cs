@@ -1,3 +1,5 @@
+using Dorvane.Client.Scene;
+
 namespace Dorvane.Client.Net.Commands;
 
 // The bag.

@@ -130,6 +130,8 @@ public sealed partial class Launcher
 
     public void UpdateUserGold(byte clientSeat)
     {
+        if (m_Mine is not null && SceneRuntime.SceneLogic?.ChestMgr.IsSecret == true)
+            return;
         m_Panel.Gold = Role.GetPlayerGlobelBySeat(clientSeat);
         if (m_Mine is null)
             return;
@@ -202,9 +204,12 @@ public sealed partial class Launcher
         m_Panel.Root.Drop();
     }
 
-    private void ShowMedals()
+    /// <summary>What a red packet holds is a surprise until it has arrived.</summary>
+    public void ShowMedals()
     {
         m_MedalWait = null;
+        if (Role.RoleLottery.IsInLotteryDrawAnim)
+            return;
         m_Mine!.Medals = m_MedalNum = Role.RoleMe.GetMedal();
     }
 

@@ -13,7 +13,7 @@ internal sealed class Rehearsal
 {
     private const int PicturesEachFrame = 10, StylesEachFrame = 3;
 
-    private static readonly string[] m_Templates = ["BossComingEffect", "BossFishResult", "HongBaoFishResult"];
+    private static readonly string[] m_Templates = ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
 
     private readonly Node m_Stage;
 

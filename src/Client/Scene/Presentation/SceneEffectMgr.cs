@@ -137,8 +137,6 @@ public sealed class SceneEffectMgr
             }
     }
 
-    /// <summary>The cards of dropped items are not built yet.</summary>
-    private static void MoveDropCard(uint itemID, Vector2 from, byte clientSeat)
-    {
-    }
+    private static void MoveDropCard(uint itemID, Vector2 from, byte clientSeat) =>
+        SceneRuntime.LogicUI?.Treasures.DropItem.MoveDropCard(from, DropItemManager.CannonOf(clientSeat), itemID);
 }

@@ -45,10 +45,21 @@ public sealed class FishRooms : Feature
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
 
+    /// <summary>A player has paid for a shot.</summary>
+    public event Action<Player, TableInfo>? Fired;
+
+    /// <summary>A player sees his table for the first time, or anew.</summary>
+    public event Action<Player>? Seated;
+
     public TableSwitches Switches { get; } = new();
+
+    internal IReadOnlyList<FishTable> Tables => m_Tables;
 
     /// <summary>Read for the first player who needs them.</summary>
     internal TableRules Rules => m_Rules ??= new(Hall.Config, Hall.Assets, Hall.Log);
+
+    /// <summary>Null for somebody who sits nowhere.</summary>
+    internal (FishTable Table, Sitter Sitter)? SeatOf(Player player) => m_Seated.TryGetValue(player.ID, out var seat) ? seat : null;
 
     /// <summary>Players look at the cards of bots, too.</summary>
     internal tagRoleInfo? FindBot(uint userID) =>
@@ -122,6 +133,11 @@ public sealed class FishRooms : Feature
                 if (shot.Shooter.Bot is null && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)
                     Caught?.Invoke(lucky, fish);
             };
+            table.Gunfire.Fired += shooter =>
+            {
+                if (shooter.Bot is null && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
+                    Fired?.Invoke(player, room);
+            };
             seat = table.SeatForPlayer();
         }
         var sitter = new Sitter(seat!.Value, role, player.Account.Cannons);
@@ -138,6 +154,7 @@ public sealed class FishRooms : Feature
             Energy = sitter.Energy,
         });
         table.Show(sitter, isNew: true);
+        Seated?.Invoke(player);
         return true;
     }
 
@@ -145,8 +162,10 @@ public sealed class FishRooms : Feature
     private void Refresh(Player player)
     {
         player.Send(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = player.Role });
-        if (m_Seated.TryGetValue(player.ID, out var seat))
-            seat.Table.Show(seat.Sitter, isNew: false);
+        if (!m_Seated.TryGetValue(player.ID, out var seat))
+            return;
+        seat.Table.Show(seat.Sitter, isNew: false);
+        Seated?.Invoke(player);
     }
 
     private void Send(uint userID, NetCmdType id, NetCmdBase cmd) => Hall.Entrance.SessionOf(userID)?.Send(id, cmd);

@@ -31,8 +31,11 @@ public sealed class FishTable
         Gunfire.Caught += (shot, fish) =>
         {
             Learn(shot.Shooter, fish.Gold);
+            var role = shot.Shooter.Role;
+            rules.Lottery.Count(fish.FishType, rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
             OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
         };
+        Cargo = new(Sea, room, chance, switches, Tell);
         m_Company = new(this, rules, chance, switches, isEnglish);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
@@ -42,6 +45,8 @@ public sealed class FishTable
     public TableInfo Room { get; }
 
     public Sea Sea { get; }
+
+    internal Cargo Cargo { get; }
 
     public Gunfire Gunfire { get; }
 

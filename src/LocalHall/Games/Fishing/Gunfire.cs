@@ -25,6 +25,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
+    /// <summary>Somebody has paid for a shot that counts once: those of rapid fire count for nothing but what they catch.</summary>
+    public event Action<Sitter>? Fired;
+
     public IReadOnlyList<Shot> Shots => m_Shots;
 
     public Targets Targets { get; } = new(fish);
@@ -58,6 +61,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             LockFishID = shot.Bullet.LockedFishID,
             byCrazyMultiple = 1,
         });
+        Fired?.Invoke(by);
     }
 
     public void Step(float seconds)
@@ -103,7 +107,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         var effect = isCaught ? CATCH_EVENT_CATCHED : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT;
 
-        var result = new NetFishCatched[] { new() { CatchEvent = (byte)effect, FishID = hit.FishID } };
+        var result = new NetFishCatched[] { new() { CatchEvent = (byte)effect, FishID = hit.FishID, nReward = isCaught && by.Bot is not null ? rules.InPackage(hit.PackageType, chance) : (ushort)0 } };
         if (isFreezing)
             tell(CMD_BULLET_REDUCTION, new NetCmdBulletReduction { BulletID = shot.ID, GoldNum = gold, TotalNum = gold, byCrazyMultiple = 1, FishID = result });
         else

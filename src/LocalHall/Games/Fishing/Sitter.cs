@@ -24,6 +24,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>What his shots have charged for the laser.</summary>
     public int Energy { get; set; }
 
+    /// <summary>Seconds that a bot still sits over the cards of his lottery.</summary>
+    public int AtCards { get; set; }
+
     /// <summary>Seconds since his link broke; his seat is kept for a while.</summary>
     public float Away { get; set; }
 

@@ -35,6 +35,18 @@ public sealed class TableRules
 
     public tagRoleProtect Relief => m_Config.m_RoleProtect;
 
+    public tagLottery Lottery => m_Config.m_LotteryConfig;
+
+    /// <summary>What a bot gets out of a chest or a card: a thing that all see fly to him, and no gold, which they would have to count. 0 for nothing.</summary>
+    public ushort InPackage(byte? package, Random chance)
+    {
+        if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
+            return 0;
+        ushort[] things = [.. chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values).Select(static once => once.RewardID)
+            .Append(chest.ImmediateRewardid).Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
+        return things.Length == 0 ? (ushort)0 : things[chance.Next(things.Length)];
+    }
+
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
 
     public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];

@@ -9,6 +9,9 @@ public sealed class TableSwitches
     /// <summary>Players are not told their true gold when they leave, so that a difference stays to be seen. Whoever lost sight of the table is told: he waits for it.</summary>
     public bool HidesTotals { get; set; }
 
+    /// <summary>All small fish carry chests, and whoever comes in finds the room's red packet and his own lottery full.</summary>
+    public bool IsLucky { get; set; }
+
     /// <summary>How many times faster the tables live than the clock.</summary>
     public int Speed { get; set; } = 1;
 

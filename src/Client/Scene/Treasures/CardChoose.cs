@@ -1,0 +1,196 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>
+/// The game of six cards: they show their prizes, turn over, are shuffled, and the player picks one. The server says what is on it. Whoever does nothing gets
+/// the first card, and whoever waits in vain gets his window closed.
+/// </summary>
+internal sealed class CardChoose
+{
+    private const float ReadSeconds = 1.5f, BetweenCards = 0.1f, Pause = 0.5f, ShuffleSeconds = 2.5f, PickSeconds = 3, AnswerSeconds = 10, OthersSeconds = 0.3f,
+        CollectSeconds = 3, FlightWait = 0.75f;
+
+    private const int Shuffles = 5;
+
+    private static readonly Colour m_Light = new(255, 226, 140);
+
+    [At("Title")] private readonly Label m_Title = null!;
+    [At("Row/{0}", 6)] private readonly Node[] m_Cards = null!;
+    [At("CountDown")] private readonly Label m_CountDown = null!;
+    [At("Start")] private readonly PushButton m_Start = null!;
+    [At("Collect")] private readonly PushButton m_Collect = null!;
+    [At("Effect0")] private readonly Node m_Effect = null!;
+    private readonly CardItem[] m_Items;
+    private readonly byte m_Level;
+    private readonly Action m_Close;
+    private readonly Random m_Chance = new((int)GlobalTimer.Instance.Ticks);
+    private readonly List<ushort> m_RewardIDList;
+    private bool m_IsStarted, m_CanPick, m_IsCollected;
+    private int? m_Picked;
+    private tagLotteryResultEvent? m_Result;
+
+    /// <param name="close">Takes the whole window away.</param>
+    public CardChoose(Node panel, byte level, Action close)
+    {
+        Lookup.Bind(this, panel);
+        (m_Level, m_Close) = (level, close);
+        m_Items = [.. m_Cards.Select((card, number) => new CardItem(card, () => Pick(number)))];
+        m_RewardIDList = [.. FishConfig.Instance.m_LotteryConfig.LotteryMap[level].RewardVec.Take(m_Items.Length).Select(static reward => reward.RewardID)];
+        m_Start.Clicked += () => m_IsStarted = true;
+        m_Collect.Clicked += () => m_IsCollected = true;
+        panel.Shown = true;
+        panel.Stage!.Schedule.Run(panel, Play());
+    }
+
+    /// <summary>The others at the table are told that he plays.</summary>
+    public bool IsPlaying { get; private set; }
+
+    private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
+
+    private static Glitter? Glitter => SceneRuntime.LogicUI?.Treasures.Glitter;
+
+    public void ShowChooseCard(tagLotteryResultEvent result)
+    {
+        if (m_Picked is not null)
+            m_Result ??= result;
+    }
+
+    /// <summary>The window goes, whatever the game has come to.</summary>
+    public void End()
+    {
+        if (IsPlaying)
+            Lottery.RoleChangeLotteryUIStates(false);
+        IsPlaying = false;
+    }
+
+    private static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    private static string Text(string key) => StringTable.Instance.GetString(key);
+
+    private IEnumerable<Wait> Play()
+    {
+        // What can be won lies open for a moment.
+        for (var i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
+            m_Items[i].Lay(isUp: true);
+        }
+        (m_Title.Text, m_CountDown.Node.Shown) = (Text("Lottery_Watch"), false);
+        var since = Utility.GetTickCount();
+        yield return Wait.Until(() => m_IsStarted || Utility.TickSpan(since) >= ReadSeconds);
+
+        IsPlaying = true;
+        Lottery.RoleChangeLotteryUIStates(true);
+        Play(OrdianryMusic.m_lottery1);
+        m_Start.Node.Shown = m_Effect.Shown = false;
+        foreach (var card in m_Items)
+        {
+            yield return Wait.Seconds(BetweenCards);
+            card.Turn(isUp: false);
+            Play(OrdianryMusic.m_lottery2);
+        }
+        yield return Wait.Seconds(Pause);
+        foreach (var wait in Shuffle())
+            yield return wait;
+
+        (m_Title.Text, m_Effect.Shown) = (Text("Lottery_Pick"), true);
+        m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
+        foreach (var wait in Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null))
+            yield return wait;
+        m_CanPick = true;
+        Pick(0);
+
+        since = Utility.GetTickCount();
+        yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
+        if (m_Result is not { Result: true } result)
+        {
+            // Refused, or no answer at all: nothing is won, and nothing flies.
+            m_Close();
+            yield break;
+        }
+        foreach (var wait in Reveal(m_Items[m_Picked!.Value], result.RewardID))
+            yield return wait;
+        foreach (var wait in Countdown.Run(m_CountDown, CollectSeconds, () => m_IsCollected))
+            yield return wait;
+        Play(OrdianryMusic.m_lottery4);
+        m_Items[m_Picked.Value].Leave(FlightWait);
+        m_Close();
+    }
+
+    private static bool TryWrite(CardItem card, ushort reward)
+    {
+        if (Prize.Of(reward) is not { } prize)
+            return false;
+        card.Write(prize);
+        return true;
+    }
+
+    /// <summary>They change places, faster than any eye. The last time each comes to rest where it began.</summary>
+    private IEnumerable<Wait> Shuffle()
+    {
+        Vector3[] places = [.. m_Items.Select(static card => card.Node.Place)];
+        Vector3[] mixed = [.. places];
+        var motions = m_Title.Node.Stage!.Motions;
+        for (var round = 1; round <= Shuffles; round++)
+        {
+            m_Chance.Shuffle(mixed);
+            Play(OrdianryMusic.m_lottery2);
+            for (var i = 0; i < m_Items.Length; i++)
+                motions.Place(m_Items[i].Node, null, round == Shuffles ? places[i] : mixed[i], ShuffleSeconds / Shuffles, new(Ease.Smooth));
+            yield return Wait.Seconds(ShuffleSeconds / Shuffles);
+        }
+    }
+
+    /// <summary>Card by card a glint says that they may be picked.</summary>
+    private IEnumerable<Wait> Light()
+    {
+        foreach (var card in m_Items)
+        {
+            yield return Wait.Seconds(BetweenCards);
+            if (card.Node.Shown)
+                Glitter?.Star(card.Place, 170);
+        }
+        m_CanPick = true;
+    }
+
+    private void Pick(int number)
+    {
+        if (!m_CanPick || m_Picked is not null)
+            return;
+        m_Picked = number;
+        Play(OrdianryMusic.m_lottery3);
+        m_Items[number].Choose();
+        // What has been refused here already ends the game.
+        m_IsCollected = !Lottery.GetLotteryReward(m_Level);
+    }
+
+    private IEnumerable<Wait> Reveal(CardItem mine, ushort reward)
+    {
+        TryWrite(mine, reward);
+        mine.Turn(isUp: true);
+        yield return Wait.Seconds(OthersSeconds);
+        Glitter?.Burst(mine.Place, 170, m_Light, coins: 24);
+        Play(OrdianryMusic.SignGetReward);
+        m_Title.Text = Text("Lottery_Won");
+
+        m_RewardIDList.Remove(reward);
+        ushort[] left = [.. m_RewardIDList];
+        m_Chance.Shuffle(left);
+        var next = 0;
+        foreach (var card in m_Items)
+            if (card != mine && card.Node.Shown && next < left.Length && TryWrite(card, left[next++]))
+            {
+                card.Turn(isUp: true);
+                card.Node.Alpha = 0.7f;
+            }
+        m_Collect.Node.Shown = true;
+    }
+}

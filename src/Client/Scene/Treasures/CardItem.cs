@@ -1,0 +1,67 @@
+using System.Numerics;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>A card of a draw. It lies on its face or on its back, and turns over.</summary>
+internal sealed class CardItem
+{
+    private const float HalfTurn = 0.12f;
+
+    [At("Card")] private readonly PushButton m_Button = null!;
+    [At("Card/Turning")] private readonly Node m_Turning = null!;
+    [At("Card/Turning/Back")] private readonly Node m_Back = null!;
+    [At("Card/Turning/Face")] private readonly Node m_Face = null!;
+    [At("Card/Turning/Face/Icon")] private readonly Sprite m_Type = null!;
+    [At("Card/Turning/Face/Num")] private readonly Label m_Num = null!;
+    [At("Card/Turning/Face/Name")] private readonly Label m_Name = null!;
+
+    public CardItem(Node card, Action picked)
+    {
+        Lookup.Bind(this, card);
+        Node = card;
+        m_Button.Clicked += picked;
+    }
+
+    public Node Node { get; }
+
+    /// <summary>In window units.</summary>
+    public Vector2 Place => Stage.PlaceOf(Node);
+
+    public bool IsUp => m_Face.Shown;
+
+    public void Write(Prize prize) => (m_Type.Name, m_Num.Text, m_Name.Text) = (prize.Icon, prize.Amount, prize.Name);
+
+    public void Lay(bool isUp) => (m_Face.Shown, m_Back.Shown) = (isUp, !isUp);
+
+    public void Turn(bool isUp)
+    {
+        var motions = Node.Stage!.Motions;
+        motions.Scale(m_Turning, null, new(0.03f, 1.08f, 1), HalfTurn, new(Ease.In, Done: () =>
+        {
+            Lay(isUp);
+            motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
+        }));
+    }
+
+    /// <summary>This is the player's: it comes forward.</summary>
+    public void Choose()
+    {
+        Node.SetNumber(int.MaxValue);
+        Node.Stage!.Motions.Scale(Node, null, new(1.22f), 0.35f, new(Ease.Spring));
+    }
+
+    /// <summary>Leaves its window and flies to the own cannon.</summary>
+    public void Leave(float restSeconds, Action? arrived = null)
+    {
+        if (SceneRuntime.LogicUI is not { } room)
+            return;
+        var (place, scale) = (Place, Node.Scale);
+        Node.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        Node.Add(new Pane { Depth = (int)PanleLayer.NormalAdd });
+        (Node.Place, Node.Scale, m_Button.IsOn) = (new(place, 0), scale, false);
+        room.Treasures.DropItem.Fly(Node, DropItemManager.OwnCannon, restSeconds, arrived: arrived);
+    }
+}

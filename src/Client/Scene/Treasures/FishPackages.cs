@@ -1,0 +1,104 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Chests and cards on the backs of fish. Who catches such a fish sees his fly to him; those of others just vanish.</summary>
+/// <param name="takeBox">A chest of the own player, from its place in the window.</param>
+/// <param name="takeCard">A card of his.</param>
+internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCard)
+{
+    /// <summary>On the back, as a share of the fish's height.</summary>
+    private const float Height = 0.85f;
+
+    private const float Least = 0.6f, Most = 1.3f, FishOfFullSize = 150;
+
+    private readonly Dictionary<Fish, Carried> m_Shown = [];
+    private SceneFishMgr? m_Fish;
+    private Node? m_Layer;
+
+    public void Init()
+    {
+        m_Fish = SceneRuntime.FishMgr!;
+        m_Fish.Destroyed += Take;
+        m_Layer = new("Packages", SceneObjMgr.Instance.m_UIPanelTransform);
+        // Nets and sparks flash over them.
+        m_Layer.Add(new Pane { Depth = -2 });
+    }
+
+    public void Update()
+    {
+        foreach (var fish in m_Fish!.FishList)
+            if (fish.PackageType is { } package && !m_Shown.ContainsKey(fish))
+                m_Shown.Add(fish, Load(package));
+        foreach (var (fish, carried) in m_Shown)
+            if (carried.Node is { } node)
+                Follow(node, fish);
+    }
+
+    /// <summary>A chest of the player is still on its fish, which is dying.</summary>
+    public bool IsAnyDying()
+    {
+        foreach (var (fish, carried) in m_Shown)
+            if (carried.IsChest && fish.CatchSeat == SceneRuntime.MyClientSeat)
+                return true;
+        return false;
+    }
+
+    public void Shutdown()
+    {
+        m_Fish?.Destroyed -= Take;
+        m_Fish = null;
+        m_Shown.Clear();
+        m_Layer?.Drop();
+    }
+
+    private static void Follow(Node node, Fish fish)
+    {
+        node.Shown = fish.Position.Z > ConstValue.NEAR_Z;
+        if (!node.Shown)
+            return;
+        var back = fish.Position + Vector3.Transform(new(0, Height * fish.Data.Size.Y * fish.Scale, 0), fish.Rotation);
+        node.Place = new(Lens.ToScreen(back), 0);
+        node.Scale = new(Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / FishOfFullSize, Least, Most));
+    }
+
+    /// <summary>A card for what is given at once, else a chest. Nothing shows for a package that is in no table, or holds several things.</summary>
+    private Carried Load(byte package)
+    {
+        if (FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(package) is not { } chest)
+        {
+            StrayIds.Instance.Tell("chest", package);
+            return default;
+        }
+        if (chest.ImmediateRewardid == 0)
+            return new(Show("FishBox"), true);
+        if (FishConfig.Instance.GetRewardOnceByID(chest.ImmediateRewardid)?.RewardItemVec is not [var only])
+            return default;
+        var card = Show("FishCard");
+        card?.SetSprite("Item", $"{only.ItemID}");
+        return new(card, false);
+    }
+
+    private Node? Show(string template) => ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer!);
+
+    private void Take(Fish fish, FishEnd end)
+    {
+        if (!m_Shown.Remove(fish, out var carried) || carried.Node is not { } node)
+            return;
+        if (end != FishEnd.Usual || fish.CatchSeat != SceneRuntime.MyClientSeat)
+            node.Drop();
+        else if (carried.IsChest)
+        {
+            takeBox(node.Place.AsVector2());
+            node.Drop();
+        }
+        else
+            takeCard(node);
+    }
+
+    private readonly record struct Carried(Node? Node, bool IsChest);
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Light for the moment in which something opens.</summary>
+/// <param name="over">The windows over which it shines.</param>
+public sealed class Glitter(PanleLayer over)
+{
+    private static readonly Colour m_Golden = new(255, 220, 120);
+
+    private Sparks? m_Sheet;
+
+    public Random Chance { get; } = new((int)GlobalTimer.Instance.Ticks);
+
+    public void Init() => m_Sheet = new(SceneObjMgr.Instance.m_UIPanelTransform, (int)over + 1);
+
+    public void Update(float delta) => m_Sheet?.Update(delta);
+
+    public void ShutDown()
+    {
+        m_Sheet?.Shutdown();
+        m_Sheet = null;
+    }
+
+    /// <summary>A small glint: here it is.</summary>
+    public void Star(Vector2 at, float size)
+    {
+        m_Sheet?.Add(new("Glow/gold", at, size * 0.4f, size, 0.3f) { Spin = 0.8f });
+        Splinters(at, 6, size * 1.6f, m_Golden, 0.6f);
+    }
+
+    /// <summary>A lid flies open, a card turns: a flash, a ring, and what was held back.</summary>
+    /// <param name="coins">How many leap out.</param>
+    public void Burst(Vector2 at, float size, Colour light, int coins = 0)
+    {
+        m_Sheet?.Add(new("Glow/dot", at, size * 2.2f, size * 1.1f, 0.28f) { Colour = light.WithAlpha(0.8f) });
+        m_Sheet?.Add(new("Glow/gold", at, size * 0.5f, size * 1.7f, 0.34f) { Spin = 0.9f });
+        for (var i = 0; i < 2; i++)
+            m_Sheet?.Add(new("Glow/ring", at, size * 0.4f, size * (2.2f + i), 0.6f) { Delay = 0.1f * i, Colour = light.WithAlpha(0.2f) });
+        Splinters(at, 22, size * 3.4f, light, 1.1f);
+        for (var i = 0; i < coins; i++)
+            m_Sheet?.Add(new($"Table/coin/{Chance.Next(GoldEffectData.Frames)}", at, 34, 26, 0.8f + 0.6f * Chance.NextSingle())
+            {
+                Speed = new((Chance.NextSingle() - 0.5f) * (300 + size * 3), 260 + size * (0.5f + 1.5f * Chance.NextSingle())),
+                Weight = 900,
+                Turn = Angle(),
+                Spin = 6,
+                IsLight = false,
+            });
+    }
+
+    private void Splinters(Vector2 at, int count, float speed, Colour colour, float life)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Angle());
+            var size = 16 + 30 * Chance.NextSingle();
+            m_Sheet?.Add(new("Glow/spark", at, size, size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
+            {
+                Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
+                Weight = speed * 0.8f,
+                Turn = Angle(),
+                Colour = colour,
+            });
+        }
+    }
+
+    private float Angle() => Chance.NextSingle() * 2 * MathF.PI;
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>One of a chest's four boxes: it comes in, shakes while the player holds his breath, and opens.</summary>
+internal sealed class ItemInfo
+{
+    private const string Closed = "Table/chest_closed", Open = "Table/chest_open";
+    private const float RockSeconds = 0.5f, RockAngle = 0.2f, RocksEachSecond = 9;
+
+    private static readonly Colour m_Golden = new(255, 214, 110), m_Pale = new(170, 215, 255);
+
+    [At("Btn")] private readonly PushButton m_BtnInfo = null!;
+    [At("Btn/Shine")] private readonly Node m_OpenEff = null!;
+    [At("Btn/Box")] private readonly Sprite m_Box = null!;
+    [At("Btn/Item")] private readonly Sprite m_Item = null!;
+    [At("Btn/Normal")] private readonly Label m_LabelNormal = null!;
+    [At("Btn/Diamond")] private readonly Node m_Diamond = null!;
+    [At("Btn/Diamond/Cost")] private readonly Label m_LabelDiamond = null!;
+    private readonly Node m_Slot;
+    private readonly Glitter m_Glitter;
+    private (Prize? Prize, bool IsManual) m_Inside;
+    private float? m_DelayOpen;
+
+    public ItemInfo(Node slot, Glitter glitter, Action clicked)
+    {
+        (m_Slot, m_Glitter) = (slot, glitter);
+        Lookup.Bind(this, slot);
+        m_BtnInfo.Clicked += clicked;
+    }
+
+    /// <summary>It is open, or about to be.</summary>
+    public bool IsChecked { get; private set; }
+
+    /// <summary>The player's own choice shakes, and nobody knows yet what is in it.</summary>
+    public bool IsSecret => m_Inside.IsManual && m_DelayOpen is not null;
+
+    public bool IsIn => m_Box.Node.Shown;
+
+    public Vector2 Place => Stage.PlaceOf(m_Box.Node);
+
+    /// <summary>An empty place.</summary>
+    public void Reset()
+    {
+        (IsChecked, m_DelayOpen) = (false, null);
+        foreach (var node in (Node[])[m_OpenEff, m_Box.Node, m_Item.Node, m_Diamond])
+            node.Shown = false;
+        m_LabelNormal.Text = "";
+    }
+
+    public void ComeIn(bool isAtOnce)
+    {
+        if (IsIn)
+            return;
+        (m_Box.Name, m_Box.Colour, m_Box.Node.Turn, m_Box.Node.Shown) = (Closed, Colour.White, Quaternion.Identity, true);
+        if (isAtOnce)
+            return;
+        m_Slot.Stage!.Motions.Scale(m_Box.Node, new(0.2f), Vector3.One, 0.3f, new(Ease.Spring));
+        m_Glitter.Star(Place, 110);
+    }
+
+    /// <summary>What the player pays for it; 0 for nothing.</summary>
+    public void ShowCost(uint diamonds)
+    {
+        if (IsChecked)
+            return;
+        m_Diamond.Shown = diamonds != 0;
+        m_LabelNormal.Text = diamonds != 0 ? "" : StringTable.Instance.GetString("Free");
+        m_LabelDiamond.Text = $"{diamonds}";
+    }
+
+    /// <summary>No more may be opened.</summary>
+    public void ShowNoCost()
+    {
+        if (IsChecked)
+            return;
+        m_Diamond.Shown = false;
+        m_LabelNormal.Text = "";
+    }
+
+    /// <param name="isManual">The player has chosen it; the others only show what he has missed.</param>
+    public void Rock(Prize? prize, bool isManual, bool isAtOnce)
+    {
+        (IsChecked, m_Inside, m_DelayOpen) = (true, (prize, isManual), RockSeconds);
+        if (isAtOnce)
+        {
+            m_DelayOpen = null;
+            ShowReward();
+        }
+        else if (isManual)
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery3);
+    }
+
+    /// <returns>Whether it has opened in this frame.</returns>
+    public bool Update(float delta)
+    {
+        if (m_DelayOpen is not { } left)
+            return false;
+        m_DelayOpen = left -= delta;
+        if (left > 0)
+        {
+            // Ever wilder, until the lid can't be held any more.
+            var passed = 1 - left / RockSeconds;
+            var swing = m_Inside.IsManual ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * passed : 0;
+            m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, swing);
+            m_Box.Node.Scale = new(1 + (m_Inside.IsManual ? 0.25f : -0.15f) * passed * passed);
+            return false;
+        }
+        m_DelayOpen = null;
+        ShowReward();
+        Celebrate();
+        return true;
+    }
+
+    private void ShowReward()
+    {
+        var (prize, isManual) = m_Inside;
+        (m_Box.Name, m_Box.Node.Shown, m_Box.Node.Turn, m_Box.Node.Scale) = (Open, true, Quaternion.Identity, Vector3.One);
+        m_Box.Colour = Colour.White.WithAlpha(isManual ? 0.55f : 0.3f);
+        (m_OpenEff.Shown, m_Diamond.Shown) = (isManual, false);
+        m_Item.Node.Shown = prize is not null;
+        m_Item.Name = prize?.Icon ?? "";
+        m_Item.Colour = Colour.White.WithAlpha(isManual ? 1 : 0.7f);
+        m_LabelNormal.Text = $"{prize?.Sum}";
+    }
+
+    private void Celebrate()
+    {
+        var motions = m_Slot.Stage!.Motions;
+        if (!m_Inside.IsManual)
+        {
+            motions.Scale(m_Item.Node, new(0.5f), Vector3.One, 0.25f, new(Ease.Out));
+            m_Glitter.Burst(Place, 46, m_Pale);
+            return;
+        }
+        motions.Scale(m_Item.Node, new(0.2f), new(1.15f), 0.45f, new(Ease.Spring));
+        motions.Scale(m_LabelNormal.Node, new(2.2f), Vector3.One, 0.35f, new(Ease.Out));
+        m_Glitter.Burst(Place, 120, m_Golden, coins: 14);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SignGetReward);
+    }
+}

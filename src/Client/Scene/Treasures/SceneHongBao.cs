@@ -1,0 +1,87 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The room's red packet, which the player's shots fill. Full, it asks to be opened.</summary>
+[Layout("SceneRes/UI/", "SenceHongBao")]
+public sealed class SceneHongBao : BaseWnd
+{
+    private const float ResetSeconds = 1.7f, PulseSeconds = 0.45f;
+
+    [At("HongBao")] private readonly Node m_Root = null!;
+    [At("HongBao/SliderLabel")] private readonly Label m_SliderLabel = null!;
+    [At("HongBao/Slider")] private readonly Gauge m_Slider = null!;
+    [At("HongBao/HongBaoTips")] private readonly Node m_HongBaoTips = null!;
+    [At("HongBao/BgSelect")] private readonly Node m_SelectTrans = null!;
+    [At("HongBao/GetBtn")] private readonly PushButton m_GetBtn = null!;
+    [At("HongBao/HelpBtn")] private readonly PushButton m_HelpBtn = null!;
+    private bool m_IsInResetAnim;
+
+    protected override PanleLayer Layer => PanleLayer.Normal;
+
+    private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
+
+    protected override void InitAndBindEvent()
+    {
+        m_IsInResetAnim = false;
+        m_GetBtn.Clicked += Lottery.TakeRoomLotteryReward;
+        m_HelpBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowHongBaoHelpWnd();
+        Hear<RoomLotteryChange>(change =>
+        {
+            if (change.IsReset)
+                m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, RunEmpty());
+            else
+                Refresh();
+        });
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (m_IsInResetAnim)
+            return;
+        // Contests have no packets.
+        m_Root.Shown = FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID())?.MaxWinMedal != 0;
+        var percent = Lottery.GetLoadRoomLotteryInfoPercent();
+        Show(percent / 100f, isFull: percent == 100);
+    }
+
+    private void Show(float share, bool isFull)
+    {
+        m_Slider.Value = share;
+        m_SliderLabel.Write($"{(int)(share * 100 + 0.5f)}%");
+        if (m_GetBtn.Node.Shown == isFull)
+            return;
+        m_Slider.Node.Shown = m_SliderLabel.Node.Shown = !isFull;
+        m_GetBtn.Node.Shown = m_SelectTrans.Shown = isFull;
+        var motions = m_Root.Stage!.Motions;
+        if (isFull)
+        {
+            motions.Scale(m_HongBaoTips, Vector3.One, new(1.18f), PulseSeconds, new(Ease.Smooth, Repeat: Repeat.Swing));
+            TutorialManager.Instance.curScene = ETutorialScene.Lottery;
+        }
+        else
+        {
+            motions.Scale(m_HongBaoTips, null, Vector3.One, PulseSeconds);
+            TutorialManager.Instance.curScene = ETutorialScene.Game;
+        }
+    }
+
+    /// <summary>What was in it is the player's: it runs empty, and fills anew.</summary>
+    private IEnumerable<Wait> RunEmpty()
+    {
+        m_IsInResetAnim = true;
+        for (var since = Utility.GetTickCount(); Utility.TickSpan(since) is < ResetSeconds and var passed;)
+        {
+            Show(1 - passed / ResetSeconds, isFull: false);
+            yield return Wait.Frame;
+        }
+        m_IsInResetAnim = false;
+        Refresh();
+    }
+}

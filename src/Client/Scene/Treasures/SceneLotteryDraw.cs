@@ -1,0 +1,120 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The player's own lottery: the six levels with their prizes, how far his catches have brought him, and the draw.</summary>
+[Layout("SceneRes/UI/", "LotteryDraw")]
+public sealed class SceneLotteryDraw : BaseWnd
+{
+    [At("Lottery")] private readonly Node m_LotteryWndObj = null!;
+    [At("Lottery/CloseBtn")] private readonly PushButton m_CloseBtn = null!;
+    [At("Lottery/Levels")] private readonly Choice m_Levels = null!;
+    [At("Lottery/Levels/{0}/Name", GetLotteryLevelInfo.Highest)] private readonly Label[] m_LevelNames = null!;
+    [At("Lottery/Levels/{0}/CanGetReward", GetLotteryLevelInfo.Highest)] private readonly Node[] m_CanGetReward = null!;
+    [At("Lottery/Rewards/Grid")] private readonly Grid m_Grid = null!;
+    [At("Lottery/FishKill")] private readonly Node m_FishKill = null!;
+    [At("Lottery/FishKill/ProgressBar_Light")] private readonly Gauge m_ProgressBar_Light = null!;
+    [At("Lottery/CurrentAward")] private readonly Label m_CurrentAward = null!;
+    [At("Lottery/Draw")] private readonly PushButton m_Draw = null!;
+    [At("Notice")] private readonly Node m_NoticeWndObj = null!;
+    [At("Notice/0/Message")] private readonly Label m_NoticeLabel = null!;
+    [At("Notice/0/OK")] private readonly PushButton m_NoticeOKBtn = null!;
+    [At("Notice/0/Close")] private readonly PushButton m_NoticeCloseBtn = null!;
+    [At("Cards")] private readonly Node m_CardWndObj = null!;
+    private CardChoose? m_CardChoose;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
+
+    /// <summary>The server has drawn, or refused to.</summary>
+    public void ShowCardChoose(tagLotteryResultEvent result) => m_CardChoose?.ShowChooseCard(result);
+
+    /// <summary>The server tells the table anew: what was asked for is not answered any more.</summary>
+    public void OnReset()
+    {
+        if (m_CardChoose is not null)
+            ShutDown();
+    }
+
+    public override void ShutDown()
+    {
+        m_CardChoose?.End();
+        m_CardChoose = null;
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_CloseBtn.Clicked += OnClose;
+        m_Levels.Changed += level => ShowRewards((byte)(level + 1));
+        m_Draw.Clicked += ShowNotice;
+        m_NoticeCloseBtn.Clicked += () => m_NoticeWndObj.Shown = false;
+        m_NoticeOKBtn.Clicked += PlayCards;
+        ShowLevel();
+        ShowNotice();
+    }
+
+    /// <summary>Opens on the prizes that the player can still reach.</summary>
+    private void ShowLevel()
+    {
+        var info = Lottery.GetLottryLevel();
+        var last = info.IsHighest ? info.lotteryLevel - 1 : info.lotteryLevel;
+        var next = last + 1;
+        for (var i = 0; i < m_LevelNames.Length; i++)
+            m_LevelNames[i].Text = GetLotteryLevelInfo.GetLotteryStr(i + 1);
+        if (info.lotteryLevel > 0)
+            m_CanGetReward[info.lotteryLevel - 1].Shown = true;
+        m_Levels.Selected = next - 1;
+        ShowRewards((byte)next);
+
+        m_FishKill.SetSprite("Last", $"HongBaoLevel{last}");
+        m_FishKill.SetSprite("Next", $"HongBaoLevel{next}");
+        m_FishKill.SetText("LastName", info.GetCurLotteryStr());
+        m_FishKill.SetText("NextName", info.GetNextLotteryStr());
+        m_FishKill.SetText("CurrentKill", info.GetSliderValueTxt());
+        m_ProgressBar_Light.Value = info.GetSliderValue();
+        m_CurrentAward.Text = PlayerRole.Instance.RoleMe.GetLotteryScore().ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void ShowRewards(byte level)
+    {
+        var rewards = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level)?.RewardVec ?? [];
+        m_Grid.Fill([.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()], static (row, prize) =>
+        {
+            row.SetSprite("Type", prize.Icon);
+            row.SetText("Num", prize.Amount);
+        });
+    }
+
+    /// <summary>Whoever could do better with some more fish is asked first.</summary>
+    private void ShowNotice()
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+        var info = Lottery.GetLottryLevel();
+        if (!Lottery.IsCanStarLottery(info.lotteryLevel))
+            return;
+        if (info.IsHighest)
+        {
+            PlayCards();
+            return;
+        }
+        m_NoticeLabel.Text = StringTable.Instance.GetString("UOM_Lottery_Notice", info.GetNextLotteryStr(), info.GetNeedScoreToNext());
+        m_NoticeWndObj.Shown = true;
+    }
+
+    private void PlayCards()
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
+        m_NoticeWndObj.Shown = m_LotteryWndObj.Shown = false;
+        m_CardChoose = new(m_CardWndObj, Lottery.GetLottryLevel().lotteryLevel, ShutDown);
+    }
+}

@@ -1,0 +1,90 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>
+/// The draw of the room's red packet. The server has said long since what the player gets: his choice only decides on which card it shows. What he has won
+/// counts on his panel when the card has reached his cannon.
+/// </summary>
+[Layout("SceneRes/UI/", "LotteryDrawAnim")]
+public sealed class SceneLotteryDrawAnim : BaseWnd
+{
+    private const float CountTime1 = 3, OthersSeconds = 0.5f, CountTime2 = 3, FlightWait = 0.75f;
+
+    private static readonly Colour m_Light = new(255, 130, 90);
+
+    [At("Card/{0}", 6)] private readonly Node[] m_Cards = null!;
+    [At("Title")] private readonly Label m_Title = null!;
+    [At("CountDownLabel")] private readonly Label m_CountDownLabel = null!;
+    private CardItem[] m_CardsList = [];
+    private LC_Pkt_TakeRoomLotteryReward m_Reward = new();
+    private int? m_ChooseItem;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    protected override bool IsPopUp => true;
+
+    public void ShowLottertDraw(LC_Pkt_TakeRoomLotteryReward reward)
+    {
+        m_Reward = reward;
+        OpenUI(OpenUIStyle.None);
+    }
+
+    /// <summary>The first valid choice counts.</summary>
+    public void OnCardChoose(int index)
+    {
+        if (m_ChooseItem is not null || index < 0 || index >= m_CardsList.Length)
+            return;
+        m_ChooseItem = index;
+        var mine = m_CardsList[index];
+        Show(mine, m_Reward.RewardArray[m_Reward.byRewardSel]);
+        mine.Choose();
+        m_Title.Text = StringTable.Instance.GetString("Lottery_Won");
+        SceneRuntime.LogicUI?.Treasures.Glitter.Burst(mine.Place, 170, m_Light, coins: 20);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SignGetReward);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_ChooseItem = null;
+        m_CardsList = [.. m_Cards.Select((card, number) => new CardItem(card, () => OnCardChoose(number)))];
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Play());
+    }
+
+    private static void Show(CardItem card, uint amount)
+    {
+        card.Write(new("2000", Utility.GetMedalNumShow(amount), "", amount));
+        card.Turn(isUp: true);
+    }
+
+    private IEnumerable<Wait> Play()
+    {
+        foreach (var wait in Countdown.Run(m_CountDownLabel, CountTime1, () => m_ChooseItem is not null))
+            yield return wait;
+        OnCardChoose(0);
+        var mine = m_CardsList[m_ChooseItem!.Value];
+        yield return Wait.Seconds(OthersSeconds);
+
+        var next = 0;
+        for (var i = 0; i < m_Reward.RewardArray.Length; i++)
+            if (i != m_Reward.byRewardSel)
+            {
+                next += m_CardsList[next] == mine ? 1 : 0;
+                Show(m_CardsList[next], m_Reward.RewardArray[i]);
+                m_CardsList[next++].Node.Alpha = 0.7f;
+            }
+        foreach (var wait in Countdown.Run(m_CountDownLabel, CountTime2, static () => false))
+            yield return wait;
+
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery4);
+        mine.Leave(FlightWait, static () => PlayerRole.Instance.RoleLottery.IsInLotteryDrawAnim = false);
+        ShutDown();
+    }
+}

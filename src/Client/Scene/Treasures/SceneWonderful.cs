@@ -1,0 +1,96 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Counts up what a skill or a laser of the player has caught at once, if it is a lot. It comes when the skill's own show is over.</summary>
+[Layout("SceneRes/UI/", "Wonderful_UI")]
+public sealed class SceneWonderful(Glitter glitter)
+{
+    private const float ShownSeconds = 3.8f, ExactSeconds = 0.5f, StepsEachSecond = 30, FadeSeconds = 0.25f;
+
+    [At("Score")] private readonly Label m_SocreLabel = null!;
+    private Node? m_Window;
+    private int m_Scroe;
+    private float m_Time;
+
+    /// <summary>A catch of the own player that brought more than its kind usually does. Plain bullets make no such catches.</summary>
+    public static bool IsWonderful(CatchedData cd) => cd.ClientSeat == SceneRuntime.MyClientSeat && cd.CatchType != CatchedType.CATCHED_BULLET
+        && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
+
+    /// <summary>How long a catch's own show lasts.</summary>
+    public static float DelayOf(CatchedData cd) => cd.CatchType != CatchedType.CATCHED_SKILL ? 0.1f : (SkillType)cd.SubType switch
+    {
+        SkillType.SKILL_LIGHTING => 2,
+        SkillType.SKILL_FREEZE => 0.2f,
+        SkillType.SKILL_TORNADO => 2.2f,
+        _ => 0.1f,
+    };
+
+    /// <summary>What stands there so many seconds after the count has begun. It is exact in time to be read.</summary>
+    public static int CountAt(float seconds, int gold)
+    {
+        var step = gold switch
+        {
+            <= 1000 => 10,
+            <= 2500 => 25,
+            <= 5000 => 50,
+            <= 10_000 => 250,
+            <= 50_000 => 500,
+            <= 100_000 => 2500,
+            <= 500_000 => 5000,
+            _ => 10_000,
+        };
+        return seconds >= ShownSeconds - ExactSeconds ? gold : (int)Math.Min(gold, (long)(seconds * StepsEachSecond) * step);
+    }
+
+    public void ShowWonderfulUI(CatchedData cd)
+    {
+        if (!IsWonderful(cd))
+            return;
+        ShutDown();
+        m_Window = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_Window is null)
+            return;
+        Lookup.Bind(this, m_Window);
+        (m_Scroe, m_Time) = (cd.GoldNum, -DelayOf(cd));
+        m_Window.Shown = false;
+    }
+
+    public void Update(float delta)
+    {
+        if (m_Window is not { } window)
+            return;
+        m_Time += delta;
+        if (m_Time < 0)
+            return;
+        if (!window.Shown)
+            Begin(window);
+        if (m_Time >= ShownSeconds)
+        {
+            ShutDown();
+            return;
+        }
+        m_SocreLabel.Write($"{CountAt(m_Time, m_Scroe)}");
+        window.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
+    }
+
+    public void ShutDown()
+    {
+        m_Window?.Drop();
+        m_Window = null;
+    }
+
+    private void Begin(Node window)
+    {
+        window.Shown = true;
+        window.Stage!.Motions.Scale(window, new(0.3f), Vector3.One, 0.4f, new(Ease.Spring));
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.catch_bossfish);
+        glitter.Burst(window.Place.AsVector2(), 240, new(255, 190, 70), coins: 60);
+    }
+}

@@ -1,0 +1,157 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>
+/// Chests and cards on fish. A caught chest opens for its player: one after the other, a minute each, the first box free. The clock stands still while he is
+/// at no table, so nothing that he has caught is lost.
+/// </summary>
+internal sealed class Chests : Feature
+{
+    private const byte Boxes = 4;
+
+    /// <summary>Seconds to look at the last box before the chest closes by itself.</summary>
+    private const int LastLook = 2;
+
+    public Chests(Hall hall) : base(hall)
+    {
+        hall.Rooms.Caught += Win;
+        hall.Rooms.Seated += player =>
+        {
+            if (player.State<Treasure>() is { Open: not 0 } chest)
+                Tell(player, chest, isReset: true);
+        };
+        OnPlayer<CL_Cmd_GetChestReward>(CMD_CL_GetChestReward, OpenBox);
+        OnPlayer<CL_Cmd_CloseChest>(CMD_CL_CloseChest, (player, cmd) =>
+        {
+            if (player.State<Treasure>() is { Open: not 0 } chest && chest.LastID == cmd.ChestOnlyID)
+                Close(player, chest);
+        });
+        Every(TimeSpan.FromSeconds(1), Step);
+    }
+
+    /// <summary>What is in the next box: another kind of prize than in those before.</summary>
+    private static (byte Kind, byte Once, ushort Reward) Draw(tagChestConfig chest, IEnumerable<byte> without, Random chance)
+    {
+        // The tables tell running totals.
+        var kinds = new List<(tagChestsReward Kind, uint Chances)>();
+        var before = 0u;
+        foreach (var kind in chest.RewardInfo.RewardMap.Values)
+        {
+            if (!without.Contains(kind.RewardID))
+                kinds.Add((kind, kind.Chances - before));
+            before = kind.Chances;
+        }
+        var drawn = kinds[Odds.Draw(kinds.Select(static kind => kind.Chances), chance)].Kind;
+        var luck = chance.Next((int)drawn.MaxOnceChances);
+        var once = drawn.RewardLog.Values.First(once => luck < once.Chances);
+        return (drawn.RewardID, once.OnceID, once.RewardID);
+    }
+
+    private tagChestConfig? Find(byte type) => Hall.Config.m_ChestInfo.ChestMap.GetValueOrDefault(type);
+
+    private void Win(Player player, Fish fish)
+    {
+        if (fish.PackageType is not { } type || Find(type) is not { } kind)
+            return;
+        if (kind.ImmediateRewardid != 0)
+        {
+            player.GiveReward(kind.ImmediateRewardid);
+            return;
+        }
+        player.Today<LuckyDay>().Sum++;
+        var chest = player.State<Treasure>();
+        chest.Waiting.Add(type);
+        if (chest.Open == 0)
+            OpenNext(player, chest);
+    }
+
+    /// <summary>His client takes only one at a time.</summary>
+    private void OpenNext(Player player, Treasure chest)
+    {
+        chest.Boxes.Clear();
+        chest.Open = chest.Waiting.FirstOrDefault();
+        if (chest.Open == 0)
+            return;
+        chest.Waiting.RemoveAt(0);
+        chest.SecondsLeft = Find(chest.Open)!.ExisteSec;
+        chest.LastID = (byte)(chest.LastID % byte.MaxValue + 1);
+        Tell(player, chest, isReset: false);
+    }
+
+    private static void Tell(Player player, Treasure chest, bool isReset) => player.Send(CMD_LC_ActionChest, new LC_Cmd_ActionChest
+    {
+        IsReset = isReset,
+        ChestOnlyID = chest.LastID,
+        ChestTypeID = chest.Open,
+        ChestSum = (byte)Math.Min(1 + chest.Waiting.Count, byte.MaxValue),
+        OpenSum = (byte)chest.Boxes.Count,
+        EndSec = (uint)chest.SecondsLeft * 1000,
+        ChestArray = [.. chest.Boxes],
+    });
+
+    private void OpenBox(Player player, CL_Cmd_GetChestReward cmd)
+    {
+        var chest = player.State<Treasure>();
+        if (chest.Open == 0 || chest.LastID != cmd.ChestOnlyID || cmd.ChestIndex >= Boxes || chest.Boxes.Exists(box => box.Index == cmd.ChestIndex) ||
+            Find(chest.Open) is not { } kind || kind.CostInfo.PriceAfter(chest.Boxes.Count) is not { } price || !player.Take(Goods.Diamonds, price))
+        {
+            player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { ChestOnlyID = cmd.ChestOnlyID });
+            return;
+        }
+        var drawn = Draw(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
+        var box = new ChestOnceStates { Index = cmd.ChestIndex, RewardID = drawn.Kind, RewardOnlyID = drawn.Once };
+        chest.Boxes.Add(box);
+        // His client first has to know that the box opens: it holds the gold back until the lid is up.
+        player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { Result = true, ChestOnlyID = chest.LastID, ChestStates = box });
+        player.GiveReward(drawn.Reward);
+        if (kind.CostInfo.PriceAfter(chest.Boxes.Count) is null)
+            chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLook);
+    }
+
+    private void Close(Player player, Treasure chest)
+    {
+        player.Send(CMD_LC_ChestEnd, new LC_Cmd_ChestEnd { ChestOnlyID = chest.LastID });
+        OpenNext(player, chest);
+    }
+
+    private void Step()
+    {
+        foreach (var table in Hall.Rooms.Tables)
+        {
+            var luckiest = int.MaxValue;
+            foreach (var sitter in table.Players)
+            {
+                var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
+                luckiest = Math.Min(luckiest, player.Today<LuckyDay>().Sum);
+                if (player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
+                    Close(player, chest);
+            }
+            table.Cargo.Step(luckiest);
+        }
+    }
+
+    /// <summary>A player's chests: one may be open, others wait.</summary>
+    private sealed class Treasure
+    {
+        /// <summary>The type of the open one; 0 for none.</summary>
+        public byte Open { get; set; }
+
+        public byte LastID { get; set; }
+
+        public int SecondsLeft { get; set; }
+
+        public List<ChestOnceStates> Boxes { get; } = [];
+
+        public List<byte> Waiting { get; } = [];
+    }
+
+    /// <summary>How many chests he has caught today.</summary>
+    private sealed class LuckyDay
+    {
+        public int Sum { get; set; }
+    }
+}

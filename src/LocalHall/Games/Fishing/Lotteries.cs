@@ -1,0 +1,129 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>The player's own lottery, which his catches fill, and the red packet of each room, which his shots fill.</summary>
+internal sealed class Lotteries : Feature
+{
+    private const byte Done = 0, NotFull = 2, NoRoom = 3, NoPackets = 4;
+
+    /// <summary>Seconds between the draws of one bot, and how long he looks at his cards.</summary>
+    private const int BotsPause = 200, BotsDraw = 9;
+
+    public Lotteries(Hall hall) : base(hall)
+    {
+        hall.Rooms.Fired += static (player, room) =>
+        {
+            var shots = player.State<RoomShots>().Sum;
+            shots[room.TableTypeID] = Math.Min(shots.GetValueOrDefault(room.TableTypeID) + 1, uint.MaxValue - 1);
+        };
+        OnPlayer<CL_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, Draw);
+        OnPlayer<CL_Cmd_LotteryUIStates>(CMD_CL_LotteryUIStates, (player, cmd) =>
+        {
+            if (hall.Rooms.SeatOf(player) is { } seat)
+                Show(seat.Table, player.ID, cmd.IsOpen);
+        });
+        OnPlayer<CL_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, Load);
+        OnPlayer<CL_Pkt_TakeRoomLotteryReward>(CL_Cmd_TakeRoomLotteryReward, TakePacket);
+        Every(TimeSpan.FromSeconds(1), LetBotsDraw);
+    }
+
+    /// <summary>What the level's cards hold; the score is used up. How many fish he has caught for it is his own affair.</summary>
+    private void Draw(Player player, CL_Cmd_GetLotteryReward cmd)
+    {
+        var role = player.Role;
+        if (!Hall.Config.m_LotteryConfig.LotteryMap.TryGetValue(cmd.LotteryID, out var level) || role.LotteryScore < level.NeedUseScore)
+        {
+            player.Send(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = cmd.LotteryID });
+            return;
+        }
+        (role.LotteryScore, role.LotteryFishSum) = (0, 0);
+        var reward = Draw(level);
+        player.Send(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = cmd.LotteryID, RewardID = reward, Result = true });
+        player.GiveReward(reward);
+    }
+
+    private ushort Draw(tagLotteryOnce level) => level.RewardVec[Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance)].RewardID;
+
+    private void Load(Player player, CL_Pkt_LoadRoomLottery cmd)
+    {
+        if (Hall.Config.m_TableInfo.m_TableConfig.GetValueOrDefault(cmd.byGameRoom) is not { } room)
+            return;
+        var shots = player.State<RoomShots>().Sum;
+        if (Hall.Rooms.Switches.IsLucky)
+        {
+            shots[cmd.byGameRoom] = room.OpenNeedScore;
+            player.Role.LotteryScore = Hall.Config.m_LotteryConfig.LotteryMap.Values.Max(static level => level.NeedUseScore) / 100;
+            player.Send(CMD_LC_ChangeRoleLotteryScore, new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore });
+        }
+        player.Send(LC_Cmd_LoadRoomLottery, new LC_Pkt_LoadRoomLottery
+        {
+            dwUserID = player.ID,
+            byGameRoom = cmd.byGameRoom,
+            dwLotteryScore = shots.GetValueOrDefault(cmd.byGameRoom),
+        });
+    }
+
+    private void TakePacket(Player player, CL_Pkt_TakeRoomLotteryReward cmd)
+    {
+        var reply = new LC_Pkt_TakeRoomLotteryReward { dwUserID = player.ID, byGameRoom = cmd.byGameRoom, RewardArray = new uint[6] };
+        var shots = player.State<RoomShots>().Sum;
+        var room = Hall.Rooms.SeatOf(player)?.Table.Room;
+        reply.byResult = room is null || room.TableTypeID != cmd.byGameRoom ? NoRoom
+            : room.Packets.Length != reply.RewardArray.Length ? NoPackets
+            : shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore ? NotFull
+            : Done;
+        if (reply.byResult != Done)
+        {
+            player.Send(LC_Cmd_TakeRoomLotteryReward, reply);
+            return;
+        }
+        shots[cmd.byGameRoom] = 0;
+        (uint Medals, uint Chances)[] packets = [.. room!.Packets];
+        Hall.Chance.Shuffle(packets);
+        reply.byRewardSel = (byte)Odds.Draw(packets.Select(static packet => packet.Chances), Hall.Chance);
+        reply.RewardArray = [.. packets.Select(static packet => packet.Medals)];
+        player.Send(LC_Cmd_TakeRoomLotteryReward, reply);
+        player.Give(Goods.Medals, reply.RewardArray[reply.byRewardSel]);
+    }
+
+    /// <summary>The others see that somebody sits over his cards.</summary>
+    private void Show(FishTable table, uint userID, bool isOpen)
+    {
+        foreach (var other in table.Players)
+            if (other.Role.dwUserID != userID)
+                Hall.Accounts.Find(other.Role.dwUserID)?.Send(CMD_LC_LotteryUIStates, new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen });
+    }
+
+    /// <summary>They win now and then, so that a newcomer sees that one can.</summary>
+    private void LetBotsDraw()
+    {
+        foreach (var table in Hall.Rooms.Tables)
+            foreach (var bot in table.Sitters.Where(static sitter => sitter.Bot is not null))
+                if (bot.AtCards > 0 && --bot.AtCards == 0)
+                    EndDraw(table, bot);
+                else if (bot.AtCards == 0 && Hall.Chance.Next(BotsPause) == 0)
+                {
+                    bot.AtCards = BotsDraw;
+                    Show(table, bot.Role.dwUserID, true);
+                }
+    }
+
+    private void EndDraw(FishTable table, Sitter bot)
+    {
+        Show(table, bot.Role.dwUserID, false);
+        var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
+        var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
+        bot.Role.LotteryScore = 0;
+        if (Hall.Config.GetRewardOnceByID(Draw(level))?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
+            table.ShowGold(bot, (int)bot.Book.Add(gold.ItemSum));
+    }
+
+    /// <summary>What a player has shot in each room since its last packet.</summary>
+    private sealed class RoomShots
+    {
+        public Dictionary<byte, uint> Sum { get; } = [];
+    }
+}

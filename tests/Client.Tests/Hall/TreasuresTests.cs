@@ -1,0 +1,146 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What the hall gives in its fish rooms beside the gold of the fish.</summary>
+public sealed class TreasuresTests : IDisposable
+{
+    private readonly TestHall m_Hall = new();
+    private readonly HallGuest m_Guest;
+
+    public TreasuresTests()
+    {
+        var switches = m_Hall.Hall.Rooms.Switches;
+        (switches.EveryHitCatches, switches.IsLucky, switches.MostBots) = (true, true, 0);
+        m_Guest = m_Hall.LogOn();
+        Sit(m_Guest);
+    }
+
+    public void Dispose() => m_Hall.Dispose();
+
+    [Fact]
+    public void Each_box_holds_another_kind_of_prize_and_is_paid_once()
+    {
+        var chest = CatchChest();
+        var kinds = new HashSet<byte>();
+        for (byte slot = 0; slot < 3; slot++)
+        {
+            Assert.True(kinds.Add(Open(chest, slot)!.Value));
+
+            // As a client that has not heard yet may ask.
+            var diamonds = m_Guest.Player.Role.dwCurrencyNum;
+            Assert.Null(Open(chest, slot));
+            Assert.Equal(diamonds, m_Guest.Player.Role.dwCurrencyNum);
+        }
+        Assert.Null(Open(chest, 3));
+    }
+
+    [Fact]
+    public void The_first_box_is_free_and_nobody_gets_the_next_on_credit()
+    {
+        var chest = CatchChest();
+        m_Hall.Do(() => m_Guest.Player.Take(Goods.Diamonds, m_Guest.Player.Role.dwCurrencyNum));
+        Assert.NotNull(Open(chest, 0));
+        m_Hall.Do(() => m_Guest.Player.Take(Goods.Diamonds, m_Guest.Player.Role.dwCurrencyNum));
+        Assert.Null(Open(chest, 1));
+        Assert.Equal(0u, m_Guest.Player.Role.dwCurrencyNum);
+    }
+
+    [Fact]
+    public void A_chest_waits_for_a_player_who_leaves_and_the_next_one_follows_it()
+    {
+        var chest = CatchChest();
+        Open(chest, 2);
+        Shoot(40);
+        Assert.Empty(m_Guest.Heard.OfType<LC_Cmd_ActionChest>());
+
+        m_Guest.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        m_Hall.Step(200);
+        Sit(m_Guest);
+        var again = m_Guest.Hear<LC_Cmd_ActionChest>();
+        Assert.Equal((true, chest, 1, 2), (again.IsReset, again.ChestOnlyID, again.OpenSum, again.ChestArray!.Single().Index));
+        Assert.InRange(again.ChestSum, 2, byte.MaxValue);
+
+        // He never touches it again.
+        m_Hall.Step(70);
+        Assert.Equal(chest, m_Guest.Hear<LC_Cmd_ChestEnd>().ChestOnlyID);
+        Assert.NotEqual(chest, m_Guest.Hear<LC_Cmd_ActionChest>().ChestOnlyID);
+    }
+
+    [Fact]
+    public void A_newcomer_soon_sees_a_fish_that_carries_something()
+    {
+        m_Hall.Hall.Rooms.Switches.IsLucky = false;
+        m_Hall.Step(30);
+        Assert.Contains(m_Guest.Hear<NetCmdFishPackage>().PackageType, m_Hall.Hall.Config.m_ChestInfo.ChestMap.Keys);
+    }
+
+    [Fact]
+    public void A_draw_uses_up_its_score()
+    {
+        m_Hall.Do(() => m_Guest.Player.Role.LotteryScore = 20_000);
+        Assert.False(Draw(2).Result);
+        Assert.Equal(20_000u, m_Guest.Player.Role.LotteryScore);
+
+        var prize = Draw(1);
+        Assert.True(prize.Result);
+        Assert.Contains(m_Hall.Hall.Config.m_LotteryConfig.LotteryMap[1].RewardVec, reward => reward.RewardID == prize.RewardID);
+        Assert.False(Draw(1).Result);
+    }
+
+    [Fact]
+    public void Shots_fill_the_rooms_red_packet_which_is_taken_once()
+    {
+        m_Hall.Hall.Rooms.Switches.IsLucky = false;
+        var need = m_Hall.Hall.Config.m_TableInfo.m_TableConfig[0].OpenNeedScore;
+        Assert.Equal(0u, Load());
+        Assert.Equal(2, Take().byResult);
+
+        m_Hall.Hall.Rooms.Switches.IsLucky = true;
+        Assert.Equal(need, Load());
+        var packet = Take();
+        Assert.Equal(packet.RewardArray[packet.byRewardSel], m_Guest.Player.Role.dwMedalNum);
+        Assert.Equal(2, Take().byResult);
+
+        m_Hall.Hall.Rooms.Switches.IsLucky = false;
+        Shoot(7);
+        Assert.Equal(7u, Load());
+    }
+
+    private static void Sit(HallGuest guest)
+    {
+        guest.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        Assert.True(guest.Hear<LC_Cmd_JoinTableResult>().Result);
+    }
+
+    private void Shoot(int shots)
+    {
+        for (var i = 0; i < shots; i++)
+        {
+            m_Guest.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(i * 4000 % 40_000 - 20_000) });
+            m_Hall.Step(0.3f);
+        }
+    }
+
+    private byte CatchChest()
+    {
+        for (var i = 0; i < 200 && !m_Guest.Heard.Any(static cmd => cmd is LC_Cmd_ActionChest); i++)
+            Shoot(1);
+        return m_Guest.Hear<LC_Cmd_ActionChest>().ChestOnlyID;
+    }
+
+    /// <returns>The kind of prize; null when it stays closed.</returns>
+    private byte? Open(byte chest, byte slot)
+    {
+        var reply = m_Guest.Ask<LC_Cmd_GetChestReward>(CMD_CL_GetChestReward, new CL_Cmd_GetChestReward { ChestOnlyID = chest, ChestIndex = slot });
+        return reply.Result ? reply.ChestStates.RewardID : null;
+    }
+
+    private LC_Cmd_GetLotteryReward Draw(byte level) => m_Guest.Ask<LC_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
+
+    private uint Load() => m_Guest.Ask<LC_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery()).dwLotteryScore;
+
+    private LC_Pkt_TakeRoomLotteryReward Take() => m_Guest.Ask<LC_Pkt_TakeRoomLotteryReward>(CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward());
+}
