@@ -1,5 +1,8 @@
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 
@@ -9,11 +12,15 @@ namespace Dorvane.Client.App;
 [Layout("InnerRes/UI/", "Console")]
 public sealed class ConsoleLog : BaseWnd
 {
+    private static readonly Colour m_Red = new(255, 0, 0);
+
+    [At("Title")] private readonly TouchArea m_Title = null!;
     [At("Status")] private readonly Label m_Status = null!;
     [At("Clear")] private readonly PushButton m_Clear = null!;
     [At("Collapse")] private readonly Tick m_Collapse = null!;
     [At("List/Grid")] private readonly Grid m_Lines = null!;
     private int m_Shown;
+    private Vector2 m_Moved;
 
     protected override PanleLayer Layer => PanleLayer.LoadingUI;
 
@@ -39,12 +46,25 @@ public sealed class ConsoleLog : BaseWnd
     {
         m_Clear.Clicked += ConsoleLines.Instance.Clear;
         m_Collapse.Clicked += ShowLines;
+        m_Title.Dragged += Move;
+        Move(default);
         ShowLines();
     }
 
     private void ShowLines()
     {
         m_Shown = ConsoleLines.Instance.Version;
-        m_Lines.Fill(ConsoleLines.Instance.Read(m_Collapse.IsTicked), (row, line) => row.SetText("Line", line));
+        m_Lines.Fill(ConsoleLines.Instance.Read(m_Collapse.IsTicked), static (row, line) =>
+        {
+            row.SetText("Line", line.Text);
+            row.At("Line").Need<Label>().Colour = line.IsFault ? m_Red : Colour.White;
+        });
+    }
+
+    /// <summary>It stays where the tester has put it.</summary>
+    private void Move(Vector2 by)
+    {
+        m_Moved += by;
+        m_BaseWndObject!.Place = new(m_Moved, 0);
     }
 }

@@ -1,6 +1,8 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Download;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.App;
@@ -17,10 +19,18 @@ internal sealed class RoofFeature : IFeature
                 SDKMgr.Instance.ReleaseResource();
         }));
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
-        answers.On(ForceUpdate, static ask => new(0, () => Update(ask.Parts.Second), IsSilent: true) { Text = ask.Parts.First });
+        // There is nothing to do in an old program: whoever closes the box closes the game.
+        answers.On(ForceUpdate, static ask =>
+            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true) { Text = ask.Parts.First, IsLast = true });
         answers.On(ForceUpdateOrSkipUpdate, static ask => new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First });
         answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
 
+        // Nobody keeps announcements that come as a file; only a missing one is told.
+        DownloadHandler.Instance.On(DownloadType.DOWNLOAD_ANNOUNCEMENT, (file, _) =>
+        {
+            if (file is null)
+                windows.Tip("UOM_Login_GetNoticeError", 2);
+        });
         news.Hear<tagReturnLogonEvent>(_ =>
         {
             PlayerRole.Instance.OnUserLogout();

@@ -8,10 +8,21 @@ namespace Dorvane.Client.Config;
 /// <summary>Reads a table's elements. What is missing or wrong is named with its place, so that the author finds it.</summary>
 public static class TableXml
 {
-    /// <summary>A document's root. A document that defines its own entities is refused.</summary>
+    /// <summary>Some documents come from servers. Each element is compared with all those around it, so a deep one would take hours.</summary>
+    private static readonly XmlDictionaryReaderQuotas m_Limits = new()
+    {
+        MaxDepth = 32,
+        MaxStringContentLength = int.MaxValue,
+        MaxArrayLength = int.MaxValue,
+        MaxBytesPerRead = int.MaxValue,
+        MaxNameTableCharCount = int.MaxValue,
+    };
+
+    /// <summary>A document's root. A document that defines its own entities is refused, and one that is too deep.</summary>
     public static XElement Parse(byte[] document)
     {
-        using var reader = XmlReader.Create(new MemoryStream(document), new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
+        using var limited = XmlDictionaryReader.CreateTextReader(document, m_Limits);
+        using var reader = XmlReader.Create(limited, new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
         return XElement.Load(reader);
     }
 

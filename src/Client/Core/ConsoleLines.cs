@@ -5,17 +5,17 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
 {
     private const int MaxLogs = 300;
 
-    private readonly Queue<string> m_Lines = [];
+    private readonly Queue<(string Text, bool IsFault)> m_Lines = [];
     private int m_Version;
 
     /// <summary>Rises with every change.</summary>
     public int Version => Volatile.Read(ref m_Version);
 
-    public void Add(string line)
+    public void Add(string line, bool isFault)
     {
         lock (m_Lines)
         {
-            m_Lines.Enqueue(line);
+            m_Lines.Enqueue((line, isFault));
             if (m_Lines.Count > MaxLogs)
                 m_Lines.Dequeue();
             m_Version++;
@@ -32,11 +32,11 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
     }
 
     /// <summary>Newest first; collapsed, a line that repeats the one before it is left out.</summary>
-    public IReadOnlyList<string> Read(bool isCollapsed)
+    public IReadOnlyList<(string Text, bool IsFault)> Read(bool isCollapsed)
     {
-        string[] lines;
+        (string Text, bool IsFault)[] lines;
         lock (m_Lines)
             lines = [.. m_Lines];
-        return [.. lines.Where((line, i) => !isCollapsed || i == 0 || line != lines[i - 1]).Reverse()];
+        return [.. lines.Where((line, i) => !isCollapsed || i == 0 || line.Text != lines[i - 1].Text).Reverse()];
     }
 }

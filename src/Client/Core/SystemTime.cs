@@ -22,10 +22,18 @@ public sealed class SystemTime : Singleton<SystemTime>
     /// <summary>Until the server has spoken: the device's time at the start, going on steadily.</summary>
     public DateTime GetSystemDateTime => m_LogSystemTime + m_Clock.GetElapsedTime(m_LogTimeStep);
 
-    /// <summary>Years count from 2000. Throws on a date that no calendar has.</summary>
+    /// <summary>Years count from 2000. A date that no calendar has changes nothing.</summary>
     public void SetSystemTime(byte year, byte month, byte day, byte hour, byte min, byte sec)
     {
-        m_LogSystemTime = new(2000 + year, month, day, hour, min, sec);
+        try
+        {
+            m_LogSystemTime = new(2000 + year, month, day, hour, min, sec);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            LogMgr.Log($"The server's clock says {2000 + year}-{month}-{day} {hour}:{min}:{sec}.");
+            return;
+        }
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 

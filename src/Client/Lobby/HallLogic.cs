@@ -41,7 +41,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     public void Shutdown() => HallRunTimeInfo.Instance.Login = null;
 
-    public bool CanProcessCmd() => true;
+    /// <summary>What has waited while the lobby was built may lead on into a room.</summary>
+    public bool CanProcessCmd() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
 
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
@@ -51,7 +52,14 @@ public sealed class HallLogic : ILogic, ICmdHandler
             GlobalLogon.Instance.ReconnectServer();
     }
 
-    public void Resume(object? obj) => ResetHall();
+    /// <summary>The player is back after a lost link. Where the hall has kept his seat, he sits there for all others at the table: he goes there.</summary>
+    public void Resume(object? obj)
+    {
+        if (obj is JoinRoomData seat)
+            Sit(seat);
+        else
+            ResetHall();
+    }
 
     /// <summary>The player is back after a lost link, and still here.</summary>
     public void ResetHall()
@@ -99,15 +107,23 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
-        var seat = new JoinRoomData(reply);
-        var isSeated = reply.Result && seat.IsSound();
-        MsgEventHandle.Tell(isSeated ? UOM_Table_JoinTable_Sucess : UOM_Table_JoinTable_Failed_7);
-        if (!isSeated)
+        if (reply.Result)
+            Sit(new(reply));
+        else
+            Refuse();
+    }
+
+    private void Sit(JoinRoomData seat)
+    {
+        if (!seat.IsSound())
         {
-            Fail();
+            // The hall has seated the player where he can't go.
+            NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+            Refuse();
             return;
         }
 
+        MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
         Player.RoleGameData.OnHandleRoleJoinTable();
         Enter(seat);
@@ -120,6 +136,12 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         NetServices.Instance.CmdHandler = null;
         LogicManager.Instance.Forward(seat);
+    }
+
+    private void Refuse()
+    {
+        MsgEventHandle.Tell(UOM_Table_JoinTable_Failed_7);
+        Fail();
     }
 
     private void Fail()

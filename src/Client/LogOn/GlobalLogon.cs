@@ -16,6 +16,8 @@ namespace Dorvane.Client.LogOn;
 /// </summary>
 public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
+    private const string NameKey = "lastPlayer";
+
     private readonly CmdTable m_Commands = new();
 
     public GlobalLogon()
@@ -23,11 +25,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_AccountOnlyIDSuccess>(CMD_LC_AccountOnlyIDSuccess, OnBack);
         m_Commands.On<LC_Cmd_AccountLogonToScreen>(CMD_LC_AccountLogonToScreen, OnBackAtTable);
         m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnTableJoined);
-        m_Commands.On<LC_Cmd_ResetLogonGameServer>(CMD_LC_ResetLogonGameServer, _ =>
-        {
-            LogOff(UOM_Logon_Reset_Error);
-            EndTip();
-        });
+        m_Commands.On<LC_Cmd_ResetLogonGameServer>(CMD_LC_ResetLogonGameServer, _ => LogOff(UOM_Logon_Reset_Error));
         m_Commands.On<LC_Cmd_ServerChangeSocket>(CMD_LC_ServerChangeSocket, _ =>
         {
             GlobalHallUIMgr.Instance.Tip("Account_OtherLogon", 2);
@@ -62,6 +60,19 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
+    /// <summary>What the remembered player is called in the hall; his account's name where that isn't known.</summary>
+    public string PlayerName
+    {
+        get
+        {
+            var account = AccountData.AccountInfo.UID;
+            return RunningClient.Current.Host.Preferences.Get(NameKey)?.Split(' ', 2) is [var known, { Length: > 0 } name] && known == account ? name : account;
+        }
+    }
+
+    /// <summary>For the next log-on screen.</summary>
+    internal void KeepName() => LogonLogic.Note(NameKey, $"{AccountData.AccountInfo.UID} {Me.GetNickName()}");
+
     /// <summary>False for what others have to handle.</summary>
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
@@ -93,6 +104,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             PlayerRole.Instance.Inviter_GameID = 0;
         }
         KeepKey(cmd.RandID);
+        KeepName();
     }
 
     internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>

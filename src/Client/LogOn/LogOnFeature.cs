@@ -19,6 +19,11 @@ internal sealed class LogOnFeature : IFeature
         windows.IsNaming = () => !m_ChangeNickName.isNull;
         windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, NativeInterface.WeiXinLogin, IsSilent: true));
 
+        news.Hear<tagUserOperationEvent>(static e =>
+        {
+            if (e.pCode == UserOperateMessage.UOM_Role_NickName_Sucess)
+                GlobalLogon.Instance.KeepName();
+        });
         news.Hear<tagRoleResetBindPhoneEvent>(static _ => LogMgr.Log("接收到重新绑定手机的事件"));
     }
 }

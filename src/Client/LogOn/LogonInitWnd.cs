@@ -94,10 +94,8 @@ public sealed class LogonInitWnd : LogonWnd
             line.Node.Place = line.Node.Place with { X = -line.Extent.X / 2 };
         }
 
-        var name = Remembered.AccountInfo.UID;
-        if (IsKnown)
-            m_Welcome.Text = StringTable.Instance.GetString("Logon_WelcomeBack");
-        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", name) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+        m_Welcome.Text = StringTable.Instance.GetString(IsKnown ? "Logon_WelcomeBack" : "Logon_Welcome");
+        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", GlobalLogon.Instance.PlayerName) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
     }
 
     private void OnBtnClick(LogonInitWndBtnType type)

@@ -173,10 +173,8 @@ public partial class LogonLogic
 
     private void BeginOpenID(LogonState state, string openid, string token)
     {
-        if (!IsWaitLogon)
-            return;
-        (m_Requests.OpenID, m_Requests.Token) = (openid, token);
-        Begin(state);
+        if (IsWaitLogon)
+            Ask(state, new(), openid, token);
     }
 
     private void Begin(LogonState state, NormalAccountInfo entry)
@@ -194,8 +192,10 @@ public partial class LogonLogic
             Ask(state, new());
     }
 
-    private void Ask(LogonState state, NormalAccountInfo entry)
+    /// <summary>Who the player is elsewhere counts for this attempt only: the account of the next is another's.</summary>
+    private void Ask(LogonState state, NormalAccountInfo entry, string openid = "", string token = "")
     {
+        (m_Requests.OpenID, m_Requests.Token, m_Requests.LogonType, m_IsNewRsg) = (openid, token, 0, false);
         Account.TempAccountInfo = entry;
         State = state;
         BeginConnect();

@@ -86,6 +86,7 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_QQLogon>(CMD_LC_QQLogon, cmd => Answer(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1));
 
         ListenToPhones();
+        ListenToOldServers();
     }
 
     private void ListenToPhones()
@@ -121,12 +122,55 @@ public partial class LogonLogic
         });
         m_Replies.On<LC_Pkt_ForgetPassword>(LC_Cmd_ForgetPassword, cmd =>
         {
+            if (State != LOGON_CHECKCODE_REQUEST)
+            {
+                LogMgr.Log("Nobody has asked for a new password.");
+                return;
+            }
             State = LOGON_ERROR;
             if (cmd.RESULT == 1)
                 LogicUI.ForgetPassWord.LogOn();
             else if (cmd.RESULT == 0)
                 Windows.Tip("Ec_BindPhone_RPasswordError", 1.5f);
         });
+    }
+
+    /// <summary>We ask them nothing any more, but one may still answer.</summary>
+    private void ListenToOldServers()
+    {
+        m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
+        {
+            if (cmd.Result != 0)
+            {
+                Account.TAG = 0;
+                RememberedAccounts.Instance.Remember(new(cmd.UID, cmd.CRC1, cmd.CRC2, cmd.CRC3));
+            }
+            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: true);
+        });
+        m_Replies.On<NetCmdLogonResultSimple>(CMD_LOGON_RESULT_SIMPLE, cmd => GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: false));
+        m_Replies.On<NetCmdLogonHallResult>(CMD_LOGON_HALL_RESULT, cmd =>
+        {
+            if (cmd.Result == 0)
+            {
+                Windows.Tip("join_hall_error", 3);
+                Fail(disconnects: true, logsOut: true);
+                return;
+            }
+            Me.SetUserID(cmd.PlayerID);
+            GoToLobby();
+        });
+    }
+
+    private void GoToOldHall(byte result, uint ip, ushort port, bool logsOut)
+    {
+        if (result == 0)
+        {
+            Windows.Tip("join_failed", 3);
+            Fail(disconnects: true, logsOut);
+            return;
+        }
+        (ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort) = (Utility.IPToString(ip), port);
+        JoinHall();
     }
 
     /// <summary>The log-on server has decided.</summary>
@@ -145,6 +189,9 @@ public partial class LogonLogic
 
         if (isRefused)
         {
+            // Whoever is no longer known here can begin anew. In the list of accounts he stays.
+            if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
+                Account.AccountInfo = new();
             Account.ClearPending();
             Fail();
             return;
@@ -207,11 +254,16 @@ public partial class LogonLogic
         Me.SetRoleInfo(cmd.RoleInfo);
         LogonReports.SendToHttpServer();
         GlobalLogon.Instance.Enter(cmd);
+        GoToLobby();
+        if (m_IsNewRsg && m_Requests.LogonType is 1 or LogonRequests.ByChatApp)
+            m_Requests.UpdateAccountInfo();
+    }
+
+    private static void GoToLobby()
+    {
         NetServices.Instance.CmdHandler = null;
         ServerSetting.Instance.SetLogonServerState(true);
         LogicManager.Instance.Forward(null);
-        if (m_IsNewRsg && m_Requests.LogonType is 1 or LogonRequests.ByChatApp)
-            m_Requests.UpdateAccountInfo();
     }
 
     private void OnOldVersion(LC_Cmd_CheckVersionError cmd)

@@ -48,7 +48,7 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
             Count++;
             m_ErrList.AddItem(m_ErrPrefix + str);
         }
-        LogMgr.Log(str);
+        LogMgr.LogFault(str);
     }
 
     public void Dispose() => m_Ended.Set();

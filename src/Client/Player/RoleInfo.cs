@@ -29,7 +29,8 @@ public sealed partial class RoleInfo : RoleManager
             Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
             News.Instance.Tell(new ChangeHeadIconEvent());
         });
-        On<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, HandleGold);
+        // A change, not a sum. It may be more than shows: the server counts on coins that still fly here.
+        Change<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, cmd => RoleMe.ChangeGlobel(cmd.dwGlobeNum));
         Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
         {
             RoleMe.SetMedal(cmd.dwMedalNum);
@@ -175,19 +176,6 @@ public sealed partial class RoleInfo : RoleManager
         Raise(new tagRoleChangeEvent());
         GlobalHallUIMgr.Instance.ShutDownChangeNickname();
         Tell(UOM_Role_NickName_Sucess);
-    }
-
-    /// <summary>A change, not a sum. One that leads out of what can be held is not ours to guess at.</summary>
-    private void HandleGold(LC_Cmd_ChangeRoleGlobe cmd)
-    {
-        var gold = RoleMe.GetGlobel() + (long)cmd.dwGlobeNum;
-        if (gold is < 0 or > uint.MaxValue)
-        {
-            LogMgr.Log($"The server changes the gold by {cmd.dwGlobeNum}, to {gold}: left as it is.");
-            return;
-        }
-        RoleMe.SetGlobel((uint)gold);
-        Raise(new tagRoleChangeEvent());
     }
 
     private void HandleResetUserInfo(LC_Cmd_ResetRoleInfo cmd)

@@ -13,6 +13,9 @@ public sealed class RoleOperate : RoleManager
     private const byte CodeSent = 50;
     private const byte PhoneBound = 55;
 
+    /// <summary>Long enough to read a code and type it.</summary>
+    private const float CodeSeconds = 15;
+
     public RoleOperate()
     {
         On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(cmd.ErrorID switch
@@ -142,7 +145,7 @@ public sealed class RoleOperate : RoleManager
             Tell(code);
     }
 
-    /// <summary>The code itself comes by text message; only a failure is heard of here.</summary>
+    /// <summary>The code itself comes by text message. A hall that can't send any tells it here.</summary>
     private static void AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
@@ -150,6 +153,8 @@ public sealed class RoleOperate : RoleManager
         {
             if (answer.Error is { } error)
                 News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
+            else if (answer["Message"].Text is { Length: > 0 } text)
+                GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, CodeSeconds, false);
         });
     }
 

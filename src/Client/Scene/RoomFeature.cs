@@ -32,6 +32,7 @@ internal sealed class RoomFeature : IFeature
             var left = Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
             Ask(StringTable.Instance.GetString("BenefitFetch", left), BeneFit_Msg_6);
         });
+        news.Hear<tagRoleLevelChangeEvent>(e => windows.ShowToUpgrade(e.NowLevel, 3, e.RewardID));
         news.Hear<tagRoleRateValueChangeEvent>(e => ShowNewRate(windows, e.RateIndex));
     }
 

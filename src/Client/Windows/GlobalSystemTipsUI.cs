@@ -145,7 +145,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             LogMgr.Log("null");
             return;
         }
-        foreach (var grant in reward.RewardItemVec)
+        // Only a cannon for a while needs words: gold and cards are seen where they go.
+        foreach (var grant in reward.RewardItemVec.Where(static grant => grant.LastMin > 0))
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
                 continue;

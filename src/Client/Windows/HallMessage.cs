@@ -67,13 +67,18 @@ public sealed class HallMessage
     {
         // A message that stops the game owns the box until it is answered.
         if (m_Window is null || m_IsBlocking)
+        {
+            if (type == MssageType.Exit_Msg_5 && m_Rule.IsLast)
+                Answer(m_Rule.Close);
             return;
+        }
         var isExitOpen = m_Layouts[2].Node.Visible;
         ShutDown();
         if (type == MssageType.Exit_Msg_5 && isExitOpen)
             return;
         var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
         Show(rule.Text ?? strMsg, rule);
+        m_IsBlocking = rule.IsLast;
     }
 
     /// <summary>A message that stops the game: nothing hides or replaces it, and every answer releases the game or ends it. With an address, that is offered first.</summary>

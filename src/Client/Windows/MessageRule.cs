@@ -11,6 +11,9 @@ public readonly record struct MessageRule(int Layout, Action? Confirm = null, Ac
     /// <summary>In place of the text that the message came with.</summary>
     public string? Text { get; init; }
 
+    /// <summary>Nothing hides or replaces the box, and the back key closes it.</summary>
+    public bool IsLast { get; init; }
+
     /// <summary>One answer, which also counts when the player closes the box.</summary>
     public static MessageRule Always(Action action) => new(0, action, Close: action, IsSilent: true);
 }

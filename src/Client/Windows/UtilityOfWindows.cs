@@ -1,5 +1,7 @@
 using System.Globalization;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
+using SkiaSharp;
 
 namespace Dorvane.Client.Windows;
 
@@ -14,6 +16,18 @@ public static class UtilityOfWindows
             foreach (var pane in go.All<Pane>())
                 pane.Depth += (int)layer;
         }
+
+        /// <summary>What a widget covers, in whole pixels of the virtual screen.</summary>
+        public static Box GetUIScreenRect(Widget widget)
+        {
+            var box = widget.BoxOnScreen;
+            var corner = Lens.ToPixels(new(box.Left, box.Bottom));
+            return new(corner.X, corner.Y, corner.X + (int)box.Width, corner.Y + (int)box.Height);
+        }
+
+        /// <summary>A copy of a picture in another size. The caller disposes it.</summary>
+        public static SKBitmap ScaleTexture(SKBitmap source, float scaling) =>
+            source.Resize(source.Info.WithSize((int)(source.Width * scaling), (int)(source.Height * scaling)), new SKSamplingOptions(SKFilterMode.Linear));
 
         /// <summary>A number above 0. For anything else the player gets a tip, and the caller 0.</summary>
         public static uint GetInputValue(string text)

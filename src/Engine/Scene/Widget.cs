@@ -15,4 +15,7 @@ public abstract class Widget : Visual
 
     /// <summary>In the node's own units.</summary>
     public Box Box => Box.Around(default, Size, Pivot);
+
+    /// <summary>In window units.</summary>
+    public Box BoxOnScreen => Box.Through(WindowTree.Space(Node));
 }

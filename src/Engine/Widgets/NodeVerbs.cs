@@ -14,6 +14,24 @@ public static class NodeVerbs
 
     public static void SetSprite(this Node node, string path, string name) => node.At(path).Need<Sprite>().Name = name;
 
+    /// <summary>Takes the colours of all that shows on the node and below, or gives them back.</summary>
+    public static void SetGrey(this Node node, bool isGrey)
+    {
+        foreach (var widget in node.All<Widget>())
+            switch (widget)
+            {
+                case Sprite sprite:
+                    sprite.IsGrey = isGrey;
+                    break;
+                case Label label:
+                    label.IsGrey = isGrey;
+                    break;
+                case Photo photo:
+                    photo.IsGrey = isGrey;
+                    break;
+            }
+    }
+
     /// <summary>What a click on the node itself does from now on, in place of what it did before.</summary>
     public static void OnClick(this Node node, Action action) => node.Need<TouchArea>().OnClick(action);
 

@@ -97,18 +97,9 @@ public class PushButton : TouchArea
             sprite.Name = NameFor(state);
         }
         if (state == "-off" || m_State == "-off")
-            ShowGrey(state == "-off");
+            Node.SetGrey(state == "-off");
         m_State = state;
     }
 
     private string NameFor(string state) => state.Length > 0 && Node.Stage?.Gallery.Has(m_Look + state) == true ? m_Look + state : m_Look;
-
-    private void ShowGrey(bool isGrey)
-    {
-        foreach (var widget in Node.All<Widget>())
-            if (widget is Sprite sprite)
-                sprite.IsGrey = isGrey;
-            else if (widget is Label label)
-                label.IsGrey = isGrey;
-    }
 }

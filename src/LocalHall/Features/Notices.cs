@@ -23,14 +23,21 @@ internal sealed class Notices : Feature
             var text = string.Join('\n', m_Waiting);
             m_Waiting.Clear();
             foreach (var player in readers)
-                player.Send(NetCmdType.CMD_LC_SendMessage, new LC_Cmd_SendMessage
-                {
-                    MessageType = (byte)MessageType.MT_UserMessage,
-                    MessageSize = (ushort)text.Length,
-                    Message = text,
-                });
+                Tell(player, text, text);
         });
     }
 
     public void Tell(string english, string chinese) => m_Waiting.Add(Hall.SpeaksEnglish ? english : chinese);
+
+    /// <summary>For one player, at once.</summary>
+    public void Tell(Player player, string english, string chinese)
+    {
+        var text = Hall.SpeaksEnglish ? english : chinese;
+        player.Send(NetCmdType.CMD_LC_SendMessage, new LC_Cmd_SendMessage
+        {
+            MessageType = (byte)MessageType.MT_UserMessage,
+            MessageSize = (ushort)text.Length,
+            Message = text,
+        });
+    }
 }

@@ -4,7 +4,7 @@ using Dorvane.Client.App;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The codes by which players prove their phones. No text message leaves this machine: the log tells them.</summary>
+/// <summary>The codes by which players prove their phones. No text message leaves this machine: the page that is asked for one tells it, and only this machine can ask.</summary>
 public sealed class PhoneCodes : Feature
 {
     private const int Tries = 5;
@@ -16,8 +16,8 @@ public sealed class PhoneCodes : Feature
     {
         if (!ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone) || phone == 0)
             return """{"Status":"0"}""";
-        hall.Log($"A text message for {phone}: your code is {Send(phone)}.");
-        return """{"Status":"1"}""";
+        var code = Send(phone);
+        return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
     });
 
     /// <summary>A new code. It ends the one before.</summary>

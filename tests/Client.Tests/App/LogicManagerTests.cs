@@ -83,6 +83,22 @@ public class LogicManagerTests : IDisposable
         Assert.Single(m_Calls, "LOGON starts with True");
     }
 
+    /// <summary>The log-on needs the tables that the start reads.</summary>
+    [Fact]
+    public void A_log_off_during_the_start_is_ignored()
+    {
+        GoTo(LogicType.LOGIC_HALL);
+        Manager.ReturnToUpdate();
+        Manager.LogOff();
+        m_Client.Step(5);
+        Assert.Equal(LogicType.LOGIC_UPDATE, Manager.ActiveLogicType);
+        Manager.Forward(null);
+        m_Client.Step(2);
+        Manager.LogOff();
+        m_Client.Step(40);
+        Assert.Equal(LogicType.LOGIC_INIT, Manager.ActiveLogicType);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_state_that_does_not_start_ends_with_a_message(bool throws)
     {

@@ -81,6 +81,19 @@ public class MessageBoxTests : IDisposable
         Assert.True(m_Client.Host.HasQuit);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_old_program_can_only_be_left(bool withTheBackKey)
+    {
+        GlobalEffectMgr.Instance.ShowMessageBox("Please update|https://dorvane.example/new", MssageType.ForceUpdate, 0, 0);
+        m_Client.Player.Step(0.5f);
+        if (withTheBackKey)
+            m_Client.Player.Press(Key.Escape);
+        else
+            m_Client.Player.Tap(Box + "/Face0/1");
+        m_Client.Step(2);
+        Assert.True(m_Client.Host.HasQuit);
+    }
+
     [Fact]
     public void A_message_that_stops_the_game_is_neither_hidden_nor_replaced()
     {

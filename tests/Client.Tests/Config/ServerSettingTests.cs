@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Xml;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 
@@ -35,6 +36,11 @@ public class ServerSettingTests : IDisposable
         Assert.Equal((false, false, true), (m_Setting.ReadServerConfig("guest", true), m_Setting.ReadServerConfig("taunt", true), m_Setting.ReadServerConfig("h5games", true)));
         Assert.Equal(("4,0", "", "here"), (m_Setting.ReadServerConfig("sort", ""), m_Setting.ReadServerConfig("link", "x"), m_Setting.ReadServerConfig("none", "here")));
     }
+
+    /// <summary>Whoever answers in the place of the server must not hold the window for hours.</summary>
+    [Fact]
+    public void A_version_file_that_never_ends_its_elements_is_refused_at_once() =>
+        Assert.Throws<XmlException>(() => new ServerVersionFile([.. Enumerable.Repeat("<a>"u8.ToArray(), 200_000).SelectMany(static tag => tag)]));
 
     [Fact]
     public void All_features_show_but_the_last_three() =>

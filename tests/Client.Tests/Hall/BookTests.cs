@@ -31,10 +31,10 @@ public sealed class BookTests : IDisposable
         Assert.NotEqual(20_000u, before);
         nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         hall.Step(1.1f);
-        Assert.Equal((before, 100u), Killed());
+        Assert.Equal((before, 110u), Killed());
 
         nemo.Ask<LC_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 });
-        Assert.Equal((nemo.Player.Role.dwGlobeNum, 87u), Killed());
+        Assert.Equal((nemo.Player.Role.dwGlobeNum, 97u), Killed());
 
         (uint Gold, uint Diamonds) Killed()
         {

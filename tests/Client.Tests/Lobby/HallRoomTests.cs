@@ -78,9 +78,23 @@ public sealed class HallRoomTests : IDisposable
     {
         Enter();
         Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = room, SeatID = seat, LauncherType = 0x80, RateIndex = rate });
+        m_Role.Sent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
         Assert.Same(Hall, NetServices.Instance.CmdHandler);
+    }
+
+    /// <summary>He left a room while his link was broken, so the hall doesn't know. The others would see a ghost at their table.</summary>
+    [Fact]
+    public void A_player_whose_seat_the_hall_has_kept_sits_there_again()
+    {
+        JoinRoomData? seat = null;
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        Enter();
+        Hall.JoinRoom(0);
+        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
+        m_Role.Client.StepUntil(() => seat is not null, "the scene");
+        Assert.Equal(new(0, 2, 0x81, 0, 4, 0), seat);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(["20,000", "100"], m_Trip.Client.Player.Texts("HallWindBtns/Money").Where(text => text is "20,000" or "100"));
 
         await m_Trip.LogOff();
-        Assert.Contains(Journey.Text("Logon_AsPlayer", "player_1"), m_Trip.Client.Player.Texts("AllBtns"));
+        Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));
         m_Trip.Client.Player.Press(Key.Enter);
         Assert.Equal(name, await m_Trip.ArriveInLobby());
     }
@@ -156,6 +156,8 @@ public sealed class JourneyTests : IDisposable
         await BreakLink();
         m_Trip.Hall.Faults.Silent = false;
         await m_Trip.Until(() => m_Trip.IsAtLogOn && m_Trip.Tip.Length > 0, "the first screen");
+        m_Trip.Client.Step(60);
+        Assert.Equal(Journey.Text("UOM_Logon_Reset_Error"), m_Trip.Tip);
         await m_Trip.EnterAsGuest();
     }
 
@@ -168,10 +170,12 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.Until(() => m_Trip.IsAtLogOn, "the first screen");
         Assert.Equal(Journey.Text("connect_server_err"), m_Trip.Tip);
 
-        // It is back, and so is he.
+        // It is back, but knows nobody: he can begin anew.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
-        RememberedAccounts.Instance.Remember(new());
+        m_Trip.Tap("BtnLogon_Guest");
+        await m_Trip.Refused();
+        Assert.Contains(Journey.Text("Logon_AsGuest"), m_Trip.Client.Player.Texts("AllBtns"));
         await m_Trip.EnterAsGuest();
     }
 
@@ -214,6 +218,22 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Hall.Accounts.Ahead = 1;
         m_Trip.Tap("BtnLogon_Guest");
         await m_Trip.ArriveInLobby();
+    }
+
+    [Fact]
+    public async Task Who_the_player_is_in_the_chat_app_is_forgotten_with_the_attempt()
+    {
+        var isBound = false;
+        m_Trip.Hall.Instead<CL_Cmd_UpdateAccount>(NetCmdType.CMD_CL_UpdateAccount, (_, _) => isBound = true);
+        m_Trip.Hall.Accounts.Ahead = 100;
+        LogonRuntime.LogonLogic!.OnHandleLogonResult("somebody", "token");
+        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")), "the queue");
+        m_Trip.Tap("Cancel");
+        m_Trip.Client.Step(2);
+
+        m_Trip.Hall.Accounts.Ahead = 0;
+        await m_Trip.EnterAsGuest();
+        Assert.False(isBound);
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -94,6 +94,30 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(LOGON_FAST_LOGINNING, Logic.State);
     }
 
+    [Theory]
+    [InlineData(CMD_LOGON_RESULT, "127.0.0.1")]
+    [InlineData(CMD_LOGON_RESULT_SIMPLE, "127.0.0.1")]
+    public void An_old_server_may_still_answer(NetCmdType id, string hall)
+    {
+        Logic.State = LOGON_WAIT_RESULT;
+        if (id == CMD_LOGON_RESULT)
+            Receive(id, new NetCmdLogonResult { Result = 1, ServerIP = 0x0100007F, ServerPort = 9, UID = "captain_nemo", CRC1 = 1, CRC2 = 2, CRC3 = 3 });
+        else
+            Receive(id, new NetCmdLogonResultSimple { Result = 1, ServerIP = 0x0100007F, ServerPort = 9 });
+        Assert.Equal((LOGON_CONNECT_HALL, hall, 9), (Logic.State, ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort));
+
+        Receive(CMD_LOGON_HALL_RESULT, new NetCmdLogonHallResult());
+        m_Client.Step();
+        Assert.Equal((LOGON_INIT, Journey.Text("join_hall_error")), (Logic.State, m_Client.Tip));
+    }
+
+    [Fact]
+    public void Nobody_is_logged_on_by_an_answer_that_he_has_not_asked_for()
+    {
+        Receive(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { RESULT = 1 });
+        Assert.True(Logic.IsWaitLogon);
+    }
+
     [Theory, InlineData(CMD_LC_FacebookLogon), InlineData(CMD_LC_GoogleLogon), InlineData(CMD_LC_WeiXinLogon)]
     public void A_refusal_by_another_service_is_told_at_once(NetCmdType service)
     {

@@ -12,7 +12,7 @@ public class ResultTextTests
     [
         "UOM_Role_NickName_Failed_5", "UOM_Logon_Register_Failed_5", "UOM_Logon_Register_Failed_7", "UOM_Logon_Register_Failed_8",
         "UOM_Logon_Register_Failed_9", "UOM_Logon_Register_psnotsame", "UOM_Logon_Register_codeError", "UOM_FetchPs_Notsame",
-        "UOM_Operate_RealNameVerification_Finish", "UOM_Lottery_Notice",
+        "UOM_Operate_RealNameVerification_Finish", "UOM_Lottery_Notice", "UOM_Login_GetNoticeError",
     ];
 
     // A misspelled key would leave the player without an answer.

@@ -27,15 +27,18 @@ public sealed class RoleInfoTests : IDisposable
             Assert.Equal(wanted, m_Player.Sent<CL_Cmd_ChangeRoleNickName>().NickName);
     }
 
+    /// <summary>The server counts on coins that still fly here.</summary>
     [Theory]
-    [InlineData(100, -100, 0)]
-    [InlineData(100, -101, 100)]
-    [InlineData(4_294_967_295, 1, 4_294_967_295)]
-    public void A_change_of_gold_that_cannot_be_is_not_made(uint gold, int change, uint left)
+    [InlineData(100, -100, 0, 50)]
+    [InlineData(100, -130, 0, 20)]
+    [InlineData(4_294_967_295, 1, 4_294_967_295, 4_294_967_295)]
+    public void Gold_that_the_server_takes_is_gone_whatever_shows(uint gold, int change, uint shown, uint later)
     {
         m_Player.Me.SetRoleInfo(new() { dwGlobeNum = gold });
         m_Player.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = change });
-        Assert.Equal(left, m_Player.Me.GetGlobel());
+        Assert.Equal(shown, m_Player.Me.GetGlobel());
+        m_Player.Me.ChangeGlobel(50);
+        Assert.Equal(later, m_Player.Me.GetGlobel());
     }
 
     [Theory]
@@ -67,6 +70,10 @@ public sealed class RoleInfoTests : IDisposable
         m_Player.Me.SetSendGiffSum(1);
         m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 1, Day = 2 });
         Assert.Equal((1, new DateTime(2030, 1, 2)), (m_Player.Me.GetSendGiffSum(), SystemTime.Instance.GetSystemDateTime));
+
+        // No calendar has it.
+        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 2, Day = 30 });
+        Assert.Equal(new DateTime(2030, 1, 2), SystemTime.Instance.GetSystemDateTime);
     }
 
     [Fact]

@@ -33,8 +33,17 @@ public class RoundTests
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
 
         // What still flies when he leaves is his.
-        scene.LaunchBullet(0);
-        await journey.Until(() => scene.FishMgr.FishList.Any(fish => fish.CatchSeat == 1), "a last catch");
+        since = Utility.GetTickCount() - 5000;
+        await journey.Until(() =>
+        {
+            // A shot may find no fish on its way.
+            if (Utility.TickSpan(since) >= 5)
+            {
+                scene.LaunchBullet(0);
+                since = Utility.GetTickCount();
+            }
+            return scene.FishMgr.FishList.Any(fish => fish.CatchSeat == 1);
+        }, "a last catch");
         scene.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Until(() => journey.IsInLobby, "the lobby");
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());

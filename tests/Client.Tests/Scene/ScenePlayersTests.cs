@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
+using Dorvane.Engine.Headless;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -29,6 +30,35 @@ public sealed class ScenePlayersTests : IDisposable
         var price = BulletSetting.Instance.BulletRate[2] * LauncherSetting.Instance.LauncherDataList[3].Consume;
         Assert.Equal(3, Players.GetPlayer(3)!.Launcher.LauncherType);
         Assert.Equal(10_000 - price, (int)PlayerRole.Instance.GetPlayerGlobelBySeat(3));
+    }
+
+    [Fact]
+    public void Heads_answer_a_press_and_a_shot_puts_out_the_side_buttons_mark()
+    {
+        m_Guest.Meet(0);
+        m_Guest.Step(1);
+        var sounds = ((SilentSound)m_Guest.Client.Host.Sound).Played;
+        sounds.Clear();
+        m_Guest.Client.Player.Tap("BulletLauncher3/Head");
+        Assert.NotEmpty(sounds);
+
+        m_Guest.Client.Player.Tap("SceneBtnWind/Base");
+        var mark = m_Guest.Client.Player.Find("SceneBtnWind/Base/Mark");
+        Assert.True(mark.Shown);
+        m_Guest.Client.Stage.Touches.Take(new(InputKind.Press, new(0, 60)));
+        m_Guest.Step(0.1f);
+        Assert.False(mark.Shown);
+    }
+
+    [Theory]
+    [InlineData("RateUp", "Rate 2 is locked. Diamonds needed: 1")]
+    [InlineData("RateDown", "This room's rates end here.")]
+    public void A_rate_that_cannot_be_had_is_told(string button, string why)
+    {
+        m_Guest.Me.SetTableTypeID(0);
+        m_Guest.Me.GetRateValue().Value[0] = 1;
+        m_Guest.Client.Player.Tap(button);
+        Assert.Equal(why, m_Guest.Tip);
     }
 
     [Fact]

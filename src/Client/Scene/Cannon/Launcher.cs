@@ -215,7 +215,21 @@ public sealed partial class Launcher
 
     private void WishRate(bool up)
     {
-        if (!Pool.LaserCDState)
-            SceneRuntime.SceneLogic?.ChangeRate(up);
+        if (Pool.LaserCDState)
+            return;
+        SceneRuntime.SceneLogic?.ChangeRate(up);
+        TellWhyNot(m_RateIndx + (up ? 1 : -1));
+    }
+
+    /// <summary>The hall leaves the rate as it is where the room has no other, or the player has not unlocked it.</summary>
+    private static void TellWhyNot(int rate)
+    {
+        var windows = GlobalHallUIMgr.Instance;
+        if (FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID()) is not { } room)
+            return;
+        if (rate < room.MinRate || rate > room.MaxRate)
+            windows.Tip("Rate_End", 1.5f);
+        else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
+            windows.Tip("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate));
     }
 }

@@ -43,11 +43,4 @@ public sealed class MySeatPanel : SeatPanel
 
     /// <summary>He has fired: he knows which cannon is his.</summary>
     public void Found() => m_IsMineObj.Drop();
-
-    private static void OnPress(bool down)
-    {
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-        if (!down)
-            SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
-    }
 }

@@ -21,6 +21,7 @@ public class SeatPanel
     [At("GoldLabel")] private readonly Label m_GoldLabel = null!;
     [At("DiamondLabel")] private readonly Label m_DiamondLabel = null!;
     [At("NickName")] private readonly Label m_NickName = null!;
+    [At("Head")] private readonly PushButton m_Head = null!;
     [At("Head/Picture")] private readonly Photo m_Picture = null!;
     [At("Head/Vip")] private readonly Node m_Vip = null!;
     [At("Head/Vip/Label")] private readonly Label m_VipLevel = null!;
@@ -39,6 +40,7 @@ public class SeatPanel
             Mirror();
         LockLine = new(Root.At("LockLine"));
         Barrel = new(m_Gun);
+        m_Head.Pressed += OnPress;
     }
 
     public Node Root { get; }
@@ -106,6 +108,13 @@ public class SeatPanel
     }
 
     protected Label SecondLine => m_NickName;
+
+    protected static void OnPress(bool down)
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+        if (!down)
+            SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
+    }
 
     public void SetHead(uint face, uint user) => Faces.Show(m_Picture, face, user);
 

@@ -175,8 +175,10 @@ public sealed partial class ScenePlayerMgr
 
     private void OnTap(InputEvent input)
     {
-        if (input.Kind == InputKind.Press)
-            m_Tap = Lens.ToPixels(input.At);
+        if (input.Kind != InputKind.Press)
+            return;
+        m_Tap = Lens.ToPixels(input.At);
+        SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
     }
 
     private void Empty(byte clientSeat)

@@ -8,7 +8,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>How hits and catches flash, burst and glitter: in front of the fish, and behind them where light must not hide them.</summary>
 public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
 {
-    private static readonly Colour m_Golden = new(255, 214, 110);
+    private static readonly Colour m_Golden = new(255, 214, 110), m_Ice = new(170, 235, 255);
 
     /// <summary>By cannon.</summary>
     private static readonly Colour[] m_Shots = [new(255, 196, 120), new(255, 130, 160), new(130, 170, 255), new(170, 235, 255), new(255, 150, 90)];
@@ -41,6 +41,15 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     {
         behind.Add(new("Glow/dot", at, size, size * 2.4f, 0.5f) { Colour = m_Golden });
         Splinters("Glow/spark", at, 5, size * 2.2f, m_Golden, 0.6f);
+    }
+
+    /// <summary>A frozen fish breaks.</summary>
+    public void Ice(Vector2 at, float size, float delaySeconds)
+    {
+        size = Math.Clamp(size, 60, 360);
+        front.Add(new("Glow/dot", at, size, size * 1.8f, 0.4f) { Delay = delaySeconds, Colour = m_Ice });
+        front.Add(new("Glow/ring", at, size * 0.4f, size * 1.6f, 0.5f) { Delay = delaySeconds, Colour = m_Ice });
+        Splinters("Glow/spark", at, 9, size * 2.4f, m_Ice, 0.8f, delaySeconds);
     }
 
     /// <summary>A coin reaches its owner.</summary>
@@ -98,7 +107,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>The fish from which lightning jumps to others.</summary>
     public void LightningHead(Vector2 at) => front.Add(new("Glow/shock", at, 60, 170, 2) { Spin = 2 });
 
-    private void Splinters(string picture, Vector2 at, int count, float speed, Colour colour, float life)
+    private void Splinters(string picture, Vector2 at, int count, float speed, Colour colour, float life, float delaySeconds = 0)
     {
         for (var i = 0; i < count; i++)
         {
@@ -107,6 +116,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             var size = 18 + 26 * chance.NextSingle();
             front.Add(new(picture, at, size, size * 0.4f, life * (0.6f + 0.4f * chance.NextSingle()))
             {
+                Delay = delaySeconds,
                 Speed = new Vector2(cos, sin) * speed * strength,
                 Weight = speed * 0.9f,
                 Spin = 4,

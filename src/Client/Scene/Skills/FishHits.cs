@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
@@ -45,6 +46,7 @@ public static class FishHits
             var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, new(BlendType.BLEND_COLOR, 0.75f, 0, 2, 0, m_Ice));
             frozen.SetDeadData(0, false);
             fish.AddOpt(frozen);
+            SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z), seconds);
             return;
         }
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, true);

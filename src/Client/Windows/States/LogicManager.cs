@@ -11,6 +11,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     private LogicRuntimeData? m_LogicData;
     private Routine? m_Loading;
     private object? m_Params;
+    private LogicType m_Newest;
     private int m_Switches;
     private bool m_IsLeaving;
 
@@ -72,20 +73,20 @@ public sealed class LogicManager : Singleton<LogicManager>
         }
     }
 
-    /// <summary>After a reconnect: on in the running room.</summary>
+    /// <summary>After a reconnect: on in the running room, or back from the lobby to the seat that the server has kept.</summary>
     public void SkipToScene(object? obj)
     {
-        if (IsPlaying)
+        if (ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)
             m_LogicData!.LogicObj.Resume(obj);
         else
             LogMgr.Log("SkipToScene，当前不在场景中。");
     }
 
-    /// <summary>Back to the log-on screen from anywhere. Ignored while a log-off or a return to the update is under way.</summary>
+    /// <summary>Back to the log-on screen from anywhere. Ignored while a log-off is under way, and until the start is done: the log-on needs its tables.</summary>
     public void LogOff()
     {
         LogMgr.Log("LogOff");
-        if (m_IsLeaving)
+        if (m_IsLeaving || m_Newest < LogicType.LOGIC_LOGON)
             return;
         m_IsLeaving = true;
         ShutDownAll();
@@ -163,7 +164,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>The newest switch wins: a state that still loads is given up, and a request made before it is forgotten.</summary>
     private void ActiveLogic(LogicRuntimeData next, object? parameter)
     {
-        (LogicAction, m_Params) = (Action.ACTION_NONE, null);
+        (LogicAction, m_Params, m_Newest) = (Action.ACTION_NONE, null, next.Type);
         Switching?.Invoke();
         m_Switches++;
         m_Loading?.Stop();

@@ -29,9 +29,13 @@ public sealed class FishRooms : Feature
         OnPlayer<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (player, _) => Refresh(player));
 
         On<NetCmdBullet>(CMD_BULLET, (table, by, cmd) => table.Gunfire.Fire(by, cmd.Degree, cmd.LockFishID));
-        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) => table.ChangeCannon(by, cmd.LauncherType));
-        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => table.ChangeRate(by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
-        On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => table.ChangeRate(by, cmd.RateIndex));
+        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) =>
+        {
+            table.ChangeCannon(by, cmd.LauncherType);
+            HabitsOf(by).Cannon = by.Cannon;
+        });
+        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
+        On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
         hall.Stepped += () =>
         {
             for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
@@ -115,6 +119,14 @@ public sealed class FishRooms : Feature
             answer(seat.Table, seat.Sitter, cmd);
     });
 
+    private void ChangeRate(FishTable table, Sitter by, int rate)
+    {
+        table.ChangeRate(by, rate);
+        HabitsOf(by).Rates[table.Room.TableTypeID] = by.Rate;
+    }
+
+    private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
+
     private bool Join(Player player, byte roomID)
     {
         var role = player.Role;
@@ -140,8 +152,10 @@ public sealed class FishRooms : Feature
             };
             seat = table.SeatForPlayer();
         }
-        var sitter = new Sitter(seat!.Value, role, player.Account.Cannons);
-        table.Sit(sitter);
+        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons), player.State<Habits>());
+        if (sitter.Owns(habits.Cannon))
+            sitter.Cannon = habits.Cannon;
+        table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
         m_Seated[role.dwUserID] = (table, sitter);
         player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
         {

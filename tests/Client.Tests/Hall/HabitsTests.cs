@@ -1,0 +1,65 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What brings a player back to a hall: it knows him, and playing on pays.</summary>
+public class HabitsTests
+{
+    [Fact]
+    public void A_room_opens_with_the_rate_and_the_cannon_that_were_chosen_last()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        LC_Cmd_JoinTableResult Join() => nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+
+        var first = Join().RateIndex;
+        Assert.True(first > 1);
+        nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = 1 });
+        hall.Do(() => nemo.Player.Account.Cannons = uint.MaxValue);
+        Join();
+        nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 });
+        var again = Join();
+        Assert.Equal((1, 0x83), (again.RateIndex, again.LauncherType));
+
+        // No higher than his purse allows.
+        nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = first });
+        hall.Do(() => nemo.Player.Role.dwGlobeNum = 10);
+        Assert.Equal(0, Join().RateIndex);
+    }
+
+    [Fact]
+    public void A_link_that_players_pass_on_leads_to_a_page()
+    {
+        using var hall = new TestHall();
+        Assert.StartsWith("<!doctype html>", hall.Browse("/"));
+    }
+
+    [Fact]
+    public void Great_fish_new_levels_and_each_days_first_catch_bring_diamonds()
+    {
+        using var hall = new TestHall();
+        hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        var nemo = hall.LogOn();
+        nemo.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        void Play(Func<bool> until)
+        {
+            for (var shot = 0; shot < 2000 && !until(); shot++)
+            {
+                nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(shot * 997 % 20_000) });
+                hall.Step(0.2f);
+            }
+            Assert.True(until());
+        }
+        Play(() => nemo.Player.Role.dwCurrencyNum >= 110);
+        Assert.Contains("10 diamonds", nemo.Hear<LC_Cmd_SendMessage>().Message);
+        Play(() => nemo.Player.Role.wLevel >= 5);
+        Assert.True(nemo.Player.Role.dwCurrencyNum >= 118);
+        Assert.True(nemo.Player.Count(902) > 0);
+
+        var before = nemo.Player.Role.dwCurrencyNum;
+        hall.StepToNextDay();
+        nemo.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        Play(() => nemo.Player.Role.dwCurrencyNum >= before + 10);
+    }
+}

@@ -1,0 +1,31 @@
+using Dorvane.Desktop.Sound;
+
+namespace Dorvane.Desktop.Tests;
+
+public class LimiterTests
+{
+    /// <summary>A second each of a soft, a much too loud and again a soft tone.</summary>
+    [Fact]
+    public void A_soft_mix_grows_louder_and_a_loud_one_is_held_without_being_cut()
+    {
+        const int rate = 44_100;
+        const float ceiling = 0.9f;
+        var loudest = 0f;
+        float[] Play(float volume)
+        {
+            var samples = new float[rate * 2];
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] = volume * MathF.Sin(i / 2 * 440 * MathF.Tau / rate);
+            foreach (var part in samples.Chunk(1024).Select((_, at) => samples.AsMemory(at * 1024, Math.Min(1024, samples.Length - at * 1024))))
+                Limiter.Limit(part.Span, 2, rate, ref loudest);
+            return samples;
+        }
+
+        Assert.InRange(Play(0.05f).Max(), 0.15f, 0.2f);
+        var loud = Play(4);
+        Assert.InRange(loud.Max(), 0.85f, ceiling + 0.001f);
+        // What is cut off stays at its highest value; a tone that is turned down only touches it.
+        Assert.InRange(loud[rate..].Count(static sample => sample > 0.98f * ceiling), 1, rate / 10);
+        Assert.InRange(Play(0.05f)[^rate..].Max(), 0.1f, 0.2f);
+    }
+}
