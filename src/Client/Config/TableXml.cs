@@ -8,21 +8,20 @@ namespace Dorvane.Client.Config;
 /// <summary>Reads a table's elements. What is missing or wrong is named with its place, so that the author finds it.</summary>
 public static class TableXml
 {
-    /// <summary>Some documents come from servers. Each element is compared with all those around it, so a deep one would take hours.</summary>
-    private static readonly XmlDictionaryReaderQuotas m_Limits = new()
-    {
-        MaxDepth = 32,
-        MaxStringContentLength = int.MaxValue,
-        MaxArrayLength = int.MaxValue,
-        MaxBytesPerRead = int.MaxValue,
-        MaxNameTableCharCount = int.MaxValue,
-    };
+    private const int Deepest = 32;
+
+    private static readonly XmlReaderSettings m_Rules = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
 
     /// <summary>A document's root. A document that defines its own entities is refused, and one that is too deep.</summary>
     public static XElement Parse(byte[] document)
     {
-        using var limited = XmlDictionaryReader.CreateTextReader(document, m_Limits);
-        using var reader = XmlReader.Create(limited, new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
+        // Some come from servers. Each element is compared with all those around it, so a deep one would take hours.
+        using (var looked = XmlReader.Create(new MemoryStream(document), m_Rules))
+            while (looked.Read())
+                if (looked.Depth > Deepest)
+                    throw new XmlException("The document is too deep.");
+
+        using var reader = XmlReader.Create(new MemoryStream(document), m_Rules);
         return XElement.Load(reader);
     }
 

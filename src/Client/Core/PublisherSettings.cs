@@ -18,6 +18,9 @@ public static class PublisherSettings
 
     public static string DevelopmentOpenID { get; } = Text(nameof(DevelopmentOpenID));
 
+    /// <summary>With it clients ask the web site what a player has bought.</summary>
+    public static string StatisticsToken { get; } = Text(nameof(StatisticsToken));
+
     private static string[] Texts(string name) => Text(name).Split(',');
 
     private static string Text(string name) =>

@@ -1,8 +1,60 @@
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>What the hall says of payments. It credits them; here only the news arrive.</summary>
 public sealed class RoleRecharge : RoleManager
 {
-    public bool SendRecharge(uint shopID, bool isPC) => false;
-    public bool OnSendIOSRecharge(string orderInfo) => false;
+    public RoleRecharge()
+    {
+        On<LC_Pkt_OrderPaid>(LC_Cmd_OrderPaid, HandleOrderPaid);
+        On<LC_Cmd_Recharge>(CMD_LC_Recharge, HandleRechargeResult);
+        On<LC_Cmd_GetOrderID>(CMD_LC_GetOrderID, static cmd =>
+        {
+            Tell(cmd.Result ? UOM_Recharge_GetOrderID_Success : UOM_Recharge_GetOrderID_Failed_1);
+            Raise(new tagRechargeGetOrderIDEvent(cmd.OrderID, cmd.ShopID, cmd.Result));
+        });
+    }
+
+    /// <summary>Whether the player has room for the gold that it would bring.</summary>
+    public bool IsCanPayByID(uint id)
+    {
+        if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(id, out var item))
+            return Fail(UOM_Recharge_SendRecharge_Failed_1);
+        return !item.IsAddGlobel() || (ulong)Me.GetGlobel() + item.AddMoney < FishConfig.Instance.m_SystemConfig.MaxGobelSum ||
+            Fail(UOM_Recharge_SendRecharge_Failed_4);
+    }
+
+    public bool SendRecharge(uint id, bool isPC) => IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
+
+    /// <summary>The receipt of a phone's own store.</summary>
+    public bool OnSendIOSRecharge(string orderInfo) =>
+        orderInfo.Length > 0 && Send(CMD_CL_IOSRecharge, new CL_Cmd_IOSRecharge { OrderInfo = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo) });
+
+    private static void HandleOrderPaid(LC_Pkt_OrderPaid cmd)
+    {
+        Player.ShopManager.LoadRechargeStatisticsFromWeb();
+        Me.SetFirstCharge(cmd.dwRechargeID);
+        if (Player.ShopManager.GetRechargetInfo((int)cmd.dwRechargeID) is { } offer)
+            SDKFirebase.Instance.EventPurchase(offer.Price / 100f);
+    }
+
+    private static void HandleRechargeResult(LC_Cmd_Recharge cmd)
+    {
+        if (cmd.Result)
+        {
+            if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(cmd.ID, out var item))
+                return;
+            Player.HandleEvent(EventTargetType.ET_Recharge, 0, (uint)item.Price);
+        }
+        LogMgr.Log("HandleRechargeResult");
+        Player.RoleFunds.OnLoadFundData();
+        Tell(cmd.Result ? UOM_Recharge_SendRecharge_Sucess : UOM_Recharge_SendRecharge_Failed_1);
+        Raise(new tagRechargeResultEvent(cmd.ID, cmd.Result));
+    }
 }

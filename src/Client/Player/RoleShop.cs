@@ -1,7 +1,74 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using static Dorvane.Client.Config.ShopItemType;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
-public sealed class RoleShop : RoleManager
+/// <summary>The game's shops, where goods cost gold, diamonds or medals. The server decides; what can't succeed isn't asked for.</summary>
+public sealed partial class RoleShop : RoleManager
 {
-    public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => false;
+    private const byte ExchangeShop = 3, MaterialShop = 4;
+
+    public RoleShop()
+    {
+        On<LC_Cmd_ShopItemResult>(CMD_LC_ShopItemResult, HandleResult);
+        HandlePrizes();
+        HandleAccounts();
+    }
+
+    public tagShopConfig? TagShopConfig => FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop);
+
+    public tagShopConfig? MaterialShopConfig => FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(MaterialShop);
+
+    /// <summary>True when it was asked for.</summary>
+    public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => SendShopItem(shopID, itemIndex, itemSum);
+
+    /// <summary>The first reason against it decides, and is told.</summary>
+    public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
+    {
+        LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
+        return Refuse(shopID, itemIndex, itemSum) is { } reason
+            ? Fail(reason)
+            : Send(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shopID, ShopItemIndex = itemIndex, ItemSum = itemSum });
+    }
+
+    /// <summary>Some packages ask a player to share the game before he trades for real things.</summary>
+    public bool IsNeedShare(ShopItemType itemType) => itemType is SIT_Entity or SIT_PhonePay && !Me.GetShareStates() &&
+        FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
+
+    public override void OnClear() => ClearLog();
+
+    private static UserOperateMessage? Refuse(byte shopID, byte itemIndex, uint itemSum)
+    {
+        if (!FishConfig.Instance.m_ShopInfo.ShopMap.TryGetValue(shopID, out var shop))
+            return UOM_Shop_BuyItem_Failed_1;
+        if (!shop.ShopItemMap.TryGetValue(itemIndex, out var good))
+            return UOM_Shop_BuyItem_Failed_2;
+        if (!good.IsAffordable(itemSum, Me.GetGlobel(), Me.GetMedal(), Me.GetCurrency()))
+            return UOM_Shop_BuyItem_Failed_5;
+        if (itemSum >= 2 && !good.IsCanPile)
+            return UOM_Shop_BuyItem_Failed_8;
+        if (!good.IsInTime())
+            return UOM_Shop_BuyItem_Failed_3;
+        if (good.ShopType == SIT_Entity && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser()))
+            return UOM_Shop_BuyItem_Failed_4;
+        if (good.ShopType == SIT_PhonePay && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay()))
+            return UOM_Shop_BuyItem_Failed_7;
+        if (good.ShopType is SIT_Entity or SIT_PhonePay && Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum())
+            return UOM_Shop_BuyItem_Failed_9;
+        return null;
+    }
+
+    private void HandleResult(LC_Cmd_ShopItemResult cmd)
+    {
+        // The later ones are told by what they belong to.
+        if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
+            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds);
+        if (cmd.Result == (byte)EShopResult.ShopResult_OK)
+            SendGetLog();
+        Raise(new tagShopResultEvent(cmd.Result == (byte)EShopResult.ShopResult_OK));
+    }
 }

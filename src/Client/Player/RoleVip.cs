@@ -7,6 +7,15 @@ public sealed class RoleVip : RoleManager
 {
     private static tagRoleVipConfig Config => FishConfig.Instance.m_VipConfig;
 
+    /// <summary>What he pays towards; null at the top, which a level beyond our tables is, too.</summary>
+    public tagVipOnce? Next => Config.VipMap.GetValueOrDefault(Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0 : (byte)1);
+
+    /// <summary>Its number; at the top his own.</summary>
+    public byte NextLevel => Next?.VipLevel ?? Me.GetVipLevel();
+
+    /// <summary>What he has paid, of what the next level asks for. 1 at the top.</summary>
+    public float Progress => Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
+
     private static tagVipEffer? Extra => Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
 
     public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
 using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Shop;
@@ -8,6 +9,9 @@ namespace Dorvane.Client.Shop;
 /// <summary>What the player buys, and what he is told of it wherever he is.</summary>
 internal sealed class ShopFeature : IFeature
 {
+    private readonly PayLogicUI m_PayLogicUI = new();
+    private readonly GiftShopUI m_GiftShopUI = new();
+    private readonly ActivityGift m_ActivityGift = new();
     private PayType m_Lacking = PayType.Diamond;
     private string m_SecondQuestion = "";
 
@@ -19,11 +23,34 @@ internal sealed class ShopFeature : IFeature
         windows.OwnsForGood = static thing =>
             Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID));
 
+        windows.ShowPayWnd = (page, layout) => m_PayLogicUI.ShowPayWndUI(page, layout as Node);
+        windows.ShutDownPayWnd = m_PayLogicUI.ShutDown;
+        windows.ShowRechargeWnd = static offer => PayManager.Instance.Pay(Player.RoleMe.GetUserID(), offer, EPayType.GooglePay, "googlepay");
+        windows.ShowGiftShopUI = () =>
+        {
+            if (Offers.IsHaveFirstCharge())
+                windows.ShowPayWnd(PayType.Gold);
+            else
+                Open(m_GiftShopUI);
+        };
+        windows.CloseGiftShopUI = m_GiftShopUI.ShutDown;
+        windows.ShowActivityGift = () => Open(m_ActivityGift);
+        foreach (var window in (BaseWnd[])[m_PayLogicUI, m_GiftShopUI, m_ActivityGift])
+        {
+            windows.LastingWindows.Add(window);
+            windows.Closing += window.ShutDown;
+        }
+
         windows.SiteLists.AddRange(
         [
-            new(static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}", static _ => { }),
-            new(static () => $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static _ => { }),
-            new(static () => $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static _ => { }),
+            new(static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}", static answer => Player.ShopManager.LoadRrechargeList(answer)),
+            new(static () => $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static answer =>
+            {
+                Player.ShopManager.LoadRechargeStatistics(answer);
+                // The site answers: it may hear now what it couldn't last time.
+                PayManager.Instance.ReportAgain();
+            }),
+            new(static () => $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", Player.ShopManager.LoadShopNumList),
         ]);
 
         var answers = windows.Answers;
@@ -74,6 +101,13 @@ internal sealed class ShopFeature : IFeature
                 windows.Tip("EC_Package_NonItem", 1);
         });
         news.Hear<tagUseExChangeEvent>(static e => ShowReward(e.RewardID));
+    }
+
+    /// <summary>Open, it stays as it is.</summary>
+    private static void Open(BaseWnd window)
+    {
+        if (!window.IsShow())
+            window.OpenUI(OpenUIStyle.None);
     }
 
     private static MessageRule Buy(MessageAsk ask) => new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);

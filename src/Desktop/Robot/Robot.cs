@@ -73,6 +73,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "luck":
                 round.BringLuck(what == "on");
                 break;
+            case "gold":
+                round.SetGold((uint)Number(what));
+                break;
             case "tap" or "drag" or "scroll" when node is null:
                 return false;
             case "tap":

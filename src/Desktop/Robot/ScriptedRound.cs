@@ -91,6 +91,19 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>What a player waits hours for, the hall gives him now.</summary>
     public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.IsLucky = isOn);
 
+    /// <summary>The hall takes or gives what is missing.</summary>
+    public void SetGold(uint sum)
+    {
+        var (me, hall) = (PlayerRole.Instance.RoleMe.GetUserID(), m_Servers.Hall);
+        hall?.Do(() =>
+        {
+            var player = hall.Accounts.Find(me)!;
+            var gold = player.Count(Goods.Gold);
+            player.Take(Goods.Gold, gold - Math.Min(gold, sum));
+            player.Give(Goods.Gold, sum - Math.Min(gold, sum));
+        });
+    }
+
     public void TakePicture(string name)
     {
         TellPace();

@@ -5,7 +5,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>What clients ask the web site as soon as they start. A page of a feature that isn't built yet has nothing to show; the feature that answers it takes it over.</summary>
 internal sealed class FirstPages : Feature
 {
-    private const string Nothing = """{"data":[]}""", Success = """{"ret":"success","data":[]}""";
+    private const string Nothing = """{"data":[]}""";
 
     public FirstPages(Hall hall) : base(hall)
     {
@@ -23,8 +23,6 @@ internal sealed class FirstPages : Feature
             ("/api/notice/activity", Nothing),
             ("/api/notice/notice", Nothing),
             ("/api/notice/maintian", "[]"),
-            ("/api/recharge/getlist", Success),
-            ("/api/recharge/getstatistics", Success),
         ])
             hall.Meanwhile(path, text);
     }

@@ -45,7 +45,7 @@ public class StartUpTests
     [InlineData("FishConfig.bytes", Spoil.CutOff, "FishConfig is damaged")]
     [InlineData("FishConfig.bytes", Spoil.DropLast, "FishConfig has no ")]
     [InlineData("ServerSetting.bytes", Spoil.DropLast, "ServerSetting load failed.")]
-    [InlineData("FishConfig.bytes", Spoil.DefineEntity, "not valid at top level")]
+    [InlineData("FishConfig.bytes", Spoil.DefineEntity, "DTD")]
     public void A_spoiled_table_ends_the_start_with_a_message_and_its_reason_in_the_log(string file, Spoil how, string reason)
     {
         using var client = new TestClient(() =>

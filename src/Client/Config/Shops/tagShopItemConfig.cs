@@ -32,5 +32,9 @@ public sealed class tagShopItemConfig
     /// <summary>When it is on sale; always where there is none.</summary>
     public IReadOnlyList<tagShopItemTimeConfig> TimeVec = [];
 
+    /// <summary>All three prices count, and none that is too large for its number seems small.</summary>
+    public bool IsAffordable(uint sum, uint gold, uint medals, uint diamonds) =>
+        (ulong)sum * PriceGlobel <= gold && (ulong)sum * PriceMabel <= medals && (ulong)sum * PriceCurrey <= diamonds;
+
     public bool IsInTime() => TimeVec.Count == 0 || TimeVec.Any(static time => time.Holds(SystemTime.Instance.GetSystemDateTime));
 }

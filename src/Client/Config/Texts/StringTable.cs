@@ -21,6 +21,9 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>The language that the player picked and has yet to confirm.</summary>
     public string LanguageSwitchNext { get; set; } = "";
 
+    /// <summary>Another language, beside that of the player.</summary>
+    public static StringTable Of(TextAsset asset) => new() { m_StringList = Read(asset) ?? [] };
+
     /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
     public bool GlobalInit()
     {

@@ -16,19 +16,30 @@ public static class WebCall
         RunningClient.Current.Stage.Schedule.Run(owner, Await(Ask(question), then));
 
     /// <summary>For routines, which wait for it. It never throws.</summary>
-    public static Task<WebAnswer> Ask(FormattableString question)
+    public static Task<WebAnswer> Ask(FormattableString question) => Fetch(AddressOf(question));
+
+    /// <summary>Where the answer lies, for whoever lets a browser ask.</summary>
+    public static string AddressOf(FormattableString question)
     {
         var values = question.GetArguments().Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
-        return Fetch(ServerSetting.Instance.Website + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]));
+        return ServerSetting.Instance.Website + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]);
     }
 
     /// <summary>Whatever lies at an address that somebody named.</summary>
-    public static async Task<WebAnswer> Fetch(string address)
+    public static Task<WebAnswer> Fetch(string address) => Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
+
+    /// <summary>Sends a form to one of the site's pages.</summary>
+    public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form) => Call(ServerSetting.Instance.Website + page, address =>
+        WebAddress.TryRead(address, out var uri)
+            ? RunningClient.Current.Host.Web.Post(uri, form, m_Patience)
+            : Task.FromResult(WebReply.Failed("this is no web address")));
+
+    private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)
     {
         // The query holds tokens, codes and phone numbers.
         var place = address.Split('?')[0];
         LogMgr.Log(place);
-        var reply = await RunningClient.Current.Host.Web.Get(address, m_Patience).ConfigureAwait(false);
+        var reply = await call(address).ConfigureAwait(false);
         if (reply.Body.Length > LongestAnswer)
             reply = WebReply.Failed("the answer is too long");
         if (reply.Error is not null)

@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
+using Dorvane.Client.Shop;
 using static Dorvane.Client.Lobby.Panels.HallMainBtnType;
 
 namespace Dorvane.Client.Lobby.Panels;
@@ -94,7 +95,7 @@ public sealed partial class HallLoginUI_Btns2
             case QuickStart:
                 JoinLastRoom();
                 break;
-            case ActivityGift:
+            case HallMainBtnType.ActivityGift:
                 Windows.ShowActivityGift();
                 break;
             case Velvoo:

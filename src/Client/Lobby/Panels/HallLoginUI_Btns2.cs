@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -127,7 +128,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         WebActivityType.FirstRecharge => FirstRecharge,
         WebActivityType.Funds => Funds,
         WebActivityType.Promotion => PromotionActivity,
-        WebActivityType.Gift => ActivityGift,
+        WebActivityType.Gift => HallMainBtnType.ActivityGift,
         _ => null,
     };
 
@@ -143,7 +144,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
                 button.Shown = false;
                 m_BtnDic.Remove(kind);
             }
-            else if (kind is PromotionActivity or ActivityGift)
+            else if (kind is PromotionActivity or HallMainBtnType.ActivityGift)
                 button.SetText("Title", activity.Title);
     }
 

@@ -1,3 +1,5 @@
+using Dorvane.Client.Shop;
+
 namespace Dorvane.Client.Lobby.Panels;
 
 /// <summary>What the lobby's buttons do. A button's name in the layout is its kind.</summary>

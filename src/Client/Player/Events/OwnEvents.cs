@@ -24,3 +24,6 @@ public sealed record PasswordChanged;
 
 /// <summary>He has more diamonds than before.</summary>
 public sealed record DiamondsGained;
+
+/// <summary>The code by which the chat app knows him.</summary>
+public sealed record WeixinBindCode(string Code);

@@ -1,0 +1,15 @@
+namespace Dorvane.Client.Platform;
+
+/// <summary>Takes the player's money. Phones have a store of their own for it.</summary>
+public interface IStore
+{
+    /// <summary>Ends when he has paid, or won't.</summary>
+    Task<StoreReply> Buy(StoreProduct product);
+}
+
+/// <param name="ID">What the store knows it by.</param>
+public sealed record StoreProduct(string ID, string Name, string Icon, string Price);
+
+/// <param name="Receipt">Proves the payment; null where nothing was paid.</param>
+/// <param name="Reason">Why not.</param>
+public readonly record struct StoreReply(string? Receipt, string Reason = "");

@@ -1,0 +1,36 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What the player can buy for money, by the limits of each offer and his purchases.</summary>
+public static class Offers
+{
+    private static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    /// <summary>All of a kind that he may buy now, in the site's order.</summary>
+    public static IReadOnlyList<SRechargeInfo> Of(ERechargeType type) => [.. All(type).Where(static offer => !IsOverForToday(offer))];
+
+    /// <summary>The same, with those that he can buy again tomorrow.</summary>
+    public static IReadOnlyList<SRechargeInfo> All(ERechargeType type) =>
+        [.. Shop.RechargeInfoList.Values.Where(offer => offer.RechargeType == type && !IsOver(offer))];
+
+    /// <summary>The one offer of a kind that has only one, bought or not.</summary>
+    public static SRechargeInfo? Find(ERechargeType type) => Shop.RechargeInfoList.Values.FirstOrDefault(offer => offer.RechargeType == type);
+
+    /// <summary>Purchases count for 24 hours from the last one on, by the servers' clock.</summary>
+    public static int BoughtToday(SRechargeInfo offer) =>
+        Shop.GetRechargetStatistics(offer.RechargeID) is { } bought && Utility.GetNumberDays(bought.RechargeLastTime, SystemTime.Instance.GetSystemDateTime) == 0
+            ? bought.RechargeNumLastDay
+            : 0;
+
+    /// <summary>Bought as often as it can ever be.</summary>
+    public static bool IsOver(SRechargeInfo offer) =>
+        offer.RechargeNum > 0 && Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
+
+    /// <summary>The first pack is gone: whoever lacks gold is shown the others.</summary>
+    public static bool IsHaveFirstCharge() =>
+        FishConfig.Instance.m_FishRecharge.VerticalGiftBag is not 0 and var pack && PlayerRole.Instance.RoleMe.GetIsFirstPayGlobel(pack) ||
+        Find(ERechargeType.FirstRecharge) is { } offer && Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
+
+    private static bool IsOverForToday(SRechargeInfo offer) => offer.RechargeNumEachDay > 0 && BoughtToday(offer) >= offer.RechargeNumEachDay;
+}

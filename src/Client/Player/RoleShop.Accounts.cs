@@ -1,0 +1,69 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>Where the player's prizes are paid to.</summary>
+public sealed partial class RoleShop
+{
+    /// <summary>Whose bank account, or account at the payment service, it is.</summary>
+    public string realName { get; private set; } = "";
+
+    public string alipayAccount { get; private set; } = "";
+
+    public string weixinNickname { get; private set; } = "";
+
+    public string weixinOpenID { get; private set; } = "";
+
+    public string Zelko_userName { get; private set; } = "";
+
+    public string bankName { get; private set; } = "";
+
+    public string bankAccount { get; private set; } = "";
+
+    public string phone { get; private set; } = "";
+
+    /// <summary>The prize for which he binds an account, by its shop and its place there.</summary>
+    public byte PrizeShop { get; set; }
+
+    public byte PrizeIndex { get; set; }
+
+    /// <summary>The code by which the chat app knows him comes as <see cref="WeixinBindCode"/>.</summary>
+    public bool SendGetWeixinBindCode() => Send(CL_WeixinBindCode, new CL_Pkt_WeixinBindCode { dwUserID = Me.GetUserID() });
+
+    private void HandleAccounts()
+    {
+        On<LC_Pkt_WeixinBindCode>(LC_WeixinBindCode, static cmd =>
+        {
+            if (cmd.dwUserID == Me.GetUserID())
+                News.Instance.Tell(new WeixinBindCode(cmd.szBindCode));
+        });
+        On<LC_Pkt_LoadAlipayAccount>(LC_LoadAlipayAccount, cmd => (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount));
+        On<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
+            (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount)));
+        On<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd => (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid));
+        On<LC_Pkt_BindWeixinAccount>(LC_BindWeixinAccount, cmd =>
+        {
+            if (cmd.byResult == 0)
+                (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid);
+            ShowTip(cmd.byResult == 0 ? "BindWeixinAccountSuccess" : "BindWeixinAccountFailed");
+        });
+        On<LC_Pkt_LoadZelkoAccount>(LC_LoadZelkoAccount, cmd => Zelko_userName = cmd.Zelko_userName);
+        On<LC_Pkt_LoadBankAccount>(LC_LoadBankAccount, cmd =>
+            (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName));
+        On<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
+            (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName)));
+    }
+
+    /// <summary>Who binds an account is about to have a prize paid to it.</summary>
+    private void Bind(byte result, Action<byte, byte> goOn, Action keep)
+    {
+        if (result != 0)
+        {
+            ShowNotice("BindAlipayAccountFailed");
+            return;
+        }
+        keep();
+        goOn(PrizeShop, PrizeIndex);
+    }
+}

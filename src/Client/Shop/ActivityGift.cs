@@ -1,0 +1,17 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>The pack of the season. The web site may give it a picture of its own.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ActivityGift")]
+public sealed class ActivityGift() : GiftPackWnd(ERechargeType.ActivityGift, 0)
+{
+    protected override void ShowPrice(SRechargeInfo offer)
+    {
+        Body.SetText("GetReward/Label", offer.PriceString);
+        if (offer.Icon.StartsWith("http://", StringComparison.Ordinal))
+            WebPictures.GetTextrueByUrl(offer.Icon, Body.At("Bg").Need<Photo>());
+    }
+}

@@ -1,0 +1,62 @@
+using System.Security.Cryptography;
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>The store of a hall on one's own machine: it takes play money, of which everybody has enough.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "Cashier")]
+public sealed class Cashier : BaseWnd, IStore
+{
+    [At("Name")] private readonly Label m_Name = null!;
+    [At("Picture")] private readonly Sprite m_Picture = null!;
+    [At("Price")] private readonly Label m_Price = null!;
+    [At("Pay")] private readonly PushButton m_Pay = null!;
+    [At("Cancel")] private readonly PushButton m_Cancel = null!;
+    private StoreProduct m_Product = new("", "", "", "");
+    private TaskCompletionSource<StoreReply>? m_Payment;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd4;
+
+    protected override bool IsPopUp => true;
+
+    public Task<StoreReply> Buy(StoreProduct product)
+    {
+        ShutDown();
+        m_Product = product;
+        m_Payment = new();
+        var payment = m_Payment.Task;
+        OpenUI(OpenUIStyle.ScaleFade);
+        return payment;
+    }
+
+    /// <summary>Whoever closes it, or leaves, has not paid.</summary>
+    public override void ShutDown()
+    {
+        base.ShutDown();
+        Answer(new(null, Config.StringTable.Instance.GetString("Pay_Cancelled")));
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Name.Text = m_Product.Name;
+        m_Picture.Name = m_Product.Icon;
+        m_Price.Text = m_Product.Price;
+        m_Cancel.Clicked += OnClose;
+        m_Pay.Clicked += () =>
+        {
+            // Each payment has a number of its own, so that no receipt is good for two orders.
+            Answer(new($"play money for {m_Product.ID}, number {RandomNumberGenerator.GetHexString(16, lowercase: true)}"));
+            OnClose();
+        };
+    }
+
+    private void Answer(StoreReply reply)
+    {
+        var payment = m_Payment;
+        m_Payment = null;
+        payment?.SetResult(reply);
+    }
+}

@@ -1,0 +1,21 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>An offer as every window shows it: the whole row buys it.</summary>
+public static class OfferRow
+{
+    public static void Show(Node row, SRechargeInfo offer)
+    {
+        row.SetText("0", Utility.NumberToStr(offer.Number));
+        row.SetText("1", offer.PriceString);
+        row.SetSprite("2", offer.Icon);
+        row.At("4").Shown = offer.NumberExtra > 0;
+        row.SetText("4/0", "+" + Utility.NumberToStr(offer.NumberExtra));
+        row.SetText("5", StringTable.Instance.GetString("Total", Utility.NumberToStr(offer.Total)));
+        row.OnClick(() => GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID));
+    }
+}

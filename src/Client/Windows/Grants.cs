@@ -1,0 +1,24 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>The things of a reward, as windows list them.</summary>
+public static class Grants
+{
+    /// <summary>What the tables know of it, in its order.</summary>
+    public static IReadOnlyList<(tagItemConfig Item, string Amount)> Of(uint rewardID)
+    {
+        if (FishConfig.Instance.GetRewardOnceByID((ushort)rewardID) is not { } reward)
+        {
+            StrayIds.Instance.Tell("reward", rewardID);
+            return [];
+        }
+        var things = new List<(tagItemConfig, string)>();
+        foreach (var grant in reward.RewardItemVec)
+            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
+                things.Add((item, item.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum)));
+            else
+                StrayIds.Instance.Tell("item", grant.ItemID);
+        return things;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Core;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
+using Dorvane.LocalHall.Web;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Orders, from the wish to the goods. Each is paid once and credited once, however often anybody tells of it.</summary>
+internal sealed class Payments : Feature
+{
+    private readonly List<Player> m_Entered = [];
+
+    public Payments(Hall hall) : base(hall)
+    {
+        // A desktop pays in its own window: the site has no word against it.
+        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(new { status = "1", msg = "", payScene = 2, payChannelCode = "googlepay" }));
+        OnPage("/api/googlepay/createorder", call => SiteAnswer.Write(new { orderID = Open(call)?.ID.ToString(CultureInfo.InvariantCulture) ?? "" }));
+        OnPage("/api/googlepay/notify", call => SiteAnswer.Write(new { result = TakeReceipt(call) ? "success" : "fail" }));
+        OnPage("/api/normal/createorder", ShowPage);
+        OnPage("/api/normal/payorder", PayOnPage);
+
+        OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
+        // What he paid for while he was away: he hears of it once he has his record.
+        hall.Entering += m_Entered.Add;
+        hall.Stepped += () =>
+        {
+            if (m_Entered.Count == 0)
+                return;
+            Player[] entered = [.. m_Entered];
+            m_Entered.Clear();
+            Array.ForEach(entered, Settle);
+        };
+    }
+
+    private Storefront Store => Hall.Get<Storefront>();
+
+    private static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)Number(call["userID"]));
+
+    /// <summary>Only the game knows how to sign an order.</summary>
+    private Order? Open(Question call)
+    {
+        var signed = Utility.GetMd5($"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}");
+        if (call["token"] != signed || BuyerOf(call) is not { } player || Store.Find(Number(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
+            return null;
+        var order = new Order { ID = ++State<LastOrder>().ID, OfferID = offer.RechargeID };
+        player.State<Orders>().All.Add(order);
+        return order;
+    }
+
+    /// <summary>A receipt pays one order. Told again, it is still good for that one.</summary>
+    private bool TakeReceipt(Question call)
+    {
+        if (BuyerOf(call)?.State<Orders>().All is not { } orders || orders.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
+            return false;
+        if (orders.Find(order => order.Receipt == call["receipt"]) is { } paid)
+            return paid == order;
+        if (order.IsPaid)
+            return false;
+        (order.IsPaid, order.Receipt) = (true, call["receipt"]);
+        return true;
+    }
+
+    private void Settle(Player player)
+    {
+        if (!player.State<Orders>().All.Exists(static order => order.IsDue))
+            return;
+        foreach (var order in player.State<Orders>().All.Where(static order => order.IsDue))
+        {
+            order.IsSettled = true;
+            if (Store.Find(order.OfferID) is not { } offer)
+                continue;
+            Store.Count(player, offer);
+            Deliver(player, offer);
+            Hall.Get<Vips>().Count(player, (uint)offer.Price);
+            if (offer.RechargeID is >= 1 and <= 32)
+                player.Role.dwFirstCharge |= 1u << (offer.RechargeID - 1);
+            player.Send(LC_Cmd_OrderPaid, new LC_Pkt_OrderPaid { dwUserID = player.ID, dwRechargeID = (uint)offer.RechargeID });
+        }
+    }
+
+    private void Deliver(Player player, SRechargeInfo offer)
+    {
+        switch (offer.RechargeType)
+        {
+            case ERechargeType.Diamond:
+                player.Give(Goods.Diamonds, (uint)offer.Total);
+                break;
+            case ERechargeType.Gold or ERechargeType.Promotion:
+                player.Give(Goods.Gold, (uint)offer.Total);
+                break;
+            case ERechargeType.MonthCard or ERechargeType.MonthCard2:
+                player.Give(Goods.Diamonds, (uint)offer.Number);
+                GiveCard(player, (byte)offer.RechargeType);
+                break;
+            case ERechargeType.FundCard:
+                Hall.Get<Funds>().Begin(player);
+                break;
+            case ERechargeType.FirstRecharge or ERechargeType.ActivityGift:
+                player.GiveReward((ushort)offer.AddRewardID);
+                break;
+        }
+    }
+
+    /// <summary>A card that still runs is made longer; a better one takes its place at once.</summary>
+    private void GiveCard(Player player, byte card)
+    {
+        var role = player.Role;
+        var from = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
+        // As on his client: a better card can be claimed on its first day.
+        if (role.MonthCardID < card)
+            role.GetMonthCardRewardTime = 0;
+        (role.MonthCardID, role.MonthCardEndTime) = (card, from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L);
+        player.Send(CMD_LC_ChangeRoleMonthCardInfo, new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime });
+    }
+
+    /// <summary>Where a player pays who does it in his browser.</summary>
+    private string ShowPage(Player player, Question call)
+    {
+        if (Open(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
+            return Page("This order can't be made.");
+        return Page(
+            $"""
+            {WebUtility.HtmlEncode(offer.Name)}: {offer.Price / 100m:0.00}
+            <p><a href="/api/normal/payorder?userID={player.ID}&webToken={WebUtility.UrlEncode(call["webToken"])}&orderID={order.ID}">Pay with play money</a>
+            """);
+    }
+
+    private string PayOnPage(Player player, Question call)
+    {
+        if (player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order)
+            return Page("There is no such order.");
+        order.IsPaid = true;
+        return Page("Thank you! Go back to the game: what you bought is on its way.");
+    }
+
+    private static string Page(string text) =>
+        $"<!doctype html><meta charset=utf-8><title>Dorvane</title><body style='font:24px sans-serif;max-width:30em;margin:4em auto'>{text}";
+
+    private sealed class LastOrder
+    {
+        public int ID { get; set; }
+    }
+
+    private sealed class Orders
+    {
+        public List<Order> All { get; } = [];
+    }
+
+    private sealed class Order
+    {
+        public int ID { get; set; }
+
+        public int OfferID { get; set; }
+
+        public bool IsPaid { get; set; }
+
+        public string Receipt { get; set; } = "";
+
+        public bool IsSettled { get; set; }
+
+        /// <summary>Paid, and nothing given for it yet.</summary>
+        public bool IsDue => IsPaid && !IsSettled;
+    }
+}

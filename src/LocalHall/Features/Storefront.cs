@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Core;
+using Dorvane.Client.Player;
+using Dorvane.LocalHall.Web;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What the hall sells for money, and what each player has bought of it.</summary>
+internal sealed class Storefront : Feature
+{
+    private const string Tables = "GlobalRes/ServerSetting/", Words = Tables + "InnerStringTable_";
+
+    private readonly Dictionary<string, IReadOnlyList<SRechargeInfo>> m_Offers = [];
+
+    public Storefront(Hall hall) : base(hall)
+    {
+        OnPage("/api/recharge/getlist", call => SiteAnswer.Success(In(call["lang"]).Select(static offer => new
+        {
+            ID = offer.RechargeID,
+            offer.RechargeType,
+            offer.Name,
+            offer.Icon,
+            offer.Description,
+            offer.Price,
+            offer.Number,
+            offer.NumberExtra,
+            offer.AddRewardID,
+            offer.RechargeNum,
+            offer.RechargeNumEachDay,
+        })));
+        OnPage("/api/recharge/getstatistics", call => AskerOf(call) is { } player
+            ? SiteAnswer.Success(player.State<Bought>().Offers.Select(static bought => new
+            {
+                RechargeID = bought.Key,
+                RechargeNum = bought.Value.Sum,
+                RechargeNumLastDay = bought.Value.LastDay,
+                RechargeLastTime = bought.Value.Last.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            }))
+            : SiteAnswer.Fail(""));
+    }
+
+    public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
+
+    /// <summary>By the rule that clients show him.</summary>
+    public bool MayBuy(Player player, SRechargeInfo offer)
+    {
+        var bought = player.State<Bought>().Offers.GetValueOrDefault(offer.RechargeID) ?? new();
+        return (offer.RechargeNum == 0 || bought.Sum < offer.RechargeNum) &&
+            (offer.RechargeNumEachDay == 0 || Hall.LocalTime - bought.Last >= TimeSpan.FromDays(1) || bought.LastDay < offer.RechargeNumEachDay);
+    }
+
+    public void Count(Player player, SRechargeInfo offer)
+    {
+        var offers = player.State<Bought>().Offers;
+        var bought = offers.GetValueOrDefault(offer.RechargeID) ?? new();
+        offers[offer.RechargeID] = new()
+        {
+            Sum = bought.Sum + 1,
+            LastDay = bought.Last.Date == Hall.LocalTime.Date ? bought.LastDay + 1 : 1,
+            Last = Hall.LocalTime,
+        };
+    }
+
+    /// <summary>Who has just paid asks with the game's own word instead of his.</summary>
+    private Player? AskerOf(Question call) => call["token"] == PublisherSettings.StatisticsToken
+        ? Hall.Accounts.Find(uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0)
+        : Hall.Entrance.PlayerOf(call);
+
+    private IReadOnlyList<SRechargeInfo> In(string language)
+    {
+        // It comes from outside: only languages that there are can be asked for.
+        if (!Hall.Assets.List(Tables).Contains($"{Words}{language}.xml"))
+            language = StringTable.DefaultLanguage;
+        if (!m_Offers.TryGetValue(language, out var offers))
+            m_Offers[language] = offers = [.. Read(language)];
+        return offers;
+    }
+
+    private IEnumerable<SRechargeInfo> Read(string language)
+    {
+        if (Hall.Assets.List(Tables).Count == 0)
+            return [];
+        var offers = FishConfig.Decrypt(GameTables.Load(Hall.Assets, Tables + "FishConfig.bytes")).Child("HallOffers");
+        return StringTable.Of(GameTables.Load(Hall.Assets, $"{Words}{language}.xml")).Translate(offers).Elements().Select(Read);
+    }
+
+    private static SRechargeInfo Read(XElement offer) => new(
+        offer.I32("ID"), (ERechargeType)offer.U8("Type"), offer.Text("Name"), offer.Text("Icon"), offer.Attribute("Description")?.Value ?? "", offer.I32("Price"),
+        offer.I32("Number"), (int)offer.U32("Extra", 0), offer.U16("RewardID", 0), offer.U8("Most", 0), offer.U8("MostEachDay", 0));
+
+    private sealed class Bought
+    {
+        public Dictionary<int, Purchases> Offers { get; } = [];
+    }
+
+    private sealed class Purchases
+    {
+        public int Sum { get; set; }
+
+        public int LastDay { get; set; }
+
+        public DateTime Last { get; set; }
+    }
+}

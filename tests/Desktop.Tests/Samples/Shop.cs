@@ -1,0 +1,46 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
+using Dorvane.Engine.Hosting;
+using Dorvane.LocalHall.Web;
+using System.Net;
+
+namespace Dorvane.Desktop.Tests.Samples;
+
+internal sealed class Shop : Sample
+{
+    public Shop()
+    {
+        Prepare<PayLogicUI>(_ => Offer());
+        Prepare<GiftPackWnd>(_ => Offer());
+        Scene("ShopDiamonds", () =>
+        {
+            Offer();
+            GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Diamond);
+        });
+        Scene("ShopGold", () =>
+        {
+            Offer();
+            GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
+        });
+        Scene("ShopCashier", () =>
+        {
+            Offer();
+            var offer = Offers.Of(ERechargeType.Gold)[3];
+            new Cashier().Buy(new("", offer.Name, offer.Icon, offer.PriceString));
+        });
+    }
+
+    /// <summary>What the local hall sells, to somebody on his way to the next VIP level.</summary>
+    private static void Offer()
+    {
+        Play();
+        PlayerRole.Instance.RoleMe.SetTotalRechargeSum(128_600);
+        using var hall = LocalHall.Hall.Still(RunningClient.Current.Host);
+        var language = StringTable.Instance.GetLanguage();
+        string? list = null;
+        hall.Do(() => list = hall.Answer(new Question("/api/recharge/getlist", new Dictionary<string, string> { ["lang"] = language }, IPAddress.Loopback)));
+        hall.Pass();
+        PlayerRole.Instance.ShopManager.LoadRrechargeList(new(new WebReply(System.Text.Encoding.UTF8.GetBytes(list!))));
+    }
+}
