@@ -29,7 +29,6 @@ public static class GlobalUpdate
         GlobalAudioMgr.Instance.Update(delta);
         GlobalHallUIMgr.Instance.Update(delta);
         TutorialManager.Instance.Update(delta);
-        HeaderManager.Instance.Update(delta);
         GlobalLoading.Instance.Update(delta);
         if (SceneRuntime.Instance is not null)
             SceneRuntime.SceneLogic?.LateUpdate(delta);

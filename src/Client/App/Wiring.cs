@@ -18,6 +18,8 @@ internal static class Wiring
         NetServices.Instance.Fatal = NativeInterface.ShowMsgAndExit;
         NetServices.Instance.LogOff = LogicManager.Instance.LogOff;
         HostNames.Instance.GetSecurityServerIP = NativeInterface.GetSecurityServerIP;
+        HeaderManager.Instance.Upload.Owner = static () => PlayerRole.Instance.RoleMe.GetUserID();
+        NetServices.Instance.HeadImages = HeaderManager.Instance.Upload.HandleCmd;
         SDKMgr.Instance.Recharge = static shopID => PlayerRole.Instance.RoleRecharge.SendRecharge(shopID, isPC: false);
         SDKMgr.Instance.ThirdLogin = static (openid, token) => LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
         PlayerRole.Instance.m_NetMsgHandle.Logon = GlobalLogon.Instance.Handle;

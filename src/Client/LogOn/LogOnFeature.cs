@@ -8,14 +8,18 @@ internal sealed class LogOnFeature : IFeature
 {
     private readonly ReconnectOrLogon m_ReconnectOrLogon = new();
     private readonly LogonChangeNickName m_ChangeNickName = new();
+    private readonly HallLogicUI_RealnameAuth m_RealName = new();
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.LastingWindows.AddRange([m_ReconnectOrLogon, m_ChangeNickName]);
+        windows.LastingWindows.AddRange([m_ReconnectOrLogon, m_ChangeNickName, m_RealName]);
         windows.ShowReconnectOrLogonWnd = () => m_ReconnectOrLogon.OpenUI(OpenUIStyle.None);
         windows.CloseReconnectOrLogonWnd = m_ReconnectOrLogon.ShutDown;
         windows.ShowChangeNickName = m_ChangeNickName.ShowChangeNickName;
         windows.ShutDownChangeNickname = m_ChangeNickName.ShutDown;
+        windows.ShowRealnameAuth = () => m_RealName.OpenUI(OpenUIStyle.None);
+        windows.ShutDownRealnameAuth = m_RealName.ShutDown;
+        windows.Updated += m_RealName.Update;
         windows.IsNaming = () => !m_ChangeNickName.isNull;
         windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, NativeInterface.WeiXinLogin, IsSilent: true));
 

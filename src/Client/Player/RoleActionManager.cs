@@ -1,7 +1,121 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The activities that run for the player.</summary>
 public sealed class RoleActionManager : RoleManager
 {
-    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) { }
+    private readonly ServerList<byte, RoleAction> m_ActionMap =
+        new(static action => action.ID, static () => Send(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()));
+
+    /// <summary>Which reward of an activity was asked for last: the answer doesn't name it.</summary>
+    private readonly Dictionary<byte, uint> m_Claimed = [];
+
+    public RoleActionManager()
+    {
+        On<LC_Cmd_GetRoleActionInfo>(CMD_LC_GetRoleActionInfo, cmd =>
+        {
+            if (m_ActionMap.Take(cmd.States, [.. (cmd.Array ?? []).Select(Make).OfType<RoleAction>()]))
+                Raise(new tagActionChangeEvent());
+        });
+        On<LC_Cmd_GetActionReward>(CMD_LC_GetActionReward, OnReward);
+        On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, cmd =>
+        {
+            var old = GetAction(cmd.ActionInfo.ActionID);
+            Put(cmd.ActionInfo);
+            if (old is not null)
+                TellReward(old, old.ActionStates ^ cmd.ActionInfo.ActionStates);
+        });
+        On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd => Put(new() { ActionID = cmd.ActionID }));
+        On<LC_Cmd_DelAction>(CMD_LC_DelAction, cmd => Remove(cmd.ActionID));
+    }
+
+    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    public IReadOnlyDictionary<byte, RoleAction>? GetActionArray() => m_ActionMap.Get();
+
+    public RoleAction? GetAction(byte id) => m_ActionMap.Entries.GetValueOrDefault(id);
+
+    /// <summary>Takes one of an activity's rewards.</summary>
+    public bool GetActionReward(byte actionID, uint onceID)
+    {
+        if (GetAction(actionID) is not { } action)
+            return Fail(UOM_Action_GetReward_Failed_1);
+        if (!action.Config.EventMap.TryGetValue(onceID, out var step))
+            return Fail(UOM_Action_GetReward_Failed_2);
+        if (action.Value < step.FinishValue)
+            return Fail(UOM_Action_GetReward_Failed_3);
+        if ((action.ActionStates & onceID) != 0)
+            return Fail(UOM_Action_GetReward_Failed_4);
+        if (!action.Config.IsInTime())
+            return Fail(UOM_Action_GetReward_Failed_5);
+        m_Claimed[actionID] = onceID;
+        return Send(CMD_CL_GetActionReward, new CL_Cmd_GetActionReward { ActionID = actionID, OnceID = onceID });
+    }
+
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param)
+    {
+        foreach (var action in m_ActionMap.Entries.Values.Where(action => action.Count(eventID, bindParam, param)).ToArray())
+            Raise(new tagOnceActionChangeEvent(action.ID));
+    }
+
+    public override void OnClear()
+    {
+        m_ActionMap.Clear();
+        m_Claimed.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagActionChangeEvent());
+    }
+
+    /// <summary>Null for what our tables lack.</summary>
+    private static RoleAction? Make(tagRoleActionInfo info)
+    {
+        if (FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config || !Goal.Knows(config.EventID))
+        {
+            StrayIds.Instance.Tell("activity", info.ActionID);
+            return null;
+        }
+        var action = new RoleAction(config, info);
+        action.Join();
+        return action;
+    }
+
+    /// <summary>The activity comes back with the next record of it.</summary>
+    private void OnReward(LC_Cmd_GetActionReward cmd)
+    {
+        var action = GetAction(cmd.ActionID);
+        Remove(cmd.ActionID);
+        var isClaimed = m_Claimed.Remove(cmd.ActionID, out var step);
+        if (action is not null)
+            TellReward(action, isClaimed ? step : action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0));
+    }
+
+    private static void TellReward(RoleAction action, uint step)
+    {
+        if (!action.Config.EventMap.TryGetValue(step, out var reward))
+            return;
+        Raise(new tagActionOnceRewardEvent(action.ID, step, reward.RewardID));
+        Tell(UOM_Action_GetReward_Sucess);
+    }
+
+    private void Remove(byte id)
+    {
+        m_ActionMap.Remove(id);
+        Raise(new tagOnceActionChangeEvent(id));
+    }
+
+    private void Put(tagRoleActionInfo info)
+    {
+        if (Make(info) is not { } action)
+            return;
+        m_ActionMap.Remove(action.ID);
+        m_ActionMap.Add(action);
+        Raise(new tagOnceActionChangeEvent(action.ID));
+    }
 }

@@ -1,11 +1,93 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>What the player has done in all his time here. What he does meanwhile is added as it happens, once the record has come.</summary>
 public sealed class RoleGameData : RoleManager
 {
-    public void GetRoleGameData() { }
-    public void OnHandleRoleJoinTable() { }
-    public void OnHandleRoleLeaveTable() { }
-    public void OnHandleCatchFish(byte fishType) { }
-    public void OnHandleRoleGetGlobel(uint gain) { }
+    private readonly ServerData m_Record = new(static () => Send(CMD_CL_GetGameData, new CL_Cmd_GetGameData()));
+    private tagRoleGameData m_GameData = new();
+    private bool m_IsInMonth;
+    private uint m_LogJoinTableTime;
+
+    public RoleGameData() => On<LC_Cmd_GendGameData>(CMD_LC_GendGameData, cmd =>
+    {
+        m_GameData = cmd.GameData;
+        m_Record.Complete();
+        Raise(new tagGameDataChangeEvent());
+    });
+
+    /// <summary>Minutes, and from an hour on hours.</summary>
+    public static string GetTimeStrBySec(uint sec) => sec < 3600
+        ? StringTable.Instance.GetString("GameData_Minutes", sec / 60)
+        : StringTable.Instance.GetString("GameData_Hours", sec / 3600);
+
+    /// <summary>Null until the server has sent it.</summary>
+    public tagRoleGameData? GetRoleGameData() => m_Record.Get() ? m_GameData : null;
+
+    public void OnHandleCatchFish(byte fishType) => Change(data =>
+    {
+        data.RoleCatchFishTotalSum++;
+        _ = fishType switch
+        {
+            1 => data.CatchFishSum_1++,
+            3 => data.CatchFishSum_3++,
+            9 => data.CatchFishSum_9++,
+            18 => data.CatchFishSum_18++,
+            19 => data.CatchFishSum_19++,
+            20 => data.CatchFishSum_20++,
+            _ => 0u,
+        };
+    });
+
+    public void OnHandleRoleGetGlobel(uint gain) => Change(data => data.RoleGetGlobelSum = (uint)Math.Min((ulong)data.RoleGetGlobelSum + gain, uint.MaxValue));
+
+    public void OnHandleRoleSignUpMonth() => Change(static data => data.RoleMonthSigupSum++);
+
+    /// <param name="place">From 1.</param>
+    public void OnHandleRoleMonthReward(uint place) => Change(data =>
+    {
+        data.RoleMonthRewardSum++;
+        _ = place switch
+        {
+            1 => data.RoleMonthFirstSum++,
+            2 => data.RoleMonthSecondSum++,
+            3 => data.RoleMonthThreeSum++,
+            _ => 0u,
+        };
+    });
+
+    public void OnHandleRoleJoinTable() => (m_IsInMonth, m_LogJoinTableTime) = (false, Utility.GetTickCount());
+
+    /// <summary>It is a contest that he has joined.</summary>
+    public void SetRoleJoinMonth() => m_IsInMonth = true;
+
+    public void OnHandleRoleLeaveTable() => Change(data =>
+    {
+        var seconds = unchecked(Utility.GetTickCount() - m_LogJoinTableTime) / 1000;
+        data.TotalGameSec += seconds;
+        if (!m_IsInMonth)
+            data.NonMonthGameSec += seconds;
+    });
+
+    public override void OnClear()
+    {
+        m_Record.Clear();
+        m_GameData = new();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagGameDataChangeEvent());
+    }
+
+    private void Change(Action<tagRoleGameData> change)
+    {
+        if (m_Record.IsLoaded)
+            change(m_GameData);
+    }
 }

@@ -1,4 +1,61 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
-public sealed class RoleQuery : RoleManager;
+/// <summary>Looks for other players. Each search takes the place of the one before.</summary>
+public sealed class RoleQuery : RoleManager
+{
+    private readonly List<QueryRole> m_QueryResultList = [];
+
+    public RoleQuery()
+    {
+        On<LC_Cmd_QueryUserInfo>(CMD_LC_QueryUserInfo, cmd =>
+        {
+            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+                OnClear();
+            m_QueryResultList.AddRange((cmd.Array ?? []).Take(cmd.Sum).Select(static found => new QueryRole(found)));
+            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+                return;
+            Raise(new tagQueryChangeEvent());
+            Tell(UOM_Query_QueryName_Sucess);
+        });
+        On<LC_Cmd_QueryUserOnce>(CMD_LC_QueryUserOnce, cmd =>
+        {
+            if (cmd.RoleInfo.dwUserID == 0)
+            {
+                GlobalHallUIMgr.Instance.Tip("AccountIsNotHave", 2);
+                return;
+            }
+            OnClear();
+            m_QueryResultList.Add(new(cmd.RoleInfo));
+            Raise(new tagQueryRoleEvent(m_QueryResultList[0]));
+            Tell(UOM_Query_QueryID_Sucess);
+        });
+    }
+
+    public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
+
+    /// <summary>An empty name finds whoever there is.</summary>
+    public bool QueryUserListByNickName(string name, byte page, bool isOnline) => AccountRules.IsText(0, 16, name)
+        ? Ask(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName { NickName = name, Page = page, IsOnline = isOnline })
+        : Fail(UOM_Query_QueryName_Failed_1);
+
+    public bool QueryUserByUserID(uint userID) => userID != Me.GetUserID()
+        ? Ask(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = userID })
+        : Fail(UOM_Query_QueryID_Failed_1);
+
+    public bool QueryUserByGameID(uint gameID) => gameID != Me.GetGameID()
+        ? Ask(CMD_CL_QueryUserByGameID, new CL_Cmd_QueryUserByGameID { GameID = gameID })
+        : Fail(UOM_Query_QueryID_Failed_1);
+
+    public override void OnClear() => m_QueryResultList.Clear();
+
+    private bool Ask<T>(NetCmdType id, T question) where T : NetCmdBase
+    {
+        OnClear();
+        return Send(id, question);
+    }
+}

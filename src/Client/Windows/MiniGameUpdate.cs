@@ -23,7 +23,12 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// <summary>Packs that are published in another form than the one present.</summary>
     public Dictionary<ResType, DownResData> ResDownInfo { get; } = [];
 
-    public IReadOnlyList<ServerIPData> m_ResFtpList { get; private set; } = [];
+    /// <summary>Who has them; the usual download server where the version file names nobody.</summary>
+    public IReadOnlyList<ServerIPData> m_ResFtpList
+    {
+        get => field.Count > 0 ? field : [new() { IP = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "", Port = ServerSetting.Instance.RunFtpPort }];
+        private set;
+    } = [];
 
     /// <summary>They wait for their turn.</summary>
     public List<ResType> NeedDownList { get; } = [];

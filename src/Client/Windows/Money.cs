@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Windows;

@@ -23,6 +23,19 @@ public static class FilePicture
         return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
     }
 
+    /// <summary>The same picture as a small JPEG, no side longer than that; null where the file holds none. Any thread.</summary>
+    public static byte[]? ToJpeg(byte[] file, int mostPixels, int quality)
+    {
+        using var whole = Decode(new MemoryStream(file));
+        if (whole is null)
+            return null;
+        var share = Math.Min(1, mostPixels / (float)Math.Max(whole.Width, whole.Height));
+        var info = whole.Info.WithSize(Pixels.Of(whole.Width * share, 1), Pixels.Of(whole.Height * share, 1));
+        using var small = whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var data = small.Encode(SKEncodedImageFormat.Jpeg, quality);
+        return data.ToArray();
+    }
+
     internal static Picture? FromAssets(IAssets assets, string name, Vector2 size)
     {
         foreach (var ending in m_Endings)

@@ -24,7 +24,11 @@ internal sealed class Profiles : Feature
     {
         var player = Hall.Accounts.Find(userID);
         if ((player?.Role ?? Hall.Rooms.FindBot(userID)) is not { } role)
+        {
+            // A record of nobody says that there is no such player.
+            to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce());
             return;
+        }
         to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce
         {
             RoleInfo = new()
@@ -35,6 +39,8 @@ internal sealed class Profiles : Feature
                 dwFaceID = role.dwFaceID,
                 bGender = role.bGender,
                 bIsOnline = player is null || player.IsHere,
+                dwAchievementPoint = role.dwAchievementPoint,
+                TitleID = role.TitleID,
                 CharmArray = role.CharmArray,
                 VipLevel = role.VipLevel,
                 GameID = role.GameID,

@@ -40,7 +40,7 @@ public sealed class HallRoomTests : IDisposable
 
         GlobalEffectMgr.Instance.ShutDownMsgBox();
         Tap("RoomList/0");
-        Assert.Equal(0, m_Role.Sent<CL_Cmd_JoinTable>().bTableType);
+        Assert.Equal(0, m_Role.FindSent<CL_Cmd_JoinTable>().bTableType);
         Assert.True(IsLoading);
 
         Answer(new LC_Cmd_JoinTableResult());
@@ -134,7 +134,7 @@ public sealed class HallRoomTests : IDisposable
         Press(Key.Enter);
         Assert.Contains("20", m_Role.Box);
         Press(Key.Enter);
-        var wish = m_Role.Sent<CL_Cmd_ChangeRoleRateValue>();
+        var wish = m_Role.FindSent<CL_Cmd_ChangeRoleRateValue>();
 
         var rates = new int256();
         for (var rate = 0u; rate <= wish.RateIndex; rate++)
@@ -143,7 +143,7 @@ public sealed class HallRoomTests : IDisposable
         keys.Step();
         Assert.Null(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
         Press(Key.Enter);
-        Assert.Equal(1, m_Role.Sent<CL_Cmd_JoinTable>().bTableType);
+        Assert.Equal(1, m_Role.FindSent<CL_Cmd_JoinTable>().bTableType);
     }
 
     [Fact]
@@ -172,7 +172,6 @@ public sealed class HallRoomTests : IDisposable
     {
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");
-        m_Role.Sent<CL_Cmd_LoadUserEntity>();
     }
 
     private sealed class Seat(Action<JoinRoomData> take) : ILogic, ILogicUI

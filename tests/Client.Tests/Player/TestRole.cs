@@ -60,7 +60,24 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>The next command that the client has sent.</summary>
-    public T Sent<T>() where T : NetCmdBase
+    public T Sent<T>() where T : NetCmdBase => Assert.IsType<T>(Next());
+
+    /// <summary>The next command of a kind, past all that the lobby asks for by itself.</summary>
+    public T FindSent<T>() where T : NetCmdBase
+    {
+        while (true)
+            if (Next() is T found)
+                return found;
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        m_Link.Dispose();
+        m_Hall.Dispose();
+    }
+
+    private NetCmdBase? Next()
     {
         // A link that has been quiet for a moment tells that it lives, with bits that no size has.
         var size = new byte[2];
@@ -70,14 +87,7 @@ internal sealed class TestRole : IDisposable
         var frame = new byte[BitConverter.ToUInt16(size)];
         size.CopyTo(frame, 0);
         Read(frame.AsSpan(2));
-        return Assert.IsType<T>(NetCmdHelper.ByteToCmd(frame, 0, frame.Length));
-    }
-
-    public void Dispose()
-    {
-        Client.Dispose();
-        m_Link.Dispose();
-        m_Hall.Dispose();
+        return NetCmdHelper.ByteToCmd(frame, 0, frame.Length);
     }
 
     private void Read(Span<byte> to)

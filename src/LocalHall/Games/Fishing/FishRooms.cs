@@ -69,6 +69,8 @@ public sealed class FishRooms : Feature
     internal tagRoleInfo? FindBot(uint userID) =>
         m_Tables.SelectMany(table => table.Sitters).FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
 
+    internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
+
     /// <summary>Nothing happens for somebody who sits nowhere.</summary>
     internal void Leave(uint userID)
     {

@@ -1,0 +1,57 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.LogOn;
+
+/// <summary>The player proves who he is, once, and is thanked with a reward.</summary>
+[Layout("ExtraRes/UI/Predab/", "RealnameAuth")]
+public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
+{
+    private const int LongestName = 16;
+    private const float TipSeconds = 1.5f;
+
+    [At("Realname")] private readonly TextField m_Name = null!;
+    [At("Identity")] private readonly TextField m_Identity = null!;
+    [At("GiftList/Grid")] private readonly Grid m_Gifts = null!;
+
+    protected override bool IsPopUp => true;
+
+    protected override void InitAndBindEvent()
+    {
+        base.InitAndBindEvent();
+        if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is { Phone: not 0 and var phone })
+            m_PhoneInput.Text = $"{phone}";
+        m_Gifts.Fill(FishConfig.Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)?.RewardItemVec ?? [], ShowGift);
+        m_Gifts.Node.Place = new(-m_Gifts.Extent.X / 2, m_Gifts.Extent.Y / 2, 0);
+        Focus(m_Name);
+    }
+
+    protected override void Confirm()
+    {
+        if (m_Name.Text.Length is 0 or > LongestName)
+            Refuse(m_Name, "UOM_Operate_RealNameVerification_Failed_1");
+        else if (!IdentityNumber.CheckIDCard(m_Identity.Text))
+            Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
+        else if (HasCode() && HasPhone())
+            PlayerRole.Instance.RoleOperate.SendRealnameAuth(PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text);
+    }
+
+    protected override void OnClose() => CloseUI(null, CloseUIStyle.None);
+
+    private static void Refuse(TextField field, string why)
+    {
+        Tip(why, TipSeconds);
+        Focus(field);
+    }
+
+    private static void ShowGift(Node row, tagItemOnce gift)
+    {
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID);
+        row.SetSprite("Icon", item?.ItemIcon ?? "");
+        row.SetText("Sum", item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(gift.ItemSum) : Money.Prize.Write(gift.ItemSum));
+    }
+}

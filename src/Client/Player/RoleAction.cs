@@ -1,0 +1,13 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>An activity that the player takes part in: one count towards several rewards.</summary>
+public sealed class RoleAction(tagActionConfig config, tagRoleActionInfo info) : Goal(info.ActionID, config.EventID, config.BindParam, uint.MaxValue, info.ActionValue)
+{
+    public tagActionConfig Config => config;
+
+    /// <summary>A bit for each reward that he has taken.</summary>
+    public uint ActionStates { get; set; } = info.ActionStates;
+}

@@ -1,0 +1,66 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>The activities of the tables: everybody takes part while they run.</summary>
+public sealed class Activities : Feature
+{
+    public Activities(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, (player, _) =>
+            player.SendList(CMD_LC_GetRoleActionInfo, [.. Running.Select(config => Find(player, config))],
+                static (states, page) => new LC_Cmd_GetRoleActionInfo { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, (player, cmd) =>
+        {
+            if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
+                player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = Find(player, config) });
+        });
+        OnPlayer<CL_Cmd_GetActionReward>(CMD_CL_GetActionReward, Reward);
+    }
+
+    private IEnumerable<tagActionConfig> Running => Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
+
+    /// <summary>Something that a player has done. His client counts along, so he is told nothing.</summary>
+    public void Count(Player player, EventTargetType deed, uint bind, uint amount)
+    {
+        foreach (var config in Running.Where(config => config.EventID == (byte)deed))
+        {
+            var record = Find(player, config);
+            var action = new RoleAction(config, record);
+            if (action.Count(deed, bind, amount))
+                record.ActionValue = action.Value;
+        }
+    }
+
+    private static tagRoleActionInfo Find(Player player, tagActionConfig config)
+    {
+        var records = player.State<Records>().All;
+        if (records.Find(record => record.ActionID == config.ActionID) is not { } known)
+            records.Add(known = new() { ActionID = config.ActionID });
+        return known;
+    }
+
+    private void Reward(Player player, CL_Cmd_GetActionReward cmd)
+    {
+        if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is not { } config || !config.EventMap.TryGetValue(cmd.OnceID, out var step))
+            return;
+        var record = Find(player, config);
+        if (record.ActionValue >= step.FinishValue && (record.ActionStates & cmd.OnceID) == 0)
+        {
+            record.ActionStates |= cmd.OnceID;
+            player.GiveReward(step.RewardID);
+            player.Send(CMD_LC_GetActionReward, new LC_Cmd_GetActionReward { ActionID = cmd.ActionID });
+        }
+        // It follows the reward: the other way round the client would show that twice.
+        player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = record });
+    }
+
+    private sealed class Records
+    {
+        public List<tagRoleActionInfo> All { get; set; } = [];
+    }
+}

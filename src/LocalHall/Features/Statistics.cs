@@ -1,0 +1,60 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What players have done in all their time here.</summary>
+internal sealed class Statistics : Feature
+{
+    private readonly Dictionary<uint, uint> m_Gold = [];
+
+    public Statistics(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_GetGameData>(CMD_CL_GetGameData, static (player, _) =>
+            player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() }));
+        // The rooms are made before: features come in the order of their names.
+        hall.Rooms.Caught += (player, fish) =>
+        {
+            Count(player, fish.FishType);
+            hall.Get<Activities>().Count(player, EventTargetType.ET_CatchFish, fish.FishType, 1);
+        };
+        hall.Entering += player => m_Gold[player.ID] = player.Book.Gold;
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+                Count(player);
+        });
+    }
+
+    private static void Count(Player player, byte fishType)
+    {
+        var record = player.State<tagRoleGameData>();
+        record.RoleCatchFishTotalSum++;
+        _ = fishType switch
+        {
+            1 => record.CatchFishSum_1++,
+            3 => record.CatchFishSum_3++,
+            9 => record.CatchFishSum_9++,
+            18 => record.CatchFishSum_18++,
+            19 => record.CatchFishSum_19++,
+            20 => record.CatchFishSum_20++,
+            _ => 0u,
+        };
+    }
+
+    /// <summary>The last second: his time at a table, and what his gold has grown by.</summary>
+    private void Count(Player player)
+    {
+        var (before, now) = (m_Gold.GetValueOrDefault(player.ID, player.Book.Gold), player.Book.Gold);
+        m_Gold[player.ID] = now;
+        var isSeated = Hall.Rooms.IsSeated(player.ID);
+        if (now <= before && !isSeated)
+            return;
+        var record = player.State<tagRoleGameData>();
+        record.RoleGetGlobelSum += now > before ? Math.Min(now - before, uint.MaxValue - record.RoleGetGlobelSum) : 0;
+        if (isSeated)
+            (record.TotalGameSec, record.NonMonthGameSec) = (record.TotalGameSec + 1, record.NonMonthGameSec + 1);
+    }
+}

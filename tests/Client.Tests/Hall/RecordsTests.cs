@@ -1,0 +1,65 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What the hall keeps of its players besides their money.</summary>
+public sealed class RecordsTests : IDisposable
+{
+    private const string Identity = "11010519491231002X";
+
+    private readonly string m_Book = Path.Combine(Directory.CreateTempSubdirectory("dorvane-book-").FullName, "book.db");
+
+    public void Dispose() => Directory.Delete(Path.GetDirectoryName(m_Book)!, recursive: true);
+
+    [Fact]
+    public void An_activity_pays_each_step_once_and_is_there_again_after_a_restart()
+    {
+        using (var hall = new TestHall(book: m_Book))
+        {
+            var nemo = hall.LogOn();
+            hall.Do(() => hall.Hall.Get<Activities>().Count(nemo.Player, EventTargetType.ET_CatchFish, 5, 5000));
+            Assert.Equal(5000u, Assert.Single(nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!, info => info.ActionID == 1).ActionValue);
+            foreach (var (step, isPaid) in ((uint, bool)[])[(2, true), (2, false), (4, false), (1, true)])
+            {
+                var answer = nemo.Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetActionReward, new CL_Cmd_GetActionReward { ActionID = 1, OnceID = step });
+                Assert.Equal(isPaid, nemo.Heard.OfType<LC_Cmd_GetActionReward>().Any());
+                Assert.Equal(isPaid, (answer.ActionInfo.ActionStates & step) != 0 && nemo.Heard.Count > 1);
+            }
+        }
+        using var again = new TestHall(book: m_Book);
+        Assert.Equal(3u, again.LogOn().Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, new CL_Cmd_GetOnceActionInfo { ActionID = 1 }).ActionInfo.ActionStates);
+    }
+
+    [Fact]
+    public void A_name_is_proved_once_and_the_identity_number_is_not_kept()
+    {
+        using var hall = new TestHall(book: m_Book);
+        var nemo = hall.LogOn();
+        byte Prove(uint code) => nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
+        {
+            iTelphone = 13800138000,
+            iCheckCode = code,
+            szRealname = "Nemo",
+            szIdentity = Identity,
+        }).byResult;
+        uint code = 0;
+        hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));
+        Assert.Equal(1, Prove(code + 1));
+        Assert.Equal(0, Prove(code));
+        hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));
+        Assert.Equal(1, Prove(code));
+
+        var known = nemo.Ask<LC_Cmd_LoadUserEntity>(CMD_CL_LoadUserEntity, new CL_Cmd_LoadUserEntity()).UserEntityInfo;
+        Assert.Equal(("Nemo", "**************002X", 13800138000ul), (known.Name, known.IdentityID, known.Phone));
+    }
+
+    [Fact]
+    public void Who_is_looked_for_in_vain_is_told_to_be_nobody()
+    {
+        using var hall = new TestHall();
+        Assert.Equal(0u, hall.LogOn().Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByGameID, new CL_Cmd_QueryUserByGameID { GameID = 4_000_000 }).RoleInfo.dwUserID);
+    }
+}

@@ -1,0 +1,66 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Net.Download;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.LogOn;
+using Dorvane.Client.Tests.Net;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.LocalHall.Downloads;
+
+namespace Dorvane.Client.Tests.Lobby;
+
+/// <summary>Pictures that players upload of themselves.</summary>
+public class FaceTests
+{
+    private static readonly string m_File = Path.Combine(TestClient.Artifacts, "baked", "ExtraRes", "UI", "Image", "HeadImage", "GlobalWind_Head_14.png");
+
+    [Fact]
+    public async Task A_picture_file_becomes_the_players_face_and_others_see_it()
+    {
+        using var trip = new Journey();
+        using var downloads = new DownloadServer(new NetHost(), "none");
+        downloads.Published = async path =>
+        {
+            byte[]? file = null;
+            await trip.Hall.Do(() => file = trip.Hall.Publish(path));
+            return file;
+        };
+        await trip.EnterAsGuest();
+        var me = PlayerRole.Instance.RoleMe;
+        HeaderManager.Instance.UploadHeader(m_File);
+        await trip.Until(() => me.GetFaceID() > Faces.LastBuiltIn, "a new face");
+        Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalImagePath($"{me.GetUserID()}_{me.GetFaceID()}.jpg")));
+
+        var (id, face) = (me.GetUserID(), me.GetFaceID());
+        using var other = new TestClient().ToLogOn();
+        ServerSetting.Instance.SetRunFTP("ftp://127.0.0.1/fishpublish");
+        FTPClient.Instance.RunFtpPort = downloads.Port;
+        Picture? seen = null;
+        var answers = 0;
+        HeaderManager.Instance.GetPlayerHeader(id, face + 1, picture => answers += picture is null ? 1 : 100);
+        HeaderManager.Instance.GetPlayerHeader(id, face, picture => seen = picture);
+        for (var i = 0; i < 20_000 && seen is null; i++)
+        {
+            await Task.Delay(1);
+            other.Step(seconds: 0.001f);
+        }
+        Assert.Equal(1, answers);
+        Assert.Equal($"{id}_{face}.jpg", seen?.Name);
+    }
+
+    [Fact]
+    public async Task A_hall_that_falls_silent_ends_the_upload()
+    {
+        using var role = new TestRole();
+        HeaderManager.Instance.UploadHeader(m_File);
+        for (var i = 0; i < 200; i++)
+        {
+            await Task.Delay(1);
+            role.Client.Step(seconds: 0.001f);
+        }
+        Assert.InRange(role.Sent<NetCmdUploadImgRequest>().Size, 100, 32_767);
+        role.Client.Step(frames: 11, seconds: 1);
+        Assert.Equal("Your picture could not be sent.", role.Tip);
+    }
+}
