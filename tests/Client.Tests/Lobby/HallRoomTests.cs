@@ -78,7 +78,7 @@ public sealed class HallRoomTests : IDisposable
     {
         Enter();
         Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = room, SeatID = seat, LauncherType = 0x80, RateIndex = rate });
-        m_Role.Sent<CL_Cmd_LeaveTable>();
+        m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
         Assert.Same(Hall, NetServices.Instance.CmdHandler);
