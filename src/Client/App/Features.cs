@@ -16,6 +16,7 @@ internal static class Features
         new RoofFeature(),
         new LogOnFeature(),
         new ShopFeature(),
+        new VipFeature(),
         new FriendsFeature(),
         new ContestFeature(),
         new LobbyFeature(),

@@ -2,6 +2,7 @@ using Dorvane.Client.LogOn;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.App;
 
@@ -33,6 +34,16 @@ public partial class SceneMain
 
     /// <summary>The player let the chat app speak for him.</summary>
     public void OnWXAuthed(string code) => RunningClient.Current.StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
+
+    /// <summary>The chat app's own program has taken the money, or not.</summary>
+    public void OnWXMiniProgram(string code)
+    {
+        LogMgr.Log("微信小程序---OnWXMiniProgram: " + code);
+        if (code == "0000")
+            PayManager.Instance.OnPaySuccess(code);
+        else
+            PayManager.Instance.OnPayFailed(code);
+    }
 
     /// <summary>A link was passed on.</summary>
     public void OnWXShared(string msg) => SDKMgr.Instance.Shared?.Invoke();

@@ -49,7 +49,7 @@ public sealed partial class RoleShop
             return;
         }
         foreach (var good in TagShopConfig?.ShopItemMap.Keys.ToArray() ?? [])
-            if (answer["data"][good.ToString(System.Globalization.CultureInfo.InvariantCulture)] is { IsThere: true } left)
+            if (answer["data"][$"{good}"] is { IsThere: true } left)
                 ShopNumList[good] = left.To(0);
     }
 

@@ -20,12 +20,12 @@ public sealed partial class RoleShop
         shop.ShopItemMap.Values.FirstOrDefault(good => shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name)?.IsShowLogLight == true;
 
     private static void ShowNotice(string key) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(Config.StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
 
     /// <summary>A text for as long as its table says.</summary>
     private static void ShowTip(string key)
     {
-        var seconds = Config.StringTable.Instance.GetStringShowTime(key, out var text);
+        var seconds = StringTable.Instance.GetStringShowTime(key, out var text);
         GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, seconds, false);
     }
 

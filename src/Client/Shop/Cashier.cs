@@ -36,7 +36,7 @@ public sealed class Cashier : BaseWnd, IStore
     public override void ShutDown()
     {
         base.ShutDown();
-        Answer(new(null, Config.StringTable.Instance.GetString("Pay_Cancelled")));
+        Answer(new(null, StringTable.Instance.GetString("Pay_Cancelled")));
     }
 
     protected override void InitAndBindEvent()

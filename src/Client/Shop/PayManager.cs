@@ -176,7 +176,9 @@ public sealed class PayManager : Singleton<PayManager>
     private void OnPurchaseFailed(Purchase purchase, StoreProduct product, string reason)
     {
         Fail(purchase, reason);
-        Alert("Pay_Failed", "Pay_FailedText", product.Name, reason);
+        // Who left in the middle of it knows.
+        if (purchase.UserID == Me.GetUserID())
+            Alert("Pay_Failed", "Pay_FailedText", product.Name, reason);
     }
 
     private static void Alert(string title, string text, params ReadOnlySpan<object?> args) => Windows.ShowConfirmMessgeWnd(new()

@@ -12,6 +12,7 @@ internal sealed class ShopFeature : IFeature
     private readonly PayLogicUI m_PayLogicUI = new();
     private readonly GiftShopUI m_GiftShopUI = new();
     private readonly ActivityGift m_ActivityGift = new();
+    private readonly ConfirmBuyLogicUI m_ConfirmBryWnd = new();
     private PayType m_Lacking = PayType.Diamond;
     private string m_SecondQuestion = "";
 
@@ -35,11 +36,15 @@ internal sealed class ShopFeature : IFeature
         };
         windows.CloseGiftShopUI = m_GiftShopUI.ShutDown;
         windows.ShowActivityGift = () => Open(m_ActivityGift);
-        foreach (var window in (BaseWnd[])[m_PayLogicUI, m_GiftShopUI, m_ActivityGift])
+        windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) => m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
+        windows.Updated += m_ConfirmBryWnd.Update;
+        foreach (var window in (BaseWnd[])[m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd])
         {
             windows.LastingWindows.Add(window);
             windows.Closing += window.ShutDown;
         }
+
+        windows.Closing += static () => (PayManager.Instance.Store as BaseWnd)?.ShutDown();
 
         windows.SiteLists.AddRange(
         [

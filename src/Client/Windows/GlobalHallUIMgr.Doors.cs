@@ -28,6 +28,8 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowActivityGift { get; set; } = Later;
 
     // The shop and the exchange shop. The two numbers are the shop's and the item's place in it.
+
+    /// <summary>The item's place comes first here, then its shop, how many, and whether the player is being shown how.</summary>
     public Action<byte, byte, uint, bool> ShowConfirmBuyWnd { get; set; } = static (_, _, _, _) => Later();
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
     public Action ShutShopSysWnd { get; set; } = Nothing;
@@ -81,6 +83,9 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowBindPhone { get; set; } = Later;
     public Action ShowShareDayWnd { get; set; } = Later;
     public Action CloseShareDay { get; set; } = Nothing;
+
+    /// <summary>Asks him to share the game before he trades for a thing, by what he has traded for in all.</summary>
+    public Action<uint, uint> ShowExchage { get; set; } = static (_, _) => Later();
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();

@@ -25,9 +25,10 @@ public sealed class Grid : Behaviour
     /// <summary>
     /// Shows one child for each thing: copies of the list's row template, which are kept and used again when the list is filled anew.
     /// </summary>
-    public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show)
+    /// <param name="template">Where the list has its row template elsewhere.</param>
+    public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show, Node? template = null)
     {
-        var template = Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
+        template ??= Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
         for (var i = 0; i < things.Count; i++)
         {
             var row = i < Node.Children.Count ? Node[i] : template.CopyUnder(Node);

@@ -20,6 +20,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     /// <summary>Enter; without a listener it leads to the next field.</summary>
     public event Action<string>? Submitted;
 
+    /// <summary>The player goes on with something else.</summary>
+    public event Action? Left;
+
     public string Text
     {
         get => m_Edit.Text;
@@ -105,6 +108,8 @@ public sealed class TextField : TouchArea, IKeyTarget
         if (Node.Get<Sprite>() is { Name: "field" or "field-on" } sprite)
             sprite.Name = hasFocus ? "field-on" : "field";
         ShowText();
+        if (!hasFocus)
+            Left?.Invoke();
     }
 
     protected internal override void Press(bool down)
@@ -127,7 +132,7 @@ public sealed class TextField : TouchArea, IKeyTarget
         m_Edit = new() { Limit = limit };
         Kind = m_Kind;
         m_Edit.Set(text);
-        (Changed, Submitted, HasFocus) = (null, null, false);
+        (Changed, Submitted, Left, HasFocus) = (null, null, null, false);
         Hint = HintSource?.Invoke() ?? Hint;
     }
 

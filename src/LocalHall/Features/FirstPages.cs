@@ -17,7 +17,6 @@ internal sealed class FirstPages : Feature
         [
             ("/api/normal/channel", "{}"),
             ("/api/normal/active", "{}"),
-            ("/api/normal/shopnum", """{"ret":"success","msg":"","data":{}}"""),
             ("/api/notice/pushnews", Nothing),
             ("/api/notice/horselamp", Nothing),
             ("/api/notice/activity", Nothing),

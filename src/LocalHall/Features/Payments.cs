@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Text;
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
 using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -26,6 +27,7 @@ internal sealed class Payments : Feature
         OnPage("/api/normal/payorder", PayOnPage);
 
         OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
+        OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
         // What he paid for while he was away: he hears of it once he has his record.
         hall.Entering += m_Entered.Add;
         hall.Stepped += () =>
@@ -78,6 +80,7 @@ internal sealed class Payments : Feature
             if (Store.Find(order.OfferID) is not { } offer)
                 continue;
             Store.Count(player, offer);
+            Hall.Get<Activities>().Count(player, EventTargetType.ET_Recharge, 0, (uint)offer.Price / 100);
             Deliver(player, offer);
             Hall.Get<Vips>().Count(player, (uint)offer.Price);
             if (offer.RechargeID is >= 1 and <= 32)

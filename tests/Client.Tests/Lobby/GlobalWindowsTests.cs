@@ -26,7 +26,7 @@ public class GlobalWindowsTests : IDisposable
                 Assert.Null(m_Client.Stage.Find(window));
             // The lobby and the fish room close their bar themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");
-            Assert.NotEmpty(m_Client.Player.Texts("SystemTips_Dlg"));
+            Assert.NotEmpty(m_Client.Player.Texts("VipPrivilege"));
             Windows.CloseHead();
         }
     }

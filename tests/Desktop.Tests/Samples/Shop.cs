@@ -1,9 +1,9 @@
+using System.Net;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Shop;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Web;
-using System.Net;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
@@ -13,6 +13,24 @@ internal sealed class Shop : Sample
     {
         Prepare<PayLogicUI>(_ => Offer());
         Prepare<GiftPackWnd>(_ => Offer());
+        Prepare<VIPLogicUI>(_ => Offer());
+        Fill<ActivityRewardWnd>(window => window.ShowRewardWnd([1351, 1331]));
+        Scene("RewardPreview", () => GlobalHallUIMgr.Instance.PreviewRewardWnd(145));
+        Scene("BuyCards", () =>
+        {
+            Offer();
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(1, 1, 3, true);
+        });
+        Scene("BuyMultiple", () =>
+        {
+            Offer();
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(27, 1, 1, false);
+        });
+        Scene("BuyPrize", () =>
+        {
+            Offer();
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(3, 4, 1, false);
+        });
         Scene("ShopDiamonds", () =>
         {
             Offer();

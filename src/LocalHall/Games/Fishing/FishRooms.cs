@@ -115,6 +115,13 @@ public sealed class FishRooms : Feature
             seat.Table.ShowGold(seat.Sitter, change);
     }
 
+    /// <summary>He has got another cannon, or lost one.</summary>
+    internal void ShowCannons(Player player)
+    {
+        if (m_Seated.TryGetValue(player.ID, out var seat))
+            seat.Sitter.Gain(player.Account.Cannons);
+    }
+
     private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
     {
         if (m_Seated.TryGetValue(player.ID, out var seat))

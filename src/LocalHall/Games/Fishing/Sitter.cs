@@ -35,6 +35,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public bool Owns(byte cannon) => (cannons >> (cannon + 1) & 1) != 0;
 
+    /// <summary>What he has got since he sat down.</summary>
+    public void Gain(uint owned) => cannons = owned;
+
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
 
     public NetCmdPlayerJoin Join() => new()

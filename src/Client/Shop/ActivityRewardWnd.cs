@@ -1,0 +1,93 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>Shows what is in rewards: before the player can have them, when he can take them, or when he has got them.</summary>
+[Layout("ExtraRes/UI/Predab/", "Show_RewardWnd")]
+public sealed class ActivityRewardWnd : BaseWnd
+{
+    private const float Width = 640;
+
+    [At("0")] private readonly PushButton m_PayGoBtn = null!;
+    [At("1")] private readonly PushButton m_GetRewardBtn = null!;
+    [At("2")] private readonly PushButton m_OnOkBtn = null!;
+    [At("4")] private readonly Node m_RewardCaiDai = null!;
+    [At("4/0")] private readonly Label m_RewardTitle = null!;
+    [At("5")] private readonly Grid m_Grid = null!;
+    [At("6")] private readonly Node m_Item = null!;
+    private (byte ActivityID, uint NodeID) m_Node;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    /// <summary>A look at what can be won. It doesn't hold the cannon.</summary>
+    public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
+    {
+        var isPaid = wndType > ActivityType.LevelActivity_UI;
+        Show([rewardID], isPaid ? m => m.m_PayGoBtn : m => m.m_OnOkBtn, null);
+    }
+
+    /// <summary>The reward of an activity's goal, to be taken.</summary>
+    public void GetRewardWnd(uint rewardID, uint activityID, uint nodeID, ActivityType wndType)
+    {
+        m_Node = ((byte)activityID, nodeID);
+        Show([rewardID], static m => m.m_GetRewardBtn, wndType == ActivityType.PayActivity_UI ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests");
+    }
+
+    /// <summary>What the player has just got.</summary>
+    public void ShowRewardWnd(ushort[] rewardID)
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
+        Show(rewardID.Select(static id => (uint)id), static m => m.m_OnOkBtn, "Activity_PayReward_Chests");
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_PayGoBtn.Clicked += () =>
+        {
+            GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Diamond);
+            ShutDown();
+        };
+        m_GetRewardBtn.Clicked += () =>
+        {
+            PlayerRole.Instance.ActionManager.GetActionReward(m_Node.ActivityID, m_Node.NodeID);
+            ShutDown();
+        };
+        m_OnOkBtn.Clicked += ShutDown;
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    private static void Show(Node cell, (tagItemConfig Item, string Amount) thing)
+    {
+        var isCannon = thing.Item.ItemTypeID == EItemType.IT_Cannon;
+        cell.SetSprite("Icon", thing.Item.ItemIcon);
+        cell.At("Icon").Need<Sprite>().Size = isCannon ? new(55, 68) : new(72);
+        cell.SetText("Icon/0", isCannon ? "" : thing.Amount);
+    }
+
+    /// <summary>The window is used again, so each showing says all of it.</summary>
+    /// <param name="title">Null for a mere look.</param>
+    private void Show(IEnumerable<uint> rewards, Func<ActivityRewardWnd, PushButton> main, string? title)
+    {
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        if (m_BaseWndObject is not { } window)
+            return;
+        foreach (var button in (PushButton[])[m_PayGoBtn, m_GetRewardBtn, m_OnOkBtn])
+            button.Node.Shown = button == main(this);
+        m_RewardCaiDai.Shown = title is not null;
+        m_RewardTitle.Text = title is null ? "" : StringTable.Instance.GetString(title);
+        if (title is not null)
+            WndManager.Instance.Push(window);
+        m_Grid.Fill([.. rewards.SelectMany(Grants.Of)], Show, m_Item);
+        // In one line in the middle, however many there are.
+        var scale = Math.Min(1, Width / m_Grid.Extent.X);
+        m_Grid.Node.Scale = new(scale);
+        m_Grid.Node.Place = m_Grid.Node.Place with { X = -m_Grid.Extent.X * scale / 2 };
+    }
+}

@@ -1,0 +1,225 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Config.ShopItemType;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>Asks how many of a good the player wants, and buys them. Gold beans are for somebody else.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI1")]
+public sealed class ConfirmBuyLogicUI : BaseWnd
+{
+    private const float TipSeconds = 1.5f, LimitSeconds = 2;
+
+    /// <summary>Goods that raise a win of the ocean slot: their icon is a text.</summary>
+    private const byte FirstMultiple = 24, LastMultiple = 27;
+
+    [At("1")] private readonly PushButton m_Ok = null!;
+    [At("2")] private readonly PushButton m_Plus = null!;
+    [At("3")] private readonly PushButton m_Minus = null!;
+    [At("4")] private readonly TextField m_ItemSumLabel = null!;
+    [At("5")] private readonly Label m_ItemPriceLabel = null!;
+    [At("5/0")] private readonly Sprite m_MoneyTypeSprite = null!;
+    [At("6")] private readonly Label m_ItemDescribeLabel = null!;
+    [At("7")] private readonly Sprite m_GoodsSprite = null!;
+    [At("8")] private readonly Label m_GoodsSum = null!;
+    [At("9")] private readonly Label m_ItemName = null!;
+    [At("10")] private readonly Node m_FishIcon = null!;
+    [At("13")] private readonly Label m_ToolsMul = null!;
+    private readonly HeldButton m_Held = new();
+    private tagShopItemConfig m_Good = new();
+    private tagShopItemStr m_Texts = new(0, "", "", "");
+    private ShopPrice m_Price;
+    private byte m_ShopID;
+    private uint m_ItemSum;
+    private bool m_IsGuided;
+    private bool m_IsOkHeld;
+    private (uint UserID, string NickName, byte VipLevel) m_Receiver;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd4;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    /// <summary>Things that come by post, and phone credit, are traded for one by one.</summary>
+    private bool IsPrize => m_Good.ShopType is SIT_Entity or SIT_PhonePay;
+
+    private uint Most => IsPrize ? 1 : Math.Max(1, m_Good.MaxShopNum);
+
+    private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
+
+    /// <summary>Open, it stays as it is.</summary>
+    public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0)
+    {
+        if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
+        {
+            StrayIds.Instance.Tell("shop item", shopID * 256 + onlyID);
+            return;
+        }
+        if (Shop.IsNeedShare(good.ShopType))
+        {
+            GlobalHallUIMgr.Instance.ShowExchage(good.ItemInfo.ItemID, PlayerRole.Instance.RoleMe.GetTotalCashSum());
+            return;
+        }
+        if (m_BaseWndObject is not null)
+            return;
+        (m_ShopID, m_Good, m_Texts, m_IsGuided, m_Receiver) = (shopID, good, shop.ShopItemStrMap[onlyID], isGuided, (receiver, nickName, vipLevel));
+        m_Price = ShopPrice.Of(good);
+        m_ItemSum = Math.Clamp(itemSum, 1, Most);
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    /// <summary>Steps as long as a button is held.</summary>
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        for (var steps = m_Held.Step(delta); steps > 0; steps--)
+            // What can't be paid ends the hold, and the box stays.
+            if (!Add(m_Held.Button == m_Plus ? 1 : -1))
+                m_Held.Release();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Held.Release();
+        m_IsOkHeld = false;
+        m_FishIcon.Shown = m_IsGuided;
+        m_ItemName.Text = TextOf(m_Texts.ItemName);
+        m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
+        var isMultiple = m_Good.ItemInde is >= FirstMultiple and <= LastMultiple;
+        m_ToolsMul.Node.Shown = isMultiple;
+        m_ToolsMul.Text = m_Texts.ItemIcon;
+        m_GoodsSprite.Name = isMultiple ? "" : m_Texts.ItemIcon;
+        m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
+        m_GoodsSum.Node.Shown = !IsPrize;
+        m_MoneyTypeSprite.Name = m_Price.Icon;
+        m_Plus.Node.Shown = m_Minus.Node.Shown = m_ItemSumLabel.Node.Shown = !IsPrize;
+        m_Ok.IsEnabled = !IsPrize || PlayerRole.Instance.RoleInfo.GetCanUseCashSum() > 0;
+        Set(m_ItemSum);
+
+        Hold(m_Plus, 1);
+        Hold(m_Minus, -1);
+        m_Ok.Clicked += OnOk;
+        // Whoever types too much and presses OK hears of it; whoever does something else finds what he can pay.
+        m_Ok.Pressed += isDown =>
+        {
+            m_IsOkHeld = isDown;
+            if (!isDown)
+                CutLater();
+        };
+        m_ItemSumLabel.Submitted += _ =>
+        {
+            TakeTyped();
+            if (!m_Price.IsEnough(m_ItemSum))
+                TellLack();
+        };
+        m_ItemSumLabel.Left += () =>
+        {
+            TakeTyped();
+            CutLater();
+        };
+        // Bought, wherever from: the question is answered.
+        Hear<tagShopResultEvent>(e =>
+        {
+            if (e.Result)
+                ShutDown();
+        });
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    /// <summary>The tables name a text of ours, or hold it.</summary>
+    private static string TextOf(string keyOrText) => StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
+
+    private void Hold(PushButton button, int step)
+    {
+        button.Pressed += isDown =>
+        {
+            if (isDown)
+                m_Held.Press(button);
+            else
+                m_Held.Release();
+        };
+        button.Clicked += () =>
+        {
+            if (!m_Held.HasStepped && !Add(step) && step > 0 && m_ItemSum < Most)
+                TellLack();
+        };
+    }
+
+    /// <summary>False where it goes no further.</summary>
+    private bool Add(int step)
+    {
+        var sum = m_ItemSum + step;
+        if (sum < 1 || sum > Most || step > 0 && !m_Price.IsEnough((uint)sum))
+        {
+            m_Plus.IsEnabled = step < 0;
+            return false;
+        }
+        Set((uint)sum);
+        return true;
+    }
+
+    /// <summary>The field, the price and the amount change together.</summary>
+    private void Set(uint sum)
+    {
+        m_ItemSum = Math.Clamp(sum, 1, Most);
+        m_ItemSumLabel.Text = $"{m_ItemSum}";
+        m_ItemPriceLabel.Text = m_Price.Write(m_ItemSum);
+        m_Plus.IsEnabled = m_ItemSum < Most;
+        m_Minus.IsEnabled = m_ItemSum > 1;
+    }
+
+    private void TakeTyped() => Set(ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed) ? (uint)Math.Min(typed, uint.MaxValue) : 1);
+
+    private void CutLater()
+    {
+        if (m_BaseWndObject is { Stage: { } stage } window)
+            stage.Schedule.After(0, window, () =>
+            {
+                if (!m_IsOkHeld && !m_Price.IsEnough(m_ItemSum))
+                    Set(m_Price.Most);
+            });
+    }
+
+    private void TellLack()
+    {
+        ShutDown();
+        m_Price.TellLack();
+    }
+
+    private void OnOk()
+    {
+        if (!m_Price.IsEnough(m_ItemSum))
+        {
+            TellLack();
+            return;
+        }
+        if (IsGoldBean)
+        {
+            var limits = FishConfig.Instance.m_FishRecharge;
+            if (limits.SendGoldBeanMaxNum != 0 && m_ItemSum > limits.SendGoldBeanMaxNum)
+            {
+                Tip("Send_Gold_Fail", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMaxNum));
+                return;
+            }
+            if (m_ItemSum < limits.SendGoldBeanMinNum)
+            {
+                Tip("Send_Gold_Fail1", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMinNum));
+                return;
+            }
+            PlayerRole.Instance.ItemManager.SendGoldBean(m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel);
+        }
+        else if (Shop.ShopItem(m_ShopID, m_Good.ItemInde, m_ItemSum) && m_Good.ShopType == SIT_PhonePay)
+        {
+            Tip("GlobelShop_Shop_phone", TipSeconds);
+        }
+        ShutDown();
+    }
+}

@@ -1,0 +1,108 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>What each VIP level brings, up to the next one of the player, and how far it is to that.</summary>
+[Layout("ExtraRes/UI/Predab/Vip/", "VipPrivilege")]
+public sealed class VIPLogicUI : BaseWnd
+{
+    private const int Lines = 7;
+
+    [At("1")] private readonly PushButton m_Pay = null!;
+    [At("2")] private readonly Gauge m_VipPayProgressSprite = null!;
+    [At("2/0")] private readonly Label m_VipPayProgressLabel = null!;
+    [At("3")] private readonly Label m_CurVipLevel = null!;
+    [At("4")] private readonly Label m_NextVipLevel = null!;
+    [At("5")] private readonly Label m_VipTips = null!;
+    [At("6")] private readonly PushButton m_BtnNext = null!;
+    [At("7")] private readonly PushButton m_BtnPrevious = null!;
+    [At("8")] private readonly Label m_VipLevelLabel = null!;
+    [At("9")] private readonly Sprite m_VipLevelIcon = null!;
+    [At("9/0")] private readonly Label m_VipLevelIconLabel = null!;
+    [At("10")] private readonly Node m_VipDescItem = null!;
+    [At("11")] private readonly Grid m_VipDescGrid = null!;
+
+    /// <summary>The page shown. It is the same when the window opens again.</summary>
+    private int m_CurVipIndex;
+
+    private static IReadOnlyList<tagVipOnce> Levels => [.. FishConfig.Instance.m_VipConfig.VipMap.Values];
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Pay.Clicked += () =>
+        {
+            ShutDown();
+            GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
+        };
+        m_BtnNext.Clicked += () => Turn(1);
+        m_BtnPrevious.Clicked += () => Turn(-1);
+        m_VipDescGrid.Fill(Levels, static (page, level) =>
+        {
+            var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
+            for (var i = 0; i < Lines; i++)
+            {
+                page[i].Shown = i < lines.Length;
+                page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
+            }
+        }, m_VipDescItem);
+        if (Me.GetVipLevel() >= 2)
+            m_CurVipIndex = Me.GetVipLevel() - 1;
+        Follow<tagRoleVipChangeEvent>(() =>
+        {
+            UpdateVipPayProgressInfo();
+            ShowVipDetail();
+        });
+        Hear<tagRoleChangeEvent>(_ => UpdateVipPayProgressInfo());
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    /// <summary>A player sees one level more than his own.</summary>
+    private static bool IsCanShowLevelDetail(int page) => page <= Me.GetVipLevel();
+
+    private void UpdateVipPayProgressInfo()
+    {
+        var vip = PlayerRole.Instance.RoleVip;
+        var paid = Me.GetTotalRechargeSum() / 100m;
+        m_CurVipLevel.Text = $"VIP {Me.GetVipLevel()}";
+        m_NextVipLevel.Text = $"VIP {vip.NextLevel}";
+        m_VipPayProgressSprite.Value = vip.Progress;
+        if (vip.Next is not { } next)
+        {
+            m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}", paid);
+            m_VipTips.Text = StringTable.Instance.GetString("VIP_Pay_Sum1");
+            return;
+        }
+        var need = next.NeedRechatgeRMBSum / 100m;
+        m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}/{1:0.00}", paid, need);
+        m_VipTips.Text = StringTable.Instance.GetString("VIP_Pay_Sum", Math.Max(0, need - paid));
+    }
+
+    /// <summary>Beyond the last page is the first. One that he may not see yet is not turned to.</summary>
+    private void Turn(int by)
+    {
+        var page = (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
+        if (!IsCanShowLevelDetail(page))
+            return;
+        m_CurVipIndex = page;
+        ShowVipDetail();
+    }
+
+    private void ShowVipDetail()
+    {
+        var levels = Levels.Count;
+        m_CurVipIndex = Math.Clamp(m_CurVipIndex, 0, Math.Max(0, levels - 1));
+        for (var i = 0; i < levels; i++)
+            m_VipDescGrid.Node[i].Shown = i == m_CurVipIndex;
+        m_BtnNext.Node.Shown = IsCanShowLevelDetail((m_CurVipIndex + 1) % Math.Max(1, levels));
+        m_VipLevelIcon.Name = $"vip_{m_CurVipIndex + 1}";
+        m_VipLevelIconLabel.Text = $"{m_CurVipIndex + 1}";
+        m_VipLevelLabel.Text = StringTable.Instance.GetString("VIP_Present_Tips2", m_CurVipIndex + 1);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.LocalHall.Web;
+using static Dorvane.Client.Config.ShopItemType;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.EShopResult;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>The game's shops, where goods cost gold, diamonds or medals. Clients check a purchase first; what they say counts for nothing here.</summary>
+internal sealed class Shops : Feature
+{
+    private const byte ExchangeShop = 3;
+    private const int CardsEachDay = 20, LinesOfLog = 30;
+
+    public Shops(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_ShopItem>(CMD_CL_ShopItem, Buy);
+        OnPage("/api/normal/shopnum", (_, _) => SiteAnswer.Success(Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), Left)));
+        OnPage("/api/normal/getentitycard", _ => SiteAnswer.Success(Prizes.Where(static prize => prize.ShopType == SIT_EntityCard).Select(card => new
+        {
+            CardType = card.ItemInde,
+            CardValue = card.ItemInfo.ItemSum / 100,
+            CardCount = Left(card),
+        })));
+        OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
+
+        // Play money needs no other page to arrive.
+        OnPage("/api/normal/hongbao", (_, _) => SiteAnswer.Write(new
+        {
+            ret = "success",
+            msg = hall.SpeaksEnglish ? "Your money has arrived, as play money does." : "红包已到账（游戏钱）。",
+            redirectUrl = "",
+        }));
+
+        // What a player may trade for counts for a day.
+        hall.Entering += player => Renew(player);
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            foreach (var player in hall.Entrance.Here.Where(Renew))
+                TellTrades(player);
+        });
+    }
+
+    /// <summary>Goods that are worth real money. There are so many of each a day.</summary>
+    private IEnumerable<tagShopItemConfig> Prizes =>
+        Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop)?.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal) ?? [];
+
+    private static void TellTrades(Player player) => player.Send(CMD_LC_ChangeRoleCashSum, new LC_Cmd_ChangeRoleCashSum
+    {
+        CashSum = player.Role.CashSum,
+        TotalCashSum = player.Role.TotalCashSum,
+    });
+
+    private static bool Renew(Player player)
+    {
+        var today = player.Today<Trades>();
+        if (today.Sum == player.Role.CashSum)
+            return false;
+        player.Role.CashSum = today.Sum;
+        return true;
+    }
+
+    private int Left(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
+
+    private Dictionary<byte, int> Sold()
+    {
+        var traded = State<Traded>();
+        if (traded.Day != Hall.Day)
+        {
+            traded.Day = Hall.Day;
+            traded.Sold.Clear();
+        }
+        return traded.Sold;
+    }
+
+    private void Buy(Player player, CL_Cmd_ShopItem cmd)
+    {
+        var good = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(cmd.ShopID)?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
+        var result = Check(player, cmd, good);
+        if (result == ShopResult_OK)
+        {
+            player.Take(Goods.Gold, good!.PriceGlobel * cmd.ItemSum);
+            player.Take(Goods.Medals, good.PriceMabel * cmd.ItemSum);
+            player.Take(Goods.Diamonds, good.PriceCurrey * cmd.ItemSum);
+            if (good.ShopType is SIT_Normal or SIT_MonthCard or SIT_GlobelBag)
+                player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
+            if (good.ShopType != SIT_Normal)
+                Count(player, cmd.ShopID, good);
+            if (cmd.ShopID == ExchangeShop)
+                Note(player, good, cmd.ItemSum);
+        }
+        player.Send(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)result });
+        if (good is not null && result is ShopResult_OK or ShopResult_EntityCardIsEmpty)
+            SendPrize(player, good!, result == ShopResult_OK);
+    }
+
+    private EShopResult Check(Player player, CL_Cmd_ShopItem cmd, tagShopItemConfig? good)
+    {
+        if (!Hall.Config.m_ShopInfo.ShopMap.ContainsKey(cmd.ShopID))
+            return ShopResult_ShopNotExists;
+        if (good is null || !good.IsInTime())
+            return ShopResult_ItemNotExists;
+        if (cmd.ItemSum == 0)
+            return ShopResult_Unknown;
+        if (cmd.ItemSum > good.MaxShopNum || (ulong)good.ItemInfo.ItemSum * cmd.ItemSum > uint.MaxValue)
+            return ShopResult_OverMaxShopNum;
+        if (player.Role.VipLevel < good.VipLevel)
+            return ShopResult_VipLevelNotReached;
+        if (cmd.ItemSum > 1 && !good.IsCanPile)
+            return ShopResult_ItemNotPile;
+        if (good.ShopType != SIT_Normal && player.Role.CashSum >= TradesOf(player))
+            return ShopResult_OverUseMedalSum;
+        if (!good.IsAffordable(cmd.ItemSum, player.Role.dwGlobeNum, player.Role.dwMedalNum, player.Role.dwCurrencyNum))
+            return ShopResult_CannotAfford;
+        return cmd.ShopID == ExchangeShop && good.ShopType != SIT_Normal && Left(good) <= 0 ? ShopResult_EntityCardIsEmpty : ShopResult_OK;
+    }
+
+    private int TradesOf(Player player)
+    {
+        var vip = Hall.Config.m_VipConfig;
+        return vip.DefaultUseMedalSum + (vip.VipMap.GetValueOrDefault(player.Role.VipLevel)?.TotalLevel.AddUseMedalSum ?? 0);
+    }
+
+    private void Count(Player player, byte shopID, tagShopItemConfig good)
+    {
+        var role = player.Role;
+        role.CashSum = ++player.Today<Trades>().Sum;
+        role.TotalCashSum++;
+        if (shopID == ExchangeShop)
+            Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
+        TellTrades(player);
+    }
+
+    private void Note(Player player, tagShopItemConfig good, uint sum)
+    {
+        var log = State<Traded>().Log;
+        log.Insert(0, new()
+        {
+            Nickname = player.Role.NickName,
+            Medal = good.PriceMabel * sum,
+            ItemName = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap[good.ItemInde].ItemDec,
+            TimeLog = Hall.LocalTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        });
+        log.RemoveRange(Math.Min(LinesOfLog, log.Count), Math.Max(0, log.Count - LinesOfLog));
+    }
+
+    /// <summary>What comes from outside the game is told by a word of its own.</summary>
+    private static void SendPrize(Player player, tagShopItemConfig good, bool isThere)
+    {
+        var result = (byte)(isThere ? 0 : 1);
+        switch (good.ShopType)
+        {
+            case SIT_EntityCard:
+                player.Send(LC_ShopEntityCard, new LC_Pkt_ShopEntityCard
+                {
+                    dwUserID = player.ID,
+                    byShopItemIndex = good.ItemInde,
+                    byResult = result,
+                    szCardID = isThere ? Digits(12) : "",
+                    szCardPassword = isThere ? Digits(8) : "",
+                });
+                break;
+            case SIT_WeixinHongBao or SIT_AlipayHongBao:
+                player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao { dwUserID = player.ID, byShopItemIndex = good.ItemInde, byResult = result });
+                break;
+            case SIT_ZelkoScore:
+                player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore { dwUserID = player.ID, byShopItemIndex = good.ItemInde, byResult = result });
+                break;
+        }
+    }
+
+    private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);
+
+    /// <summary>Of one player, on one day.</summary>
+    private sealed class Trades
+    {
+        public byte Sum { get; set; }
+    }
+
+    private sealed class Traded
+    {
+        public int Day { get; set; }
+
+        public Dictionary<byte, int> Sold { get; } = [];
+
+        public List<Line> Log { get; } = [];
+    }
+
+    private sealed class Line
+    {
+        public string Nickname { get; set; } = "";
+
+        public uint Medal { get; set; }
+
+        public string ItemName { get; set; } = "";
+
+        public string TimeLog { get; set; } = "";
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.RegularExpressions;
+using Dorvane.Client.Config;
+using Dorvane.Client.Core;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>The hall's side of a purchase: whatever is said how often, what was paid is credited once.</summary>
+public sealed class PaymentsTests
+{
+    private const int Gold = 8, FirstPack = 20, MonthCard = 13;
+
+    [Fact]
+    public void A_paid_order_is_credited_once_however_often_anybody_tells_of_it()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        var order = Order(hall, nemo, Gold);
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        Assert.Empty(nemo.Heard);
+
+        for (var i = 0; i < 3; i++)
+            Assert.Contains("success", Notify(hall, nemo, order, "a+b/c="));
+        for (var i = 0; i < 2; i++)
+            nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        Assert.Equal(190_000, Assert.Single(nemo.Heard.OfType<LC_Cmd_ChangeRoleGlobe>()).dwGlobeNum);
+        Assert.Equal(1800u, nemo.Hear<LC_Cmd_ChangeRoleTotalRecharge>().Sum);
+        Assert.Equal(1, nemo.Hear<LC_Cmd_ChangeRoleVipLevel>().VipLevel);
+        Assert.Equal((uint)Gold, nemo.Hear<LC_Pkt_OrderPaid>().dwRechargeID);
+
+        // One payment is good for one order.
+        Assert.Contains("fail", Notify(hall, nemo, Order(hall, nemo, Gold), "a+b/c="));
+        Assert.Contains("fail", Notify(hall, hall.LogOn("ned"), order, "another"));
+    }
+
+    [Fact]
+    public void Who_was_gone_when_his_order_was_paid_finds_his_goods_at_the_next_log_on()
+    {
+        using var folder = new Engine.Headless.HeadlessDevice();
+        var book = Path.Combine(folder.DataFolder, "book.db");
+        using (var hall = new TestHall(book: book))
+        {
+            var nemo = hall.LogOn();
+            var order = Order(hall, nemo, MonthCard);
+            nemo.HangUp();
+            Notify(hall, nemo, order, "receipt");
+        }
+        using var next = new TestHall(book: book);
+        for (var i = 0; i < 2; i++)
+        {
+            var nemo = next.LogOn();
+            next.Step(0.1f);
+            Assert.Equal(i == 0 ? 1 : 0, nemo.Heard.OfType<LC_Pkt_OrderPaid>().Count());
+            Assert.Equal((2, 160u), (nemo.Player.Role.MonthCardID, nemo.Player.Role.dwCurrencyNum));
+            Assert.Equal(30 * 24 * 3600, nemo.Player.Role.MonthCardEndTime - next.Hall.Now, 5.0);
+        }
+    }
+
+    [Fact]
+    public void Every_offer_brings_something()
+    {
+        using var hall = new TestHall();
+        var offers = WebData.Parse(hall.Browse("/api/recharge/getlist?lang=English")!)["data"].Each(Client.Player.SRechargeInfo.Read);
+        Assert.Equal(Enum.GetValues<Client.Player.ERechargeType>(), offers.Select(static offer => offer.RechargeType).Distinct().Order());
+        foreach (var offer in offers)
+        {
+            var buyer = hall.LogOn("buyer" + offer.RechargeID);
+            Notify(hall, buyer, Order(hall, buyer, offer.RechargeID), "receipt");
+            buyer.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+            buyer.Hear<LC_Pkt_OrderPaid>();
+            Assert.Contains(buyer.Heard, static cmd => cmd is LC_Cmd_ChangeRoleGlobe or LC_Cmd_ChangeRoleCurrency or LC_Pkt_LoadFundData);
+            Assert.True(buyer.Player.Role.dwFirstCharge != 0);
+        }
+    }
+
+    [Fact]
+    public void Only_the_game_can_order_and_only_what_the_player_may_still_buy()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        Assert.Equal("", Order(hall, nemo, FirstPack, token: "guessed"));
+        Assert.Equal("", Order(hall, nemo, 999));
+        Notify(hall, nemo, Order(hall, nemo, FirstPack), "receipt");
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        Assert.Equal("", Order(hall, nemo, FirstPack));
+        Assert.Contains($"\"RechargeID\":{FirstPack},\"RechargeNum\":1,\"RechargeNumLastDay\":1", hall.Browse("/api/recharge/getstatistics", nemo));
+    }
+
+    [Fact]
+    public void A_page_in_the_browser_takes_play_money_too()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        var page = hall.Browse($"/api/normal/createorder?rechargeID={Gold}&payChannelCode=googlepay&token={Sign(hall, nemo, Gold)}", nemo)!;
+        hall.Browse(Regex.Match(page, "href=\"([^\"]+)").Groups[1].Value);
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        nemo.Hear<LC_Pkt_OrderPaid>();
+    }
+
+    private static string Sign(TestHall hall, HallGuest by, int offer) =>
+        Utility.GetMd5($"{by.Player.ID}{offer}googlepay{hall.Hall.Config.m_FishUrl.getCodeMd5}");
+
+    /// <summary>The order's number; empty where there is none.</summary>
+    private static string Order(TestHall hall, HallGuest by, int offer, string? token = null) => WebData.Parse(
+        hall.Browse($"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token ?? Sign(hall, by, offer)}")!)["orderID"].Text;
+
+    private static string Notify(TestHall hall, HallGuest by, string order, string receipt) =>
+        hall.Browse($"/api/googlepay/notify?userID={by.Player.ID}&orderID={order}&receipt={receipt}")!;
+}

@@ -1,0 +1,66 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Tests.Shop;
+
+/// <summary>The box that asks how many: ten diamonds a card.</summary>
+public sealed class BuyBoxTests : IDisposable
+{
+    private const string Box = "ShopSysWndUI1";
+
+    private readonly TestRole m_Player = new(new() { dwUserID = 7, dwCurrencyNum = 125 });
+
+    public BuyBoxTests()
+    {
+        GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(1, 1, 1, false);
+        m_Player.Client.Step(20);
+    }
+
+    private string Amount => m_Player.Client.Stage.Find(Box)![4].Need<TextField>().Text;
+
+    public void Dispose() => m_Player.Dispose();
+
+    [Fact]
+    public void Held_plus_counts_up_to_what_can_be_paid_and_letting_go_is_no_click()
+    {
+        var plus = new InputEvent(InputKind.Press, Stage.PlaceOf(m_Player.Client.Stage.Find(Box + "/Plus")!));
+        m_Player.Client.Stage.Touches.Take(plus);
+        m_Player.Client.Step(50);
+        Assert.InRange(int.Parse(Amount), 5, 6);
+        m_Player.Client.Step(100);
+        m_Player.Client.Stage.Touches.Take(plus with { Kind = InputKind.Release });
+        m_Player.Client.Step(2);
+        Assert.Equal("12", Amount);
+
+        // One more, and it is said what lacks.
+        foreach (var button in (string[])["Minus", "Plus", "Plus"])
+            m_Player.Client.Player.Tap($"{Box}/{button}");
+        Assert.Null(m_Player.Client.Stage.Find(Box));
+        Assert.Contains("diamonds", m_Player.Box);
+    }
+
+    [Theory]
+    [InlineData("5", "Ok", 5u)]
+    [InlineData("0", "Ok", 1u)]
+    [InlineData("99", "Ok", null)]
+    [InlineData("99", "Minus", 12u)]
+    public void A_typed_amount_counts_as_far_as_it_can_be_paid_and_OK_says_what_lacks(string typed, string next, uint? bought)
+    {
+        var player = m_Player.Client.Player;
+        player.Tap(Box + "/Amount");
+        player.Press(Key.Backspace);
+        player.Type(typed);
+        player.Tap($"{Box}/{next}");
+        m_Player.Client.Step(2);
+        if (next != "Ok")
+            player.Tap(Box + "/Ok");
+        if (bought is null)
+            Assert.Contains("diamonds", m_Player.Box);
+        else
+            Assert.Equal(bought, m_Player.Sent<CL_Cmd_ShopItem>().ItemSum);
+    }
+}

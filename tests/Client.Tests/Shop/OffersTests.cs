@@ -1,0 +1,68 @@
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Client.Tests.Shop;
+
+/// <summary>What is for sale, and how much of it is left for the player.</summary>
+public sealed class OffersTests : IDisposable
+{
+    private readonly TestRole m_Player = new();
+
+    private static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    public void Dispose() => m_Player.Dispose();
+
+    [Theory]
+    [InlineData(0, 0, 99, 99, 1, true)]
+    [InlineData(5, 0, 5, 1, 2000, false)]
+    [InlineData(0, 2, 9, 2, 23.5, false)]
+    [InlineData(0, 2, 9, 2, 24, true)]
+    [InlineData(0, 2, 9, 1, 1, true)]
+    public void An_offer_goes_at_its_total_or_its_daily_limit(int total, int daily, int bought, int boughtLastDay, double hoursAgo, bool isThere)
+    {
+        Shop.RechargeInfoList[1] = new(1, ERechargeType.Gold, "", "", "", 600, 60_000, 0, 0, total, daily);
+        Assert.Single(Offers.Of(ERechargeType.Gold));
+        Shop.RechargeStatisticsList[1] = new(1, bought, boughtLastDay, SystemTime.Instance.GetSystemDateTime.AddHours(-hoursAgo));
+        Assert.Equal(isThere, Offers.Of(ERechargeType.Gold).Count == 1);
+        Assert.Empty(Offers.Of(ERechargeType.Diamond));
+    }
+
+    [Fact]
+    public void A_list_that_is_refused_or_partly_broken_leaves_what_can_be_sold()
+    {
+        const string entry = """{"ID":"7","RechargeType":1,"Price":"650","Number":1,"NumberExtra":0,"AddRewardID":0,"RechargeNum":0,"RechargeNumEachDay":0}""";
+        Assert.True(Load($$"""{"ret":"success","data":[{"ID":8},{{entry}}]}"""));
+        Assert.False(Load("""{"ret":"fail","msg":"x","data":[]}"""));
+        Assert.Equal("$6.5", Assert.Single(Shop.RechargeInfoList.Values).PriceString);
+        Assert.Equal("The offers could not be loaded.", m_Player.Tip);
+    }
+
+    [Fact]
+    public void The_first_reason_against_a_purchase_is_told_and_nothing_is_sent()
+    {
+        m_Player.Me.SetRoleInfo(new() { dwMedalNum = 20_000, dwCurrencyNum = 50 });
+        foreach (var (shop, item, sum, reason) in new (byte, byte, uint, string)[]
+        {
+            (9, 1, 1, "There is no such shop."),
+            (1, 99, 1, "This shop does not sell that."),
+            (1, 6, 2, "You can't pay for this."),
+            (1, 1, 429_496_730, "You can't pay for this."),
+            (4, 1, 2, "One at a time, please."),
+            (4, 1, 1, "Please tell us first where to send it."),
+        })
+        {
+            Assert.False(Shop.ShopItem(shop, item, sum));
+            Assert.Equal(reason, m_Player.Tip);
+        }
+        // The last one asked for the record that it needs.
+        m_Player.Sent<CL_Cmd_LoadUserEntity>();
+        Assert.True(Shop.ShopItem(1, 1, 5));
+        m_Player.Sent<CL_Cmd_ShopItem>();
+    }
+
+    private static bool Load(string list) => Shop.LoadRrechargeList(new WebAnswer(new WebReply(Encoding.UTF8.GetBytes(list))));
+}

@@ -1,0 +1,93 @@
+using System.Text;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Headless;
+using Dorvane.Engine.Hosting;
+
+namespace Dorvane.Client.Tests.Shop;
+
+/// <summary>A purchase from the click to its end: it ends once, says what failed, and never loses a payment.</summary>
+public sealed class PayManagerTests : IDisposable
+{
+    private const string Yes = """{"status":"1","msg":"","payScene":2,"payChannelCode":"googlepay"}""", Order = """{"orderID":17}""", Success = """{"result":"success"}""";
+
+    private readonly TestRole m_Player = new();
+    private readonly Queue<string?> m_Answers = [];
+
+    public PayManagerTests()
+    {
+        ServerSetting.Instance.Website = "http://site";
+        PayManager.Instance.Store = new Purse(new("a~~~b"));
+        Web.Asked.Clear();
+        Web.Answer = _ => m_Answers.TryDequeue(out var text) && text is not null ? new(Encoding.UTF8.GetBytes(text)) : WebReply.Failed("no answer");
+    }
+
+    private ScriptedWeb Web => (ScriptedWeb)m_Player.Client.Host.Web;
+
+    private IEnumerable<string> Asked => Web.Asked.Select(static address => address.AbsolutePath.Split('/')[^1]).Where(static page => page != "getstatistics");
+
+    public void Dispose() => m_Player.Dispose();
+
+    [Theory]
+    [InlineData("The payment service does not answer. Please try again later.", "")]
+    [InlineData("The payment service does not answer. Please try again later.", "[]")]
+    [InlineData("closed today", """{"status":0,"msg":"closed today"}""")]
+    [InlineData("The order could not be made. Please try again later.", Yes, "{}")]
+    [InlineData("You have paid, but the shop has not confirmed it yet. Play on meanwhile.", Yes, Order, """{"result":"fail"}""")]
+    public void Whatever_fails_is_told_and_the_next_purchase_may_begin(string tip, params string?[] answers)
+    {
+        Buy(answers);
+        Assert.Equal(tip, m_Player.Tip);
+        Assert.False(PayManager.Instance.isPaying);
+    }
+
+    [Fact]
+    public void A_receipt_arrives_as_it_is_and_the_hall_is_asked_to_settle()
+    {
+        Buy(Yes, Order, Success);
+        Assert.Equal("YX5+fmI=", Uri.UnescapeDataString(Web.Asked.Single(static address => address.AbsolutePath.EndsWith("notify")).Query.Split("receipt=")[1]));
+        Assert.Equal(7u, m_Player.Sent<CL_Pkt_OrderPaid>().dwUserID);
+    }
+
+    [Fact]
+    public void A_payment_that_the_site_does_not_hear_of_is_told_again_even_after_a_restart()
+    {
+        Buy(Yes, Order, null);
+        Assert.False(PayManager.Instance.isPaying);
+        m_Answers.Enqueue(null);
+        m_Player.Client.Step(30, 0.1f);
+        Assert.Equal(["checkrecharge", "createorder", "notify", "notify"], Asked);
+
+        // As the next start finds it.
+        RunningClient.Current.Put(new PayManager());
+        m_Answers.Enqueue(Success);
+        PayManager.Instance.ReportAgain();
+        PayManager.Instance.ReportAgain();
+        m_Player.Client.Step(2);
+        Assert.Equal(5, Asked.Count());
+        Assert.Single(Web.Asked.Where(static address => address.AbsolutePath.EndsWith("notify")).Distinct());
+        m_Player.Sent<CL_Pkt_OrderPaid>();
+        RunningClient.Current.Put(new PayManager());
+        PayManager.Instance.ReportAgain();
+        Assert.Equal(5, Asked.Count());
+    }
+
+    private void Buy(params string?[] answers)
+    {
+        foreach (var answer in answers)
+            m_Answers.Enqueue(answer);
+        GlobalHallUIMgr.Instance.ShowRechargeWnd(3);
+        m_Player.Client.Step(8);
+    }
+
+    /// <summary>Pays without a question.</summary>
+    private sealed class Purse(StoreReply reply) : IStore
+    {
+        public Task<StoreReply> Buy(StoreProduct product) => Task.FromResult(reply);
+    }
+}
