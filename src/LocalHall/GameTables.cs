@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Hosting;
@@ -20,6 +21,9 @@ public static class GameTables
             }
         return config;
     }
+
+    /// <summary>What the hall alone draws and pays by.</summary>
+    public static XElement ReadOdds(IAssets assets) => FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child("HallOdds");
 
     public static TextAsset Load(IAssets assets, string path)
     {

@@ -4,65 +4,40 @@ namespace Dorvane.Client.Net.Commands;
 
 public sealed class CL_Cmd_RoleJoinTable : NetCmdBase;
 
-public sealed class BrollaRoleInfo
+public sealed class BrollaRoleInfo : BankerRoleInfo
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint GlobelSum;
-    [TypeInfo(2)] public uint dwFaceID;
-    [TypeInfo(3, 17)] public string NickName = "";
-    [TypeInfo(4)] public uint dwGameID;
-    [TypeInfo(5)] public uint dwCharmValue;
-    [TypeInfo(6)] public uint dwCurrencySum;
-    [TypeInfo(7)] public byte byVipLevel;
+    [TypeInfo(0)] public uint dwGameID;
+    [TypeInfo(1)] public uint dwCharmValue;
+    [TypeInfo(2)] public uint dwCurrencySum;
+    [TypeInfo(3)] public byte byVipLevel;
+
+    public override byte VipLevel
+    {
+        get => byVipLevel;
+        set => byVipLevel = value;
+    }
 }
 
-public sealed class LC_Cmd_RoleJoinTable : NetCmdBase
+public sealed class LC_Cmd_RoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte TableStates;
-    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds left
-    [TypeInfo(3, 4)] public ulong[] TableBetAreaGlobel = []; // of all players
-    [TypeInfo(4, 25)] public byte[] TableBrandArray = []; // five hands of five
-    [TypeInfo(5, 5)] public ushort[] TableBrandResult = [];
-    [TypeInfo(6)] public BrollaRoleInfo TableBankerInfo = new();
-    [TypeInfo(7)] public byte TableBankerUseGameSum; // rounds as banker
-    [TypeInfo(8, 8)] public BrollaRoleInfo[] TableWriteBankerList = [];
-    [TypeInfo(9, 8)] public BrollaRoleInfo[] VipSeatList = [];
-    [TypeInfo(10)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(11)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(0, 4)] public ulong[] TableBetAreaGlobel = []; // of all players
+    [TypeInfo(1, 25)] public byte[] TableBrandArray = []; // five hands of five
+    [TypeInfo(2, 5)] public ushort[] TableBrandResult = [];
+    [TypeInfo(3)] public BrollaRoleInfo TableBankerInfo = new();
+    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(5, 8)] public BrollaRoleInfo[] TableWriteBankerList = [];
+    [TypeInfo(6, 8)] public BrollaRoleInfo[] VipSeatList = [];
+    [TypeInfo(7)] public byte TableGameSum; // rounds in the log
+    [TypeInfo(8)] public uint TableResultLog; // 4 bits a round
 }
 
 public sealed class CL_Cmd_RoleLeaveTable : NetCmdBase;
-
-public sealed class CL_Cmd_RoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public byte Index;
-    [TypeInfo(1)] public uint AddGlobel;
-}
-
-public sealed class LC_Cmd_RoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public uint AddGlobel;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public bool Result;
-}
-
+public sealed class CL_Cmd_RoleBetGlobel : BankerBetRequest;
+public sealed class LC_Cmd_RoleBetGlobel : BankerBetReply;
 public sealed class CL_Cmd_GetBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_GetBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwMySeatIndex; // own place in the queue
-    [TypeInfo(1, 8)] public BrollaRoleInfo[] TableWriteBankerList = [];
-}
-
+public sealed class LC_Cmd_GetBankerList : BankerQueueReply<BrollaRoleInfo>;
 public sealed class LC_Cmd_BankerListChange : NetCmdBase;
-
-public sealed class LC_Cmd_BankerUserChange : NetCmdBase
-{
-    [TypeInfo(0)] public BrollaRoleInfo BankerUserInfo = new();
-    [TypeInfo(1)] public byte GameSum; // rounds as banker
-}
-
+public sealed class LC_Cmd_BankerUserChange : BankerUserChange<BrollaRoleInfo>;
 public sealed class LC_Cmd_TableJoinBegin : NetCmdBase;
 
 public sealed class LC_Cmd_TableUpdate : NetCmdBase
@@ -70,11 +45,9 @@ public sealed class LC_Cmd_TableUpdate : NetCmdBase
     [TypeInfo(0, 4)] public ulong[] TableBetAreaGlobel = [];
 }
 
-public sealed class BrollaUserGlobelInfo
+public sealed class BrollaUserGlobelInfo : BankerGlobelInfo
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwGlobelSum;
-    [TypeInfo(2)] public int iAddGlobel; // of this round
+    [TypeInfo(0)] public int iAddGlobel; // of this round
 }
 
 public sealed class LC_Cmd_TableJoinEnd : NetCmdBase
@@ -91,93 +64,27 @@ public sealed class LC_Cmd_TableJoinEnd : NetCmdBase
 }
 
 public sealed class CL_Cmd_RoleJoinBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_RoleJoinBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public uint SeatIndex;
-}
-
+public sealed class LC_Cmd_RoleJoinBankerList : BankerQueueJoinReply;
 public sealed class CL_Cmd_RoleGetBankerFirstSeat : NetCmdBase;
-
-public sealed class LC_Cmd_RoleGetBankerFirstSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_RoleGetBankerFirstSeat : BankerReply;
 public sealed class CL_Cmd_RoleLeaveBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_RoleLeaveBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_RoleLeaveBankerList : BankerReply;
 public sealed class CL_Cmd_RoleCanelBankerSeat : NetCmdBase;
-
-public sealed class LC_Cmd_RoleCanelBankerSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
-public sealed class LC_Cmd_BankerUserGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwBankerUserID;
-    [TypeInfo(1)] public uint dwBankerGlobelSum;
-}
-
+public sealed class LC_Cmd_RoleCanelBankerSeat : BankerReply;
+public sealed class LC_Cmd_BankerUserGlobelChange : BankerGlobelChange;
 public sealed class LC_Cmd_WriteBankerUserGlobelMsg : NetCmdBase;
-
-public sealed class CL_Cmd_RoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_RoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte VipSeatIndex;
-    [TypeInfo(2)] public BrollaRoleInfo DestUserInfo = new();
-}
+public sealed class CL_Cmd_RoleJoinVipSeat : BankerVipSeatRequest;
+public sealed class LC_Cmd_RoleJoinVipSeat : BankerVipSeatReply<BrollaRoleInfo>;
 
 public sealed class CL_Cmd_RoleLeaveVipSeat : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
 }
 
-public sealed class LC_Cmd_RoleLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_RoleBeLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public BrollaRoleInfo DestRoleInfo = new();
-}
-
-public sealed class CL_Cmd_GetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-}
-
-public sealed class LC_Cmd_GetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-    [TypeInfo(1)] public uint TotalRoleSum;
-    [TypeInfo(2, 6)] public BrollaRoleInfo[] Array = [];
-}
-
-public sealed class LC_Cmd_VipSeatGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeat;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public uint GlobelSum;
-}
-
+public sealed class LC_Cmd_RoleLeaveVipSeat : BankerVipSeatLeft;
+public sealed class LC_Cmd_RoleBeLeaveVipSeat : BankerVipSeatTaken<BrollaRoleInfo>;
+public sealed class CL_Cmd_GetNormalSeatInfo : BankerNormalSeatsRequest;
+public sealed class LC_Cmd_GetNormalSeatInfo : BankerNormalSeats<BrollaRoleInfo>;
+public sealed class LC_Cmd_VipSeatGlobelChange : BankerVipSeatBet;
 public sealed class LC_Cmd_TableStopUpdate : NetCmdBase;
-
-public sealed class LC_Cmd_VipGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint VipUserID;
-    [TypeInfo(1)] public uint VipGlobelSum;
-}
+public sealed class LC_Cmd_VipGlobelChange : BankerVipGlobelChange;

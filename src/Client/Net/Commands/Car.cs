@@ -4,60 +4,36 @@ namespace Dorvane.Client.Net.Commands;
 
 public sealed class CL_Cmd_CarRoleJoinTable : NetCmdBase;
 
-public sealed class CarRoleInfo
+public sealed class CarRoleInfo : BankerRoleInfo
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint GlobelSum;
-    [TypeInfo(2)] public uint dwFaceID;
-    [TypeInfo(3, 17)] public string NickName = "";
-    [TypeInfo(4)] public byte byVipLevel;
+    [TypeInfo(0)] public byte byVipLevel;
+
+    public override byte VipLevel
+    {
+        get => byVipLevel;
+        set => byVipLevel = value;
+    }
 }
 
-public sealed class LC_Cmd_CarRoleJoinTable : NetCmdBase
+public sealed class LC_Cmd_CarRoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte TableStates;
-    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds left
-    [TypeInfo(3, 8)] public ulong[] TableBetAreaGlobel = []; // of all players
-    [TypeInfo(4)] public CarRoleInfo TableBankerInfo = new();
-    [TypeInfo(5)] public byte TableBankerUseGameSum; // rounds as banker
-    [TypeInfo(6, 8)] public CarRoleInfo[] TableWriteBankerList = [];
-    [TypeInfo(7, 8)] public CarRoleInfo[] VipSeatList = [];
-    [TypeInfo(8)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(9)] public uint TableResultLog; // 4 bits a round
-    [TypeInfo(10)] public byte TableResultIndex;
+    [TypeInfo(0, 8)] public ulong[] TableBetAreaGlobel = []; // of all players
+    [TypeInfo(1)] public CarRoleInfo TableBankerInfo = new();
+    [TypeInfo(2)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(3, 8)] public CarRoleInfo[] TableWriteBankerList = [];
+    [TypeInfo(4, 8)] public CarRoleInfo[] VipSeatList = [];
+    [TypeInfo(5)] public byte TableGameSum; // rounds in the log
+    [TypeInfo(6)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(7)] public byte TableResultIndex;
 }
 
 public sealed class CL_Cmd_CarRoleLeaveTable : NetCmdBase;
-
-public sealed class CL_Cmd_CarRoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public byte Index;
-    [TypeInfo(1)] public uint AddGlobel;
-}
-
-public sealed class LC_Cmd_CarRoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public uint AddGlobel;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public bool Result;
-}
-
+public sealed class CL_Cmd_CarRoleBetGlobel : BankerBetRequest;
+public sealed class LC_Cmd_CarRoleBetGlobel : BankerBetReply;
 public sealed class CL_Cmd_CarGetBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_CarGetBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwMySeatIndex; // own place in the queue
-    [TypeInfo(1, 8)] public CarRoleInfo[] TableWriteBankerList = [];
-}
-
+public sealed class LC_Cmd_CarGetBankerList : BankerQueueReply<CarRoleInfo>;
 public sealed class LC_Cmd_CarBankerListChange : NetCmdBase;
-
-public sealed class LC_Cmd_CarBankerUserChange : NetCmdBase
-{
-    [TypeInfo(0)] public CarRoleInfo BankerUserInfo = new();
-    [TypeInfo(1)] public byte GameSum; // rounds as banker
-}
+public sealed class LC_Cmd_CarBankerUserChange : BankerUserChange<CarRoleInfo>;
 
 public sealed class LC_Cmd_CarTableJoinBegin : NetCmdBase
 {
@@ -69,11 +45,7 @@ public sealed class LC_Cmd_CarTableUpdate : NetCmdBase
     [TypeInfo(0, 8)] public ulong[] TableBetAreaGlobel = [];
 }
 
-public sealed class CarUserGlobelInfo
-{
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwGlobelSum;
-}
+public sealed class CarUserGlobelInfo : BankerGlobelInfo;
 
 public sealed class LC_Cmd_CarTableJoinEnd : NetCmdBase
 {
@@ -88,93 +60,25 @@ public sealed class LC_Cmd_CarTableJoinEnd : NetCmdBase
 }
 
 public sealed class CL_Cmd_CarRoleJoinBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_CarRoleJoinBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public uint SeatIndex;
-}
-
+public sealed class LC_Cmd_CarRoleJoinBankerList : BankerQueueJoinReply;
 public sealed class CL_Cmd_CarRoleGetBankerFirstSeat : NetCmdBase;
-
-public sealed class LC_Cmd_CarRoleGetBankerFirstSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_CarRoleGetBankerFirstSeat : BankerReply;
 public sealed class CL_Cmd_CarRoleLeaveBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_CarRoleLeaveBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_CarRoleLeaveBankerList : BankerReply;
 public sealed class CL_Cmd_CarRoleCanelBankerSeat : NetCmdBase;
-
-public sealed class LC_Cmd_CarRoleCanelBankerSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
-public sealed class LC_Cmd_CarBankerUserGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwBankerUserID;
-    [TypeInfo(1)] public uint dwBankerGlobelSum;
-}
-
+public sealed class LC_Cmd_CarRoleCanelBankerSeat : BankerReply;
+public sealed class LC_Cmd_CarBankerUserGlobelChange : BankerGlobelChange;
 public sealed class LC_Cmd_CarWriteBankerUserGlobelMsg : NetCmdBase;
-
-public sealed class CL_Cmd_CarRoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_CarRoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte VipSeatIndex;
-    [TypeInfo(2)] public CarRoleInfo DestUserInfo = new();
-}
-
+public sealed class CL_Cmd_CarRoleJoinVipSeat : BankerVipSeatRequest;
+public sealed class LC_Cmd_CarRoleJoinVipSeat : BankerVipSeatReply<CarRoleInfo>;
 public sealed class CL_Cmd_CarRoleLeaveVipSeat : NetCmdBase;
-
-public sealed class LC_Cmd_CarRoleLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_CarRoleBeLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public CarRoleInfo DestRoleInfo = new();
-}
-
-public sealed class CL_Cmd_CarGetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-}
-
-public sealed class LC_Cmd_CarGetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-    [TypeInfo(1)] public uint TotalRoleSum;
-    [TypeInfo(2, 6)] public CarRoleInfo[] Array = [];
-}
-
-public sealed class LC_Cmd_CarVipSeatGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeat;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public uint GlobelSum;
-}
-
+public sealed class LC_Cmd_CarRoleLeaveVipSeat : BankerVipSeatLeft;
+public sealed class LC_Cmd_CarRoleBeLeaveVipSeat : BankerVipSeatTaken<CarRoleInfo>;
+public sealed class CL_Cmd_CarGetNormalSeatInfo : BankerNormalSeatsRequest;
+public sealed class LC_Cmd_CarGetNormalSeatInfo : BankerNormalSeats<CarRoleInfo>;
+public sealed class LC_Cmd_CarVipSeatGlobelChange : BankerVipSeatBet;
 public sealed class LC_Cmd_CarTableStopUpdate : NetCmdBase;
-
-public sealed class LC_Cmd_CarVipGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint VipUserID;
-    [TypeInfo(1)] public uint VipGlobelSum;
-}
+public sealed class LC_Cmd_CarVipGlobelChange : BankerVipGlobelChange;
 
 public sealed class CL_Cmd_CarRoleBetGlobelByLog : NetCmdBase
 {

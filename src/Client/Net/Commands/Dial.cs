@@ -4,65 +4,41 @@ namespace Dorvane.Client.Net.Commands;
 
 public sealed class CL_Cmd_DialRoleJoinTable : NetCmdBase;
 
-public sealed class DialRoleInfo
+public sealed class DialRoleInfo : BankerRoleInfo
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint GlobelSum;
-    [TypeInfo(2)] public uint dwFaceID;
-    [TypeInfo(3, 17)] public string NickName = "";
-    [TypeInfo(4)] public uint dwGameID;
-    [TypeInfo(5)] public uint dwCharmValue;
-    [TypeInfo(6)] public uint dwCurrencySum;
-    [TypeInfo(7)] public byte byVipLevel;
+    [TypeInfo(0)] public uint dwGameID;
+    [TypeInfo(1)] public uint dwCharmValue;
+    [TypeInfo(2)] public uint dwCurrencySum;
+    [TypeInfo(3)] public byte byVipLevel;
+
+    public override byte VipLevel
+    {
+        get => byVipLevel;
+        set => byVipLevel = value;
+    }
 }
 
-public sealed class LC_Cmd_DialRoleJoinTable : NetCmdBase
+public sealed class LC_Cmd_DialRoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte TableStates;
-    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds left
-    [TypeInfo(3, 12)] public ulong[] TableBetAreaGlobel = []; // of all players
-    [TypeInfo(4, 24)] public byte[] TableAreaData = []; // segments of the wheel
-    [TypeInfo(5, 12)] public byte[] TableAreaDataRate = []; // pays so many times the bet
-    [TypeInfo(6)] public DialRoleInfo TableBankerInfo = new();
-    [TypeInfo(7)] public byte TableBankerUseGameSum; // rounds as banker
-    [TypeInfo(8, 8)] public DialRoleInfo[] TableWriteBankerList = [];
-    [TypeInfo(9, 8)] public DialRoleInfo[] VipSeatList = [];
-    [TypeInfo(10)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(11)] public uint TableResultLog; // 4 bits a round
-    [TypeInfo(12)] public ushort TableResultIndex;
+    [TypeInfo(0, 12)] public ulong[] TableBetAreaGlobel = []; // of all players
+    [TypeInfo(1, 24)] public byte[] TableAreaData = []; // segments of the wheel
+    [TypeInfo(2, 12)] public byte[] TableAreaDataRate = []; // pays so many times the bet
+    [TypeInfo(3)] public DialRoleInfo TableBankerInfo = new();
+    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(5, 8)] public DialRoleInfo[] TableWriteBankerList = [];
+    [TypeInfo(6, 8)] public DialRoleInfo[] VipSeatList = [];
+    [TypeInfo(7)] public byte TableGameSum; // rounds in the log
+    [TypeInfo(8)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(9)] public ushort TableResultIndex;
 }
 
 public sealed class CL_Cmd_DialRoleLeaveTable : NetCmdBase;
-
-public sealed class CL_Cmd_DialRoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public byte Index;
-    [TypeInfo(1)] public uint AddGlobel;
-}
-
-public sealed class LC_Cmd_DialRoleBetGlobel : NetCmdBase
-{
-    [TypeInfo(0)] public uint AddGlobel;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public bool Result;
-}
-
+public sealed class CL_Cmd_DialRoleBetGlobel : BankerBetRequest;
+public sealed class LC_Cmd_DialRoleBetGlobel : BankerBetReply;
 public sealed class CL_Cmd_DialGetBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_DialGetBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwMySeatIndex; // own place in the queue
-    [TypeInfo(1, 8)] public DialRoleInfo[] TableWriteBankerList = [];
-}
-
+public sealed class LC_Cmd_DialGetBankerList : BankerQueueReply<DialRoleInfo>;
 public sealed class LC_Cmd_DialBankerListChange : NetCmdBase;
-
-public sealed class LC_Cmd_DialBankerUserChange : NetCmdBase
-{
-    [TypeInfo(0)] public DialRoleInfo BankerUserInfo = new();
-    [TypeInfo(1)] public byte GameSum; // rounds as banker
-}
+public sealed class LC_Cmd_DialBankerUserChange : BankerUserChange<DialRoleInfo>;
 
 public sealed class LC_Cmd_DialTableJoinBegin : NetCmdBase
 {
@@ -75,11 +51,7 @@ public sealed class LC_Cmd_DialTableUpdate : NetCmdBase
     [TypeInfo(0, 12)] public ulong[] TableBetAreaGlobel = [];
 }
 
-public sealed class DialUserGlobelInfo
-{
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwGlobelSum;
-}
+public sealed class DialUserGlobelInfo : BankerGlobelInfo;
 
 public sealed class LC_Cmd_DialTableJoinEnd : NetCmdBase
 {
@@ -95,93 +67,25 @@ public sealed class LC_Cmd_DialTableJoinEnd : NetCmdBase
 }
 
 public sealed class CL_Cmd_DialRoleJoinBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_DialRoleJoinBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public uint SeatIndex;
-}
-
+public sealed class LC_Cmd_DialRoleJoinBankerList : BankerQueueJoinReply;
 public sealed class CL_Cmd_DialRoleGetBankerFirstSeat : NetCmdBase;
-
-public sealed class LC_Cmd_DialRoleGetBankerFirstSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_DialRoleGetBankerFirstSeat : BankerReply;
 public sealed class CL_Cmd_DialRoleLeaveBankerList : NetCmdBase;
-
-public sealed class LC_Cmd_DialRoleLeaveBankerList : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
+public sealed class LC_Cmd_DialRoleLeaveBankerList : BankerReply;
 public sealed class CL_Cmd_DialRoleCanelBankerSeat : NetCmdBase;
-
-public sealed class LC_Cmd_DialRoleCanelBankerSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-}
-
-public sealed class LC_Cmd_DialBankerUserGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwBankerUserID;
-    [TypeInfo(1)] public uint dwBankerGlobelSum;
-}
-
+public sealed class LC_Cmd_DialRoleCanelBankerSeat : BankerReply;
+public sealed class LC_Cmd_DialBankerUserGlobelChange : BankerGlobelChange;
 public sealed class LC_Cmd_DialWriteBankerUserGlobelMsg : NetCmdBase;
-
-public sealed class CL_Cmd_DialRoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_DialRoleJoinVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte VipSeatIndex;
-    [TypeInfo(2)] public DialRoleInfo DestUserInfo = new();
-}
-
+public sealed class CL_Cmd_DialRoleJoinVipSeat : BankerVipSeatRequest;
+public sealed class LC_Cmd_DialRoleJoinVipSeat : BankerVipSeatReply<DialRoleInfo>;
 public sealed class CL_Cmd_DialRoleLeaveVipSeat : NetCmdBase;
-
-public sealed class LC_Cmd_DialRoleLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwDestUserID;
-    [TypeInfo(1)] public byte VipSeatIndex;
-}
-
-public sealed class LC_Cmd_DialRoleBeLeaveVipSeat : NetCmdBase
-{
-    [TypeInfo(0)] public DialRoleInfo DestRoleInfo = new();
-}
-
-public sealed class CL_Cmd_DialGetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-}
-
-public sealed class LC_Cmd_DialGetNormalSeatInfo : NetCmdBase
-{
-    [TypeInfo(0)] public uint Page;
-    [TypeInfo(1)] public uint TotalRoleSum;
-    [TypeInfo(2, 6)] public DialRoleInfo[] Array = [];
-}
-
-public sealed class LC_Cmd_DialVipSeatGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public byte VipSeat;
-    [TypeInfo(1)] public byte Index;
-    [TypeInfo(2)] public uint GlobelSum;
-}
-
+public sealed class LC_Cmd_DialRoleLeaveVipSeat : BankerVipSeatLeft;
+public sealed class LC_Cmd_DialRoleBeLeaveVipSeat : BankerVipSeatTaken<DialRoleInfo>;
+public sealed class CL_Cmd_DialGetNormalSeatInfo : BankerNormalSeatsRequest;
+public sealed class LC_Cmd_DialGetNormalSeatInfo : BankerNormalSeats<DialRoleInfo>;
+public sealed class LC_Cmd_DialVipSeatGlobelChange : BankerVipSeatBet;
 public sealed class LC_Cmd_DialTableStopUpdate : NetCmdBase;
-
-public sealed class LC_Cmd_DialVipGlobelChange : NetCmdBase
-{
-    [TypeInfo(0)] public uint VipUserID;
-    [TypeInfo(1)] public uint VipGlobelSum;
-}
+public sealed class LC_Cmd_DialVipGlobelChange : BankerVipGlobelChange;
 
 public sealed class CL_Cmd_DialRoleBetGlobelByLog : NetCmdBase
 {

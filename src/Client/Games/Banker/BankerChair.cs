@@ -1,0 +1,67 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>The banker: who it is, his gold, and the ways to his chair and out of it.</summary>
+public sealed class BankerChair : BankerPart
+{
+    [At("Face")] private readonly Photo m_Face = null!;
+    [At("Name")] private readonly Label m_Name = null!;
+    [At("Name/Gold")] private readonly Label m_Gold = null!;
+    [At("System")] private readonly Node m_System = null!;
+    [At("Queue")] private readonly PushButton m_Queue = null!;
+    [At("GiveUp")] private readonly PushButton m_GiveUp = null!;
+    [At("Vip")] private readonly Label m_Vip = null!;
+    private uint m_Shown;
+    private uint m_ShownGold;
+
+    public BankerChair(BankerWnd window, Node node) : base(window, node)
+    {
+        m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
+        Hear<tagBankerUserChange>(_ => Show(Window.TellsBankerGain));
+        Hear<tagBankerListChange>(_ => ShowButtons());
+        Hear<tagBankerStatesChange>(_ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                Show();
+        });
+    }
+
+    /// <summary>Opens the queue.</summary>
+    public PushButton Queue => m_Queue;
+
+    public override void Show() => Show(false);
+
+    /// <summary>Shows him as he is now.</summary>
+    /// <param name="tellsGain">What he has won or lost since it was told last floats up. Of a new banker nothing is told.</param>
+    public void Show(bool tellsGain)
+    {
+        var banker = Table.TableBankerUserInfo;
+        if (banker.dwUserID != m_Shown)
+            (m_Shown, m_ShownGold) = (banker.dwUserID, banker.GlobelSum);
+        if (Window.HoldsBanker)
+            return;
+
+        var isSystem = Table.IsSystemBanker;
+        m_Face.Node.Shown = m_Name.Node.Shown = !isSystem;
+        m_System.Shown = isSystem;
+        m_Vip.Node.Shown = !isSystem && banker.VipLevel > 0;
+        ShowButtons();
+        if (isSystem)
+            return;
+
+        Faces.Show(m_Face, banker.dwFaceID, banker.dwUserID);
+        m_Name.Text = Window.Style.Cut(banker.NickName);
+        m_Gold.Text = Window.Style.Gold.Write(banker.GlobelSum);
+        m_Vip.Text = $"v{banker.VipLevel}";
+        if (!tellsGain || banker.GlobelSum == m_ShownGold)
+            return;
+        Window.ShowBankerGain((long)banker.GlobelSum - m_ShownGold);
+        m_ShownGold = banker.GlobelSum;
+    }
+
+    private void ShowButtons() => (m_Queue.Node.Shown, m_GiveUp.Node.Shown) = (!Table.IsBanker, Table.IsBanker);
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>Who waits for the bank, and what it takes to wait there oneself.</summary>
+public sealed class BankerQueue : BankerSheet
+{
+    [At("Banker")] private readonly Label m_Banker = null!;
+    [At("Rounds")] private readonly Label m_Rounds = null!;
+    [At("Place")] private readonly Label m_Place = null!;
+    [At("Join")] private readonly PushButton m_Join = null!;
+    [At("Leave")] private readonly PushButton m_Leave = null!;
+    [At("Snatch")] private readonly PushButton m_Snatch = null!;
+    [At("GiveUp")] private readonly PushButton m_GiveUp = null!;
+    [At("List/Grid")] private readonly Grid m_List = null!;
+    [At("UpHostCondition")] private readonly Label m_UpHostCondition = null!;
+    [At("DownHostCondition")] private readonly Label m_DownHostCondition = null!;
+
+    public BankerQueue(BankerWnd window, Node node, PushButton opener) : base(window, node, opener)
+    {
+        m_Join.Clicked += Join;
+        m_Leave.Clicked += () => Table.OnRoleLeaveWriteBankerList();
+        m_Snatch.Clicked += Snatch;
+        m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
+        var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);
+        m_UpHostCondition.Text = StringTable.Instance.GetString("CarBeBackCondition", least);
+        m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", Table.Config.BankerGameSum, least);
+        Hear<tagBankerListChange>(_ => Show());
+        Hear<tagBankerUserChange>(_ => Show());
+        Hear<tagBankerStatesChange>(_ => Show());
+    }
+
+    public override void Open()
+    {
+        Show();
+        base.Open();
+    }
+
+    public override void Show()
+    {
+        var banker = Table.IsSystemBanker ? StringTable.Instance.GetString("System_dealer") : Table.TableBankerUserInfo.NickName;
+        m_Banker.Text = StringTable.Instance.GetString("CurrentBanker", banker);
+        m_Rounds.Text = Table.IsSystemBanker ? "" : StringTable.Instance.GetString("CurrentBankNum", Table.GamesLeft);
+        m_Place.Text = Table.IsBanker ? StringTable.Instance.GetString("On_go")
+            : Table.IsInLine ? (Table.MySeatIndex + 1).ToString(CultureInfo.InvariantCulture)
+            : StringTable.Instance.GetString("Notqueued");
+        m_Join.Node.Shown = !Table.IsBanker && !Table.IsInLine;
+        m_Leave.Node.Shown = m_Snatch.Node.Shown = Table.IsInLine;
+        m_GiveUp.Node.Shown = Table.IsBanker;
+
+        var place = 0;
+        m_List.Fill([.. Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0)], (row, waiting) =>
+        {
+            row.SetText("Number", (++place).ToString(CultureInfo.InvariantCulture));
+            row.SetText("Name", waiting.NickName);
+            row.SetText("Gold", Window.Style.QueueGold.Write(waiting.GlobelSum));
+        });
+    }
+
+    private void Join()
+    {
+        if (PlayerRole.Instance.RoleMe.GetGlobel() < Table.Config.JoinBankerGlobelSum)
+            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, Table.Config.JoinBankerGlobelSum);
+        Table.OnRoleJoinWriteBankerList();
+    }
+
+    /// <summary>Who has just the price would stand there without gold for his first round.</summary>
+    private void Snatch()
+    {
+        if (PlayerRole.Instance.RoleMe.GetGlobel() > Table.Config.GetNextBankerNeedGlobel)
+            Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Table.Config.GetNextBankerNeedGlobel);
+    }
+}

@@ -1,0 +1,60 @@
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>The five chips to bet with. One is chosen; it slides down by itself when it becomes too large.</summary>
+public sealed class ChipRow : BankerPart
+{
+    public static readonly uint[] Values = [1000, 10_000, 100_000, 500_000, 1_000_000];
+
+    [At("Chip{0}", 5)] private readonly PushButton[] m_Chips = null!;
+    [At("Marker")] private readonly Node m_Marker = null!;
+
+    public ChipRow(BankerWnd window, Node node) : base(window, node)
+    {
+        for (var chip = 0; chip < m_Chips.Length; chip++)
+        {
+            var mine = chip;
+            m_Chips[chip].Clicked += () =>
+            {
+                Window.LastChip = mine;
+                Choose(mine);
+                Chosen?.Invoke();
+            };
+        }
+    }
+
+    /// <summary>The player has taken another one.</summary>
+    public event Action? Chosen;
+
+    public int Chip { get; private set; }
+
+    public uint Value => Values[Chip];
+
+    public bool HasMarker => m_Marker.Shown;
+
+    /// <summary>Silent, and not remembered as the player's own choice.</summary>
+    public void Choose(int chip)
+    {
+        Chip = chip;
+        m_Marker.Shown = true;
+        m_Marker.Place = m_Chips[chip].Node.Place;
+    }
+
+    /// <summary>Takes the chips away that may not be bet. The larger a chip is, the sooner.</summary>
+    /// <param name="ifNone">The choice when none is left.</param>
+    public void Allow(Func<uint, bool> mayBet, int ifNone = 0)
+    {
+        var most = -1;
+        for (var chip = 0; chip < m_Chips.Length; chip++)
+        {
+            m_Chips[chip].IsEnabled = mayBet(Values[chip]);
+            if (m_Chips[chip].IsEnabled)
+                most = chip;
+        }
+        Choose(most < 0 ? ifNone : Math.Min(Chip, most));
+        m_Marker.Shown = most >= 0;
+    }
+}

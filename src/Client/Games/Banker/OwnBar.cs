@@ -1,0 +1,36 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>The player himself. During a show his gold stays what it was, so that it doesn't tell the end.</summary>
+public sealed class OwnBar : BankerPart
+{
+    private readonly Money m_Style;
+    [At("Face")] private readonly Photo m_Face = null!;
+    [At("Name")] private readonly Label m_Name = null!;
+    [At("Gold")] private readonly Label m_Gold = null!;
+    [At("Vip")] private readonly Label m_Vip = null!;
+    [At("AddGold")] private readonly PushButton m_AddGold = null!;
+
+    public OwnBar(BankerWnd window, Node node, Money style) : base(window, node)
+    {
+        m_Style = style;
+        Faces.Show(m_Face, Me.GetFaceID(), Me.GetUserID());
+        m_Name.Text = Me.GetNickName();
+        m_AddGold.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
+        News.Instance.Hear<tagRoleChangeEvent>(node, _ => Show());
+    }
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    public override void Show()
+    {
+        m_Vip.Text = Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "";
+        if (!Window.HoldsGold)
+            m_Gold.Text = m_Style.Write(Me.GetGlobel());
+    }
+}

@@ -1,0 +1,230 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>
+/// What the hall says to such a table. How many areas and places there are is checked here, so a table's own code may index by what it gets.
+/// </summary>
+/// <typeparam name="T">The table's record of a player.</typeparam>
+public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new()
+{
+    private readonly T[] m_Queue = new T[Places];
+    private readonly T[] m_Seats = new T[Places];
+    private T m_Banker = new();
+
+    protected RoleBankerOf(BankerNumbers numbers, int areas) : base(numbers, areas)
+    {
+        Seat([], m_Queue);
+        Seat([], m_Seats);
+        Hear<BankerBetReply>(CMD_LC_RoleBetGlobel, OnHandleAddGlobel);
+        Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
+        {
+            MySeatIndex = cmd.dwMySeatIndex < Places ? cmd.dwMySeatIndex : NoPlace;
+            Seat(cmd.TableWriteBankerList, m_Queue);
+            Raise(new tagBankerListChange(this));
+        });
+        Hear<NetCmdBase>(CMD_LC_BankerListChange, _ => OnGetWriteBankerList());
+        Hear<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd =>
+        {
+            (m_Banker, GameSum) = (cmd.BankerUserInfo, cmd.GameSum);
+            Raise(new tagBankerUserChange(this));
+        });
+        Hear<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd =>
+        {
+            if (cmd.Result)
+                MySeatIndex = cmd.SeatIndex;
+            Answer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
+            if (cmd.Result)
+                Raise(new tagBankerListChange(this));
+        });
+        Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, cmd => Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3));
+        Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, cmd =>
+        {
+            if (cmd.Result)
+                MySeatIndex = NoPlace;
+            Answer(cmd.Result, UOM_Brolla_LeaveBankerList_Sucess, UOM_Brolla_LeaveBankerList_Failed_2);
+            if (cmd.Result)
+                Raise(new tagBankerListChange(this));
+        });
+        Hear<BankerReply>(CMD_LC_RoleCanelBankerSeat, cmd => Answer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2));
+        Hear<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
+        {
+            if (cmd.dwBankerUserID != m_Banker.dwUserID)
+                return;
+            m_Banker.GlobelSum = cmd.dwBankerGlobelSum;
+            Raise(new tagBankerUserChange(this));
+        });
+        Hear<NetCmdBase>(CMD_LC_WriteBankerUserGlobelMsg, _ => Raise(new tagWriteBankerGlobelMsg(this)));
+        Hear<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd =>
+        {
+            if (cmd.Result && cmd.VipSeatIndex >= Places)
+                return;
+            if (cmd.Result)
+                m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
+            if (!cmd.Result || TellsOfSeat && cmd.DestUserInfo.dwUserID == Me.GetUserID())
+                Answer(cmd.Result, UOM_Brolla_JoinVip_Sucess, UOM_Brolla_JoinVip_Failed_3);
+            Raise(new tagBankerVipSeatChange(this, cmd.Result));
+        });
+        Hear<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd =>
+        {
+            if (SeatOf(cmd.dwDestUserID) is not (>= 0 and var seat))
+                return;
+            m_Seats[seat] = new();
+            if (cmd.dwDestUserID == Me.GetUserID())
+                Say(numbers.Of(UOM_Brolla_LeaveVip_Sucess));
+            Raise(new tagBankerVipSeatChange(this, true));
+        });
+        Hear<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd => Raise(new tagBankerBeLeaveVip(this, cmd.DestRoleInfo)));
+        Hear<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, cmd => Raise(new tagBankerNormalSeatInfo(this, cmd.Page, cmd.TotalRoleSum, cmd.Array)));
+        Hear<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>
+        {
+            if (cmd.VipSeat >= Places || cmd.Index >= Areas)
+                return;
+            var seat = m_Seats[cmd.VipSeat];
+            seat.GlobelSum -= Math.Min(seat.GlobelSum, cmd.GlobelSum);
+            Raise(new tagBankerVipGetGlobel(this, cmd.VipSeat, cmd.Index, cmd.GlobelSum));
+        });
+        Hear<NetCmdBase>(CMD_LC_TableStopUpdate, _ => Raise(new tagBankerStopUpdate(this)));
+        Hear<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd =>
+        {
+            if (SeatOf(cmd.VipUserID) is not (>= 0 and var seat))
+                return;
+            m_Seats[seat].GlobelSum = cmd.VipGlobelSum;
+            Raise(new tagBankerVipGlobelChange(this, (byte)seat));
+        });
+    }
+
+    public override BankerRoleInfo TableBankerUserInfo => m_Banker;
+
+    public override IReadOnlyList<BankerRoleInfo> TableWriteBankerList => m_Queue;
+
+    public override IReadOnlyList<BankerRoleInfo> TableVipSeatInfo => m_Seats;
+
+    /// <summary>Whether the player is told that he has got a seat.</summary>
+    protected virtual bool TellsOfSeat => true;
+
+    /// <summary>What an accepted bet and a refused one say, by the table's own numbers.</summary>
+    protected abstract UserOperateMessage BetTaken { get; }
+
+    protected abstract UserOperateMessage BankerTooPoor { get; }
+
+    protected abstract UserOperateMessage BetTooHigh { get; }
+
+    /// <summary>What comes from outside fills what there is room for; the rest is 0.</summary>
+    protected static void Put<TValue>(ReadOnlySpan<TValue> from, TValue[] to) where TValue : struct
+    {
+        Array.Clear(to);
+        from[..Math.Min(from.Length, to.Length)].CopyTo(to);
+    }
+
+    /// <summary>Takes a command, whose id is that of the card table.</summary>
+    protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle) where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
+
+    /// <summary>The hall has answered the wish to join. False for a refusal; else the table is empty now, and takes what is its own before <see cref="Join"/>.</summary>
+    protected bool IsLetIn(BankerJoinReply reply)
+    {
+        if (reply.Result)
+        {
+            Forget();
+            return true;
+        }
+        GlobalHallUIMgr.Instance.CloserShopLoading();
+        return Refuse(UOM_Brolla_JoinRoom_Failed_2);
+    }
+
+    protected void Join(BankerJoinReply reply, ulong[] totals, T banker, byte games, T[] queue, T[] seats, BankerGameLog log)
+    {
+        TableStates = (TableStates)reply.TableStates;
+        Put(totals, GlobelNum);
+        (m_Banker, GameSum, TableGameLog) = (banker, games, log);
+        Seat(queue, m_Queue);
+        Seat(seats, m_Seats);
+        Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
+        Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
+    }
+
+    protected void Begin()
+    {
+        TableStates = TableStates.Begin;
+        Array.Clear(GlobelNum);
+        Array.Clear(TableGlobelSum);
+        GameSum++;
+        Raise(new tagBankerStatesChange(this));
+    }
+
+    protected void Update(ulong[] totals)
+    {
+        TableStates = TableStates.Begin;
+        Put(totals, GlobelNum);
+        Raise(new tagBankerUpdate(this));
+    }
+
+    /// <summary>The round is over. Its result is taken before.</summary>
+    protected void End(ulong[] totals, BankerGlobelInfo banker, IReadOnlyList<BankerGlobelInfo> queue, IReadOnlyList<BankerGlobelInfo> seats, BankerGameLog log)
+    {
+        TableStates = TableStates.End;
+        Put(totals, GlobelNum);
+        Array.Clear(TableGlobelSum);
+        Settle(m_Banker, banker);
+        for (var place = 0; place < Places; place++)
+        {
+            Settle(m_Queue[place], queue[place]);
+            Settle(m_Seats[place], seats[place]);
+        }
+        TableGameLog = log;
+        Raise(new tagBankerStatesChange(this));
+    }
+
+    /// <summary>The hall has taken a bet of the player.</summary>
+    protected void Count(int area, uint bet)
+    {
+        GlobelNum[area] += bet;
+        TableGlobelSum[area] += bet;
+    }
+
+    protected void AnswerBet(bool isTaken)
+    {
+        if (isTaken)
+            Say(BetTaken);
+        else if (IsSystemBanker)
+            Say(BetTooHigh, Config.MaxAddGlobel);
+        else
+            Say(BankerTooPoor);
+    }
+
+    protected override void Forget()
+    {
+        base.Forget();
+        m_Banker = new();
+        Seat([], m_Queue);
+        Seat([], m_Seats);
+    }
+
+
+    private static void Seat(T[] from, T[] to)
+    {
+        for (var i = 0; i < to.Length; i++)
+            to[i] = i < from.Length ? from[i] : new();
+    }
+
+    private static void Settle(T who, BankerGlobelInfo gold)
+    {
+        if (who.dwUserID == gold.dwUserID)
+            who.GlobelSum = gold.dwGlobelSum;
+    }
+
+    private void OnHandleAddGlobel(BankerBetReply cmd)
+    {
+        if (cmd.Result && cmd.Index >= Areas)
+            return;
+        if (cmd.Result)
+            Count(cmd.Index, cmd.AddGlobel);
+        AnswerBet(cmd.Result);
+        Raise(new tagBankerAddGlobel(this, cmd.Result, cmd.Index, cmd.AddGlobel));
+    }
+
+    private void Answer(bool isGranted, UserOperateMessage yes, UserOperateMessage no) => Say(Numbers.Of(isGranted ? yes : no));
+}

@@ -1,0 +1,121 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>
+/// A table where each area pays at a rate of its own: the wheel and the cars. Bets are checked alike there, and those of the last round can be repeated.
+/// </summary>
+/// <param name="addGlobel">The table's tips about bets begin here.</param>
+public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOperateMessage addGlobel) : RoleBankerOf<T>(numbers, areas)
+    where T : BankerRoleInfo, new()
+{
+    /// <summary>What a repetition would bet.</summary>
+    public uint[] LogTableGlobelSum { get; } = new uint[areas];
+
+    protected override UserOperateMessage BetTaken => addGlobel;
+
+    protected override UserOperateMessage BetTooHigh => Bet(UOM_Dial_AddGlobel_Failed_3);
+
+    protected override UserOperateMessage BankerTooPoor => Bet(UOM_Dial_AddGlobel_Failed_4);
+
+    private uint LogSum => (uint)Math.Min(uint.MaxValue, LogTableGlobelSum.Sum(static bet => (long)bet));
+
+    public override bool OnAddGlobel(uint addGlobel, byte index)
+    {
+        var (gold, own) = (Me.GetGlobel(), GetRoleAddAllGlobelSum());
+        if (TableStates != TableStates.Begin)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_7);
+        if (addGlobel == 0)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_8);
+        if (gold < addGlobel)
+            return RefusePoor();
+        if (index >= Areas)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_1);
+        if (own == 0 && gold < (ulong)addGlobel + Config.TableFee)
+        {
+            Raise(new tagBrollaOperationEvent(UOM_AddGlobel_Table_Fee_Failed, Args(Config.TableFee)));
+            return false;
+        }
+        if ((ulong)own + addGlobel > Config.MaxAddGlobel)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_3, Config.MaxAddGlobel);
+        if (IsBanker)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_6);
+        return IsCanAddGlobel(addGlobel, index)
+            ? Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index })
+            : RefuseBet(UOM_Dial_AddGlobel_Failed_4);
+    }
+
+    /// <summary>Bets again what the player bet in the last round.</summary>
+    public virtual bool OnAddGlobelByLog()
+    {
+        var sum = LogSum;
+        if (TableStates != TableStates.Begin)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_7);
+        if (!MayRepeat())
+            return false;
+        if (sum == 0)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_8);
+        if ((ulong)sum + GetRoleAddAllGlobelSum() > Config.MaxAddGlobel)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_3, Config.MaxAddGlobel);
+        if (Me.GetGlobel() < sum)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_9);
+        if (IsBanker)
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_6);
+        for (byte area = 0; area < Areas; area++)
+            if (!IsCanAddGlobel(LogTableGlobelSum[area], area))
+                return RefuseBet(UOM_Dial_AddGlobel_Failed_4);
+        return AskToRepeat();
+    }
+
+    /// <summary>Whether the banker could pay, whichever area won.</summary>
+    public bool IsCanAddGlobel(uint addGlobel, byte index)
+    {
+        if (IsSystemBanker)
+            return true;
+        for (var area = 0; area < Areas; area++)
+            if (RateOf(area) * (UInt128)(GlobelNum[area] + (area == index ? addGlobel : 0ul)) > TableBankerUserInfo.GlobelSum)
+                return false;
+        return true;
+    }
+
+    /// <summary>What an area pays for each gold in this round.</summary>
+    protected abstract byte RateOf(int area);
+
+    /// <summary>The table's own request; its reply comes to <see cref="Repeated"/>.</summary>
+    protected abstract bool AskToRepeat();
+
+    /// <summary>False for a player who may not repeat his bets now, and has been told why.</summary>
+    protected virtual bool MayRepeat() => true;
+
+    protected virtual bool RefusePoor() => RefuseBet(UOM_Dial_AddGlobel_Failed_9);
+
+    protected virtual void Repeated(bool isTaken, uint[] bets)
+    {
+        if (isTaken)
+        {
+            for (var area = 0; area < Math.Min(Areas, bets.Length); area++)
+                Count(area, bets[area]);
+            Array.Clear(LogTableGlobelSum);
+        }
+        AnswerBet(isTaken);
+        Raise(new tagBankerAddGlobel(this, isTaken, byte.MaxValue, 0));
+    }
+
+    protected override void Forget()
+    {
+        base.Forget();
+        Array.Clear(LogTableGlobelSum);
+    }
+
+    protected bool RefuseBet(UserOperateMessage wheel, uint? limit = null)
+    {
+        Say(Bet(wheel), limit);
+        return false;
+    }
+
+    /// <summary>The wheel's tip for a bet, by the table's own number.</summary>
+    private UserOperateMessage Bet(UserOperateMessage wheel) => wheel - UOM_Dial_AddGlobel_Sucess + addGlobel;
+}

@@ -1,0 +1,80 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>One of the eight seats that VIPs take, from each other, too.</summary>
+public sealed class VipSeat : BankerPart
+{
+    private readonly byte m_Seat;
+    [At("Sit")] private readonly PushButton m_Sit = null!;
+    [At("Head")] private readonly PushButton m_Head = null!;
+    [At("Head/Face")] private readonly Photo m_Face = null!;
+    [At("Head/Vip")] private readonly Label m_Vip = null!;
+    [At("Gold")] private readonly Label m_Gold = null!;
+    [At("GetSeat")] private readonly PushButton m_GetSeat = null!;
+    [At("GetSeat/Label")] private readonly Label m_GetSeatText = null!;
+
+    public VipSeat(BankerWnd window, Node node, byte seat) : base(window, node)
+    {
+        m_Seat = seat;
+        m_Sit.Clicked += SitDown;
+        m_Head.Clicked += () =>
+        {
+            m_GetSeat.Node.Shown = !m_GetSeat.Node.Shown;
+            m_GetSeatText.Text = StringTable.Instance.GetString(IsMine ? "LeaveSeat" : "GetSeat");
+        };
+        m_GetSeat.Clicked += () =>
+        {
+            m_GetSeat.Node.Shown = false;
+            if (IsMine)
+                Table.OnRoleLeaveVipSeat();
+            else
+                SitDown();
+        };
+        Hear<tagBankerVipSeatChange>(_ => Show());
+        Hear<tagBankerVipGetGlobel>(e => ShowGold(e.VipSeat));
+        Hear<tagBankerVipGlobelChange>(e => ShowGold(e.VipSeat));
+    }
+
+    /// <summary>Who is shown there.</summary>
+    public uint User { get; private set; }
+
+    private BankerRoleInfo Guest => Table.TableVipSeatInfo[m_Seat];
+
+    private bool IsMine => Guest.dwUserID != 0 && Guest.dwUserID == PlayerRole.Instance.RoleMe.GetUserID();
+
+    public override void Show()
+    {
+        var isNew = Guest.dwUserID != User;
+        User = Guest.dwUserID;
+        m_Sit.Node.Shown = User == 0;
+        m_Head.Node.Shown = m_Gold.Node.Shown = User != 0;
+        m_GetSeat.Node.Shown &= !isNew;
+        if (User == 0)
+            return;
+        if (isNew)
+            Faces.Show(m_Face, Guest.dwFaceID, User);
+        m_Vip.Text = Guest.VipLevel > 0 ? $"v{Guest.VipLevel}" : "";
+        if (isNew || !Window.HoldsGold)
+            m_Gold.Text = Window.Style.Gold.Write(IsMine ? PlayerRole.Instance.RoleMe.GetGlobel() : Guest.GlobelSum);
+    }
+
+    private void ShowGold(int seat)
+    {
+        if (seat == m_Seat)
+            Show();
+    }
+
+    private void SitDown()
+    {
+        if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
+            Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
+        else
+            Table.OnRoleJoinVipSeat(m_Seat);
+    }
+}

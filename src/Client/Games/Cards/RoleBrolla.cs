@@ -1,0 +1,119 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>The player at the card table: hand 0 is the banker's, hands 1 to 4 are those of the areas.</summary>
+public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
+{
+    public const int Hands = 5, HandCards = 5;
+
+    public RoleBrolla() : base(BankerNumbers.Cards, areas: Hands - 1)
+    {
+        Hear<LC_Cmd_RoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
+        Hear<LC_Cmd_TableJoinBegin>(CMD_LC_TableJoinBegin, _ =>
+        {
+            Deal([], []);
+            Begin();
+        });
+        Hear<LC_Cmd_TableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_TableJoinEnd>(CMD_LC_TableJoinEnd, OnHandleTableJoinEnd);
+    }
+
+    public static RoleBrolla Instance => RunningClient.Current.Get<RoleBrolla>();
+
+    public override tagBrollaConfig Config => FishConfig.Instance.m_MiNiGameConfig.brollaConfig;
+
+    /// <summary>Hand after hand, five cards each.</summary>
+    public byte[] BrandArray { get; } = new byte[Hands * HandCards];
+
+    /// <summary>What each hand is worth: its level in the high byte.</summary>
+    public ushort[] BrandResult { get; } = new ushort[Hands];
+
+    /// <summary>What each VIP seat has won or lost in the last round.</summary>
+    public int[] ResultScore { get; } = new int[Places];
+
+    protected override UserOperateMessage BetTaken => UOM_Brolla_AddGlobel_Sucess;
+
+    protected override UserOperateMessage BetTooHigh => UOM_Brolla_AddGlobel_Failed_3;
+
+    protected override UserOperateMessage BankerTooPoor => UOM_Brolla_AddGlobel_Failed_4;
+
+    /// <summary>Equal hands go to the banker.</summary>
+    public bool IsWon(int area) => BrandResult[area + 1] > BrandResult[0];
+
+    public override bool OnAddGlobel(uint addGlobel, byte index)
+    {
+        var (gold, own) = ((ulong)Me.GetGlobel(), (ulong)GetRoleAddAllGlobelSum());
+        if (index >= Areas)
+            return Refuse(UOM_Brolla_AddGlobel_Failed_1);
+        if (gold < Config.JoinGlobelSum)
+        {
+            GlobalHallUIMgr.Instance.Tip("UOM_Brolla_AddGlobel_Failed_8", 1);
+            GlobalHallUIMgr.Instance.ShowGiftShopUI();
+            return false;
+        }
+        if (gold + own < Config.TableFee + Config.MaxRate * (own + addGlobel))
+            return Refuse(UOM_Brolla_AddGlobel_Failed_2, Config.MaxRate);
+        if (own + addGlobel > Config.MaxAddGlobel)
+            return Refuse(UOM_Brolla_AddGlobel_Failed_3, Config.MaxAddGlobel);
+        if (IsBanker)
+            return Refuse(UOM_Brolla_AddGlobel_Failed_6);
+        return CanBankerPay(addGlobel)
+            ? Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index })
+            : Refuse(UOM_Brolla_AddGlobel_Failed_4);
+    }
+
+    public override void OnLeaveTable()
+    {
+        SDKFirebase.Instance.EventLevelEnd("SMBL");
+        base.OnLeaveTable();
+    }
+
+    /// <summary>Whether his gold covers all bets and one more, at the highest rate.</summary>
+    public bool CanBankerPay(uint more)
+    {
+        UInt128 all = more;
+        foreach (var bets in GlobelNum)
+            all += bets;
+        return IsSystemBanker || Config.MaxRate * all <= TableBankerUserInfo.GlobelSum;
+    }
+
+    protected override bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_RoleLeaveVipSeat { dwUserID = Me.GetUserID() });
+
+    protected override void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagBrollaOperationEvent(code, Args(limit)));
+
+    protected override void Forget()
+    {
+        base.Forget();
+        Deal([], []);
+    }
+
+    private void Deal(ReadOnlySpan<byte> cards, ReadOnlySpan<ushort> results)
+    {
+        Put(cards, BrandArray);
+        Put(results, BrandResult);
+    }
+
+    private void OnHandleRoleJoinTable(LC_Cmd_RoleJoinTable cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart("SMBL");
+        if (!IsLetIn(cmd))
+            return;
+        Deal(cmd.TableBrandArray, cmd.TableBrandResult);
+        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+    }
+
+    private void OnHandleTableJoinEnd(LC_Cmd_TableJoinEnd cmd)
+    {
+        Deal(cmd.TableBrandArray, cmd.TableBrandResult);
+        for (var seat = 0; seat < Places; seat++)
+            ResultScore[seat] = TableVipSeatInfo[seat].dwUserID == cmd.VipGlobelInfo[seat].dwUserID ? cmd.VipGlobelInfo[seat].iAddGlobel : 0;
+        End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+    }
+}

@@ -1,0 +1,60 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The player at the car race. An area is a car.</summary>
+public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
+{
+    public RoleCar() : base(BankerNumbers.Cars, areas: 8, UOM_Car_AddGlobel_Sucess)
+    {
+        Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
+        Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => Begin());
+        Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
+        {
+            TableResult = cmd.TableResultIndex;
+            End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+        });
+        On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd => Repeated(cmd.Result, cmd.betGlobel));
+    }
+
+    public static RoleCar Instance => RunningClient.Current.Get<RoleCar>();
+
+    public override tagCarConfig Config => FishConfig.Instance.m_MiNiGameConfig.carConfig;
+
+    /// <summary>The place of the track where the light stopped last.</summary>
+    public byte TableResult { get; private set; }
+
+    public override void OnLeaveTable()
+    {
+        SDKFirebase.Instance.EventLevelEnd("VNTR");
+        base.OnLeaveTable();
+    }
+
+    /// <summary>The hall alone decides whether the banker could pay.</summary>
+    protected override byte RateOf(int area) => Config.GetResultRate((byte)area);
+
+    protected override bool AskToRepeat() => Send(CMD_CL_CarRoleBetGlobelByLog, new CL_Cmd_CarRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
+
+    protected override bool RefusePoor()
+    {
+        base.RefusePoor();
+        GlobalHallUIMgr.Instance.ShowGiftShopUI();
+        return false;
+    }
+
+    private void OnHandleRoleJoinTable(LC_Cmd_CarRoleJoinTable cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart("VNTR");
+        if (!IsLetIn(cmd))
+            return;
+        TableResult = cmd.TableResultIndex;
+        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+    }
+}

@@ -1,0 +1,93 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>The player at the animal wheel. Its areas are colours times animals.</summary>
+public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
+{
+    public const int Lights = 24;
+
+    private bool m_IsContniuHaveUse;
+
+    public RoleDial() : base(BankerNumbers.Wheel, areas: 12, UOM_Dial_AddGlobel_Sucess)
+    {
+        Hear<LC_Cmd_DialRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
+        Hear<LC_Cmd_DialTableJoinBegin>(CMD_LC_TableJoinBegin, cmd =>
+        {
+            m_IsContniuHaveUse = false;
+            Paint(cmd.TableAreaData, cmd.TableAreaDataRate);
+            Begin();
+        });
+        Hear<LC_Cmd_DialTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_DialTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
+        {
+            (TableResult, WinOrLost) = (cmd.TableResultIndex, cmd.WinOrLost);
+            TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
+            End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+        });
+        On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, cmd =>
+        {
+            m_IsContniuHaveUse |= cmd.Result;
+            Repeated(cmd.Result, cmd.betGlobel);
+        });
+    }
+
+    public static RoleDial Instance => RunningClient.Current.Get<RoleDial>();
+
+    public override tagDialConfig Config => FishConfig.Instance.m_MiNiGameConfig.dialConfig;
+
+    /// <summary>A byte for each light of the ring: a quarter of it is the colour.</summary>
+    public byte[] TableAreaData { get; } = new byte[Lights];
+
+    public byte[] TableAreaDataRate { get; } = new byte[12];
+
+    /// <summary>The light in the high byte, the animal in the low one.</summary>
+    public ushort TableResult { get; private set; }
+
+    /// <summary>What the last round brought the player.</summary>
+    public long WinOrLost { get; private set; }
+
+    protected override bool TellsOfSeat => false;
+
+    protected override byte RateOf(int area) => TableAreaDataRate[area];
+
+    protected override bool AskToRepeat() => Send(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
+
+    protected override bool MayRepeat()
+    {
+        var isAllowed = Me.GetVipLevel() >= Config.ContinueVipLevel;
+        if (isAllowed && !m_IsContniuHaveUse)
+            return true;
+        GlobalHallUIMgr.Instance.Tip(m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11", 2, Config.ContinueVipLevel);
+        return false;
+    }
+
+    protected override void Forget()
+    {
+        base.Forget();
+        m_IsContniuHaveUse = false;
+        Paint([], []);
+    }
+
+    private void Paint(ReadOnlySpan<byte> lights, ReadOnlySpan<byte> rates)
+    {
+        Put(lights, TableAreaData);
+        Put(rates, TableAreaDataRate);
+    }
+
+    private void OnHandleRoleJoinTable(LC_Cmd_DialRoleJoinTable cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart("WDRL");
+        if (!IsLetIn(cmd))
+            return;
+        Paint(cmd.TableAreaData, cmd.TableAreaDataRate);
+        TableResult = cmd.TableResultIndex;
+        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+    }
+}

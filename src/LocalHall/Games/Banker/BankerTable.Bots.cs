@@ -1,0 +1,70 @@
+using Dorvane.Client.Games.Banker;
+using Dorvane.LocalHall.Games.Fishing;
+
+namespace Dorvane.LocalHall.Games.Banker;
+
+/// <summary>The others at the table: they come and go, bet at odd moments, and now and then one of them banks.</summary>
+internal abstract partial class BankerTable<T>
+{
+    /// <summary>Above all numbers of players, and of the bots in the fish rooms.</summary>
+    private const uint FirstBot = 9_000_000;
+
+    private uint m_Come;
+
+    private void Hire()
+    {
+        foreach (var bot in m_Guests.FindAll(guest => guest.Player is null && guest != m_Banker && (guest.Gold < 20_000 || Chance.Next(40) == 0)))
+            Leave(bot);
+        var wanted = Math.Min(Switches.MostBots, Chance.Next(12, 21));
+        for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
+            Hire(Chance.Next(3) == 0 ? Chance.Next(1, 6) : 0);
+        // Players shall not wait long for the bank.
+        if (m_Queue.Count == 0 && !Switches.ServesBankersFirst && Chance.Next(3) == 0 && m_Guests.Find(guest => guest.Player is null && guest.Gold >= Rules.JoinBankerGlobelSum) is { } rich && Queue(rich))
+            TellQueue();
+        m_HasGivenUp |= m_Banker is { Player: null } && Chance.Next(3) == 0;
+    }
+
+    private void Hire(int vipLevel)
+    {
+        // Few are rich.
+        var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
+        var bot = new BankerGuest<T>(new()
+        {
+            dwUserID = FirstBot + (uint)m_Numbers.Commands * 10_000 + m_Come++ % 10_000,
+            dwFaceID = (uint)Chance.Next(24),
+            GlobelSum = gold / 1000 * 1000,
+            NickName = Company.AnyName(Chance, Hall.SpeaksEnglish),
+            VipLevel = (byte)vipLevel,
+        }, null, Totals.Length);
+        m_Guests.Add(bot);
+        if (vipLevel > 0 && Array.IndexOf(m_Seats, null) is >= 0 and var seat && m_Seats.Count(static guest => guest is null) > 2)
+            Sit(bot, seat);
+    }
+
+    private void PlanBots()
+    {
+        var length = Length(Rules.BeginWriteSec);
+        foreach (var bot in m_Guests)
+        {
+            bot.Plans.Clear();
+            if (bot.Player is null && bot != m_Banker)
+                foreach (var moment in Enumerable.Range(0, Chance.Next(1, 5)).Select(_ => Now + (long)(1000 * length * (0.05f + 0.9f * Chance.NextSingle()))).Order())
+                    bot.Plans.Enqueue(moment);
+        }
+    }
+
+    private void PlayBots()
+    {
+        foreach (var bot in m_Guests)
+            while (bot.Plans.TryPeek(out var moment) && moment <= Now)
+            {
+                bot.Plans.Dequeue();
+                var chips = ChipRow.Values.Count(chip => chip <= bot.Gold / 15);
+                var amount = ChipRow.Values[Chance.Next(Math.Max(0, chips - 3), Math.Max(1, chips))];
+                var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);
+                var fee = bot.Fee;
+                if (Bet(bot, area, amount))
+                    Charge(bot, area, amount, bot.Fee - fee);
+            }
+    }
+}

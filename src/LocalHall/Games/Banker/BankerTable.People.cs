@@ -1,0 +1,228 @@
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Banker;
+
+/// <summary>Who comes and goes, who banks, who waits for it, and who sits where.</summary>
+internal abstract partial class BankerTable<T>
+{
+    private const int PageSize = 6;
+
+    private readonly List<BankerGuest<T>> m_Queue = [];
+    private readonly BankerGuest<T>?[] m_Seats = new BankerGuest<T>?[RoleBanker.Places];
+    private BankerGuest<T>? m_Banker;
+    private bool m_HasGivenUp;
+
+    /// <summary>Rounds that the banker has held the bank.</summary>
+    protected byte Games { get; private set; }
+
+    protected T BankerInfo => m_Banker?.Info ?? new();
+
+    protected T[] QueueInfo => Places(m_Queue, static guest => guest?.Info ?? new());
+
+    protected T[] SeatInfo => Places(m_Seats, static guest => guest?.Info ?? new());
+
+    /// <summary>The gold that banker, queue and seats will have when the round is paid.</summary>
+    protected TGold BankerGold<TGold>() where TGold : BankerGlobelInfo, new() => GoldOf<TGold>(m_Banker);
+
+    protected TGold[] QueueGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Queue, GoldOf<TGold>);
+
+    protected TGold[] SeatGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Seats, GoldOf<TGold>);
+
+    /// <summary>What the round changes for a seat.</summary>
+    protected long GainOf(int seat) => m_Seats[seat]?.Gain ?? 0;
+
+    private static TGold GoldOf<TGold>(BankerGuest<T>? guest) where TGold : BankerGlobelInfo, new() =>
+        new() { dwUserID = guest?.ID ?? 0, dwGlobelSum = guest?.GoldAfter ?? 0 };
+
+    private static TPlace[] Places<TPlace>(IReadOnlyList<BankerGuest<T>?> guests, Func<BankerGuest<T>?, TPlace> make) =>
+        [.. Enumerable.Range(0, RoleBanker.Places).Select(place => make(place < guests.Count ? guests[place] : null))];
+
+    private void TakeWishes()
+    {
+        OnPlayer<NetCmdBase>(m_Numbers.Of(CMD_CL_RoleJoinTable), (player, _) => Join(player));
+        On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) => Leave(guest));
+        On<BankerBetRequest>(CMD_CL_RoleBetGlobel, (guest, cmd) => Bet(guest, cmd));
+        On<NetCmdBase>(CMD_CL_GetBankerList, (guest, _) => Tell(guest, CMD_LC_GetBankerList, Make<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
+            (cmd.dwMySeatIndex, cmd.TableWriteBankerList) = ((uint)m_Queue.IndexOf(guest), QueueInfo))));
+        On<NetCmdBase>(CMD_CL_RoleJoinBankerList, (guest, _) =>
+        {
+            var isIn = !Switches.RefusesAll && Queue(guest);
+            Tell(guest, CMD_LC_RoleJoinBankerList, Make<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd => (cmd.Result, cmd.SeatIndex) = (isIn, (uint)m_Queue.IndexOf(guest))));
+            TellQueue();
+        });
+        OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
+        {
+            if (m_Queue.IndexOf(guest) <= 0 || guest.Player?.Take(Goods.Gold, Rules.GetNextBankerNeedGlobel) != true)
+                return false;
+            m_Queue.Remove(guest);
+            m_Queue.Insert(0, guest);
+            return true;
+        });
+        OnWish(CMD_CL_RoleLeaveBankerList, CMD_LC_RoleLeaveBankerList, m_Queue.Remove);
+        OnWish(CMD_CL_RoleCanelBankerSeat, CMD_LC_RoleCanelBankerSeat, guest => m_HasGivenUp |= guest == m_Banker);
+        On<BankerVipSeatRequest>(CMD_CL_RoleJoinVipSeat, (guest, cmd) => Sit(guest, cmd.VipSeatIndex));
+        On<NetCmdBase>(CMD_CL_RoleLeaveVipSeat, (guest, _) => Stand(guest));
+        On<BankerNormalSeatsRequest>(CMD_CL_GetNormalSeatInfo, (guest, cmd) =>
+        {
+            var all = m_Guests.FindAll(other => other.IsHere && other != m_Banker && Array.IndexOf(m_Seats, other) < 0);
+            Tell(guest, CMD_LC_GetNormalSeatInfo, Make<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, reply =>
+                (reply.Page, reply.TotalRoleSum, reply.Array) = (cmd.Page, (uint)all.Count, [.. all.Skip((int)Math.Min(cmd.Page, int.MaxValue / PageSize) * PageSize).Take(PageSize).Select(static other => other.Info)])));
+        });
+    }
+
+    /// <summary>Takes the bets of a former round anew: all of them, or none.</summary>
+    protected void OnRepeat<TWish>(NetCmdType wish, NetCmdType reply, Func<TWish, uint[]> betsOf, Func<bool, uint[], NetCmdBase> answer) where TWish : NetCmdBase =>
+        OnPlayer<TWish>(wish, (player, cmd) =>
+        {
+            if (Find(player.ID) is not { IsHere: true } guest)
+                return;
+            var (bets, fee, before) = (betsOf(cmd), guest.Fee, (uint[])[.. guest.Bets]);
+            var sum = bets.Sum(static bet => (long)bet);
+            var isTaken = sum > 0 && sum + Rules.TableFee <= guest.Gold;
+            for (var area = 0; area < bets.Length && isTaken; area++)
+                isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
+            if (!isTaken)
+            {
+                for (var area = 0; area < before.Length; area++)
+                    Totals[area] -= guest.Bets[area] - before[area];
+                before.CopyTo(guest.Bets, 0);
+                Owe(guest, fee);
+            }
+            player.Send(reply, answer(isTaken, bets));
+            if (!isTaken)
+                return;
+            fee = guest.Fee - fee;
+            for (var area = 0; area < bets.Length; area++)
+                if (bets[area] > 0)
+                {
+                    Charge(guest, area, bets[area], fee);
+                    fee = 0;
+                }
+        });
+
+    /// <summary>Takes a command of somebody who is at the table.</summary>
+    private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take) where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
+    {
+        if (Find(player.ID) is { IsHere: true } guest)
+            take(guest, cmd);
+    });
+
+    /// <summary>A wish that concerns the bank: whether it is granted, and then the queue for all.</summary>
+    private void OnWish(NetCmdType card, NetCmdType reply, Func<BankerGuest<T>, bool> grant) => On<NetCmdBase>(card, (guest, _) =>
+    {
+        var isGranted = grant(guest);
+        Tell(guest, reply, Make<BankerReply>(reply, cmd => cmd.Result = isGranted));
+        TellQueue();
+    });
+
+    private void Join(Player player)
+    {
+        if (player.Count(Goods.Gold) < Rules.JoinGlobelSum)
+        {
+            player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
+            return;
+        }
+        if (m_IsAsleep)
+            Wake();
+        var guest = Find(player.ID);
+        if (guest is null)
+            m_Guests.Add(guest = new(new()
+            {
+                dwUserID = player.ID,
+                dwFaceID = player.Role.dwFaceID,
+                NickName = player.Role.NickName,
+                VipLevel = player.Role.VipLevel,
+            }, player, Totals.Length));
+        (guest.IsHere, guest.Info.GlobelSum) = (true, guest.Gold);
+        var reply = TellTable();
+        (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
+        Tell(guest, CMD_LC_RoleJoinTable, reply);
+    }
+
+    /// <summary>His bets stay on the table, and are paid.</summary>
+    private void Leave(BankerGuest<T> guest)
+    {
+        Stand(guest);
+        guest.IsHere = false;
+        if (m_Queue.Remove(guest))
+            TellQueue();
+        if (guest.BetSum == 0 && guest != m_Banker)
+            m_Guests.Remove(guest);
+    }
+
+    private void Bet(BankerGuest<T> guest, BankerBetRequest wish)
+    {
+        var fee = guest.Fee;
+        var isTaken = Bet(guest, wish.Index, wish.AddGlobel);
+        // The window lets the chosen chip slide down if it hears of the lost gold first.
+        Tell(guest, CMD_LC_RoleBetGlobel, Make<BankerBetReply>(CMD_LC_RoleBetGlobel, cmd => (cmd.AddGlobel, cmd.Index, cmd.Result) = (wish.AddGlobel, wish.Index, isTaken)));
+        if (isTaken)
+            Charge(guest, wish.Index, wish.AddGlobel, guest.Fee - fee);
+    }
+
+    /// <summary>Takes the gold, and lets the others see a bet that comes from a seat.</summary>
+    private void Charge(BankerGuest<T> guest, int area, uint amount, uint fee)
+    {
+        guest.Pay(-(long)amount - fee);
+        if (Array.IndexOf(m_Seats, guest) is not (>= 0 and var seat))
+            return;
+        guest.Info.GlobelSum -= Math.Min(guest.Info.GlobelSum, guest.Player is null ? 0 : amount);
+        TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd => (cmd.VipSeat, cmd.Index, cmd.GlobelSum) = ((byte)seat, (byte)area, amount)));
+    }
+
+    private bool Queue(BankerGuest<T> guest)
+    {
+        if (guest == m_Banker || m_Queue.Contains(guest) || m_Queue.Count == RoleBanker.Places || guest.Gold < Rules.JoinBankerGlobelSum)
+            return false;
+        m_Queue.Insert(Switches.ServesBankersFirst ? 0 : m_Queue.Count, guest);
+        return true;
+    }
+
+    private void TellQueue() => TellAll(CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
+
+    /// <summary>Counts the banker's rounds, and lets the next one have the bank. Clients count along, so they hear of him after the round's begin.</summary>
+    private void ChangeBanker()
+    {
+        Games++;
+        var isOver = m_Banker is null
+            ? m_Queue.Count > 0
+            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || m_Banker.Gold < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && m_Queue.Count > 0;
+        if (!isOver)
+            return;
+        var next = m_Queue.Find(guest => guest.Gold >= Rules.JoinBankerGlobelSum);
+        m_Queue.RemoveAll(guest => guest == next || guest.Gold < Rules.JoinBankerGlobelSum);
+        if (next is not null)
+            Stand(next);
+        if (m_Banker is { IsHere: false })
+            m_Guests.Remove(m_Banker);
+        (m_Banker, m_HasGivenUp, Games) = (next, false, 0);
+        TellAll(CMD_LC_BankerUserChange, Make<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd => cmd.BankerUserInfo = BankerInfo));
+        TellQueue();
+    }
+
+    private void Sit(BankerGuest<T> guest, int seat)
+    {
+        var loser = seat < m_Seats.Length ? m_Seats[seat] : null;
+        var isGranted = seat < m_Seats.Length && !Switches.RefusesAll && guest != m_Banker && Array.IndexOf(m_Seats, guest) < 0 && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
+        var reply = Make<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd => (cmd.Result, cmd.VipSeatIndex, cmd.DestUserInfo) = (isGranted, (byte)seat, guest.Info));
+        if (!isGranted)
+        {
+            Tell(guest, CMD_LC_RoleJoinVipSeat, reply);
+            return;
+        }
+        m_Seats[seat] = guest;
+        TellAll(CMD_LC_RoleJoinVipSeat, reply);
+        if (loser is not null)
+            Tell(loser, CMD_LC_RoleBeLeaveVipSeat, Make<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info));
+    }
+
+    private void Stand(BankerGuest<T> guest)
+    {
+        if (Array.IndexOf(m_Seats, guest) is not (>= 0 and var seat))
+            return;
+        m_Seats[seat] = null;
+        TellAll(CMD_LC_RoleLeaveVipSeat, Make<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd => (cmd.dwDestUserID, cmd.VipSeatIndex) = (guest.ID, (byte)seat)));
+    }
+}

@@ -1,0 +1,83 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Games.Cards;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall.Games.Banker;
+
+/// <summary>The ten-point card table: an area wins with a better hand than the banker's.</summary>
+internal sealed class CardTable(Hall hall) : BankerTable<BrollaRoleInfo>(hall, BankerNumbers.Cards, areas: RoleBrolla.Hands - 1)
+{
+    private readonly byte[] m_Deck = [.. Enumerable.Range(0, 52).Select(static card => (byte)card)];
+    private readonly ushort[] m_Results = new ushort[RoleBrolla.Hands];
+
+    protected override tagBrollaConfig Rules => Hall.Config.m_MiNiGameConfig.brollaConfig;
+
+    private byte[] Cards => m_Deck[..(RoleBrolla.Hands * Hand.Size)];
+
+    /// <summary>A bit for each area that has lost.</summary>
+    protected override int Draw(int? wanted)
+    {
+        int lost;
+        do
+        {
+            Chance.Shuffle(m_Deck);
+            lost = 0;
+            for (var hand = 0; hand < RoleBrolla.Hands; hand++)
+            {
+                var cards = m_Deck.AsSpan(hand * Hand.Size, Hand.Size);
+                Hand.Arrange(cards);
+                m_Results[hand] = Hand.Value(cards);
+                if (m_Results[hand] <= m_Results[0] && hand > 0)
+                    lost |= 1 << hand - 1;
+            }
+        }
+        while (wanted is not null && wanted != lost);
+        return lost;
+    }
+
+    /// <summary>A win pays by the area's hand, a loss costs by the banker's: more than the bet, for a good one.</summary>
+    protected override long PaymentFor(uint[] bets) => bets.Select((bet, area) =>
+        bet + (long)bet * (m_Results[area + 1] > m_Results[0] ? Rules.GetRateByBrandValue(m_Results[area + 1]) : -Rules.GetRateByBrandValue(m_Results[0]))).Sum();
+
+    protected override UInt128 Risk(ulong[] totals) => Rules.MaxRate * totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total);
+
+    protected override bool CanPay(BankerGuest<BrollaRoleInfo> guest, uint amount, uint fee) =>
+        guest.Gold + (ulong)guest.BetSum >= Rules.TableFee + Rules.MaxRate * ((ulong)guest.BetSum + amount) && base.CanPay(guest, amount, fee);
+
+    protected override BankerJoinReply TellTable() => new LC_Cmd_RoleJoinTable
+    {
+        TableBetAreaGlobel = Totals,
+        TableBrandArray = Cards,
+        TableBrandResult = m_Results,
+        TableBankerInfo = BankerInfo,
+        TableBankerUseGameSum = Games,
+        TableWriteBankerList = QueueInfo,
+        VipSeatList = SeatInfo,
+        TableGameSum = Log.GameSum,
+        TableResultLog = Log.GameLog,
+    };
+
+    protected override NetCmdBase TellBegin() => new LC_Cmd_TableJoinBegin();
+
+    protected override NetCmdBase TellTotals() => new LC_Cmd_TableUpdate { TableBetAreaGlobel = Totals };
+
+    protected override NetCmdBase TellEnd(BankerGuest<BrollaRoleInfo> guest)
+    {
+        var seats = SeatGold<BrollaUserGlobelInfo>();
+        for (var seat = 0; seat < seats.Length; seat++)
+            seats[seat].iAddGlobel = (int)Math.Clamp(GainOf(seat), int.MinValue, int.MaxValue);
+        return new LC_Cmd_TableJoinEnd
+        {
+            AddGlobelSum = guest.Gain,
+            TableBetAreaGlobel = Totals,
+            TableBrandArray = Cards,
+            TableBrandResult = m_Results,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+            BankerUserGlobelInfo = BankerGold<BrollaUserGlobelInfo>(),
+            BankerListGlobelInfo = QueueGold<BrollaUserGlobelInfo>(),
+            VipGlobelInfo = seats,
+        };
+    }
+}
