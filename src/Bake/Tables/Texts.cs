@@ -11,7 +11,7 @@ namespace Dorvane.Bake.Tables;
 /// What players read: a file for each feature, the languages side by side. The client loads a table for each language.
 /// An entry is named by its key. "text" has none: it is for what the game's tables show, which are written in the first language.
 /// </summary>
-public static partial class Texts
+public static class Texts
 {
     public const string Folder = "Texts/";
 
@@ -19,6 +19,9 @@ public static partial class Texts
 
     // A language more is a row here; then every text must have it.
     private static readonly (string Mark, string Name)[] m_Languages = [("zh", "ChineseSimplified"), ("en", "English")];
+
+    // Made at run time: a generated one would change this program with each build, and then all is baked anew.
+    private static readonly Regex m_Place = new(@"\{[^}]*\}|\[(?:[0-9A-Fa-f]{6}|-)\]|@");
 
     private sealed record Text(string File, string Key, string? Seconds, string[] In);
 
@@ -83,8 +86,5 @@ public static partial class Texts
         from file in Directory.EnumerateFiles(Path.Combine(assets, folder), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         select (Path.GetRelativePath(assets, file).Replace('\\', '/'), GameTables.Read(file));
 
-    private static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(match => match.Value)];
-
-    [GeneratedRegex(@"\{[^}]*\}|\[(?:[0-9A-Fa-f]{6}|-)\]|@")]
-    private static partial Regex Place();
+    private static HashSet<string> Places(string text) => [.. m_Place.Matches(text).Select(match => match.Value)];
 }
