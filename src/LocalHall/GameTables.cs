@@ -22,8 +22,8 @@ public static class GameTables
         return config;
     }
 
-    /// <summary>What the hall alone draws and pays by.</summary>
-    public static XElement ReadOdds(IAssets assets) => FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child("HallOdds");
+    /// <summary>A table that only the hall needs.</summary>
+    public static XElement ReadSection(IAssets assets, string name) => FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
 
     public static TextAsset Load(IAssets assets, string path)
     {

@@ -6,6 +6,7 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 using SkiaSharp;
 
 namespace Dorvane.Desktop.Tests;
@@ -36,6 +37,31 @@ public class CreaturePicturesTests
             png.SaveTo(file);
         for (var i = 0; i < kinds.Length; i++)
             Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
+    }
+
+    /// <summary>It is painted elsewhere first, so its window's place, edge and alpha could be lost on the way.</summary>
+    [PictureFact]
+    public void A_creature_in_a_window_is_where_the_window_is_and_cut_and_faded_like_it()
+    {
+        var assets = new FolderAssets(Path.Combine(TestClient.Artifacts, "baked"));
+        var stage = new Stage(new HeadlessHost { Assets = assets });
+        var window = new Node("", stage.Windows) { Place = new(300, 100, 0) };
+        window.Add(new Pane { Clip = new(-200, -200, 0, 200) });
+        window.Add(new Sprite { Size = new(320, 180) });
+        var vista = window.Add(new Vista());
+        var shoal = new Node("", vista.World);
+        shoal.Add(new Shoal());
+        new Node("", shoal) { Place = new(0, 0, 500), Scale = new(120) }.Add(new Swimmer(Relief.Read(assets.Open("Look/Creatures/orca.relief")!)));
+
+        using var whole = Offscreen.Draw(stage);
+        window.Alpha = 0.5f;
+        using var faded = Offscreen.Draw(stage);
+        var lit = Enumerable.Range(0, 1280 * 720).Where(at => whole.GetPixel(at % 1280, at / 1280) is { Red: > 40 } or { Blue: > 40 }).ToList();
+        Assert.True(lit.Count > 1000);
+        Assert.InRange(lit.Min(static at => at % 1280), 780, 900);
+        Assert.InRange(lit.Max(static at => at % 1280), 930, 940);
+        Assert.All(lit, static at => Assert.InRange(at / 1280, 170, 350));
+        Assert.Equal(0.5, lit.Average(at => faded.GetPixel(at % 1280, at / 1280).Blue) / lit.Average(at => whole.GetPixel(at % 1280, at / 1280).Blue), 0.03);
     }
 
     private static Vector2 PlaceOf(int number) => new((number % Columns - 2.5f) * 205, (2 - number / Columns) * 140);

@@ -122,6 +122,10 @@ public class TextTests
         {
         }
 
+        public void Scene(in Box box, Action<ICanvas> draw)
+        {
+        }
+
         public void PushClip(in Box box)
         {
         }

@@ -8,7 +8,7 @@ namespace Dorvane.Bake.Paths;
 /// <summary>Turns the table of schools into launches: each one to the right and, mirrored, one to the left.</summary>
 public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kind> kinds)
 {
-    private const float Space = 1.1f;
+    private const float Space = 1.2f, Upright = 1.7f;
 
     public IEnumerable<GroupDataList> Groups =>
         from launch in table.Elements("launch")
@@ -37,7 +37,9 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     {
         var kind = Find(school.Text("of"));
         var scale = school.F32("scale", 1);
-        var space = kind.Long * scale * school.F32("space", Space);
+        // High fish need more room above each other than long ones.
+        var size = kind.ToData().Size;
+        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, Math.Max(1, size.Y / size.X * Upright), 1);
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
         return new()
         {

@@ -24,6 +24,7 @@ internal static class Features
         new SettingsFeature(),
         new GoalsFeature(),
         new RoomFeature(),
+        new GalleryFeature(),
     ];
 
     public static void Begin()

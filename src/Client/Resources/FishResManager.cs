@@ -17,6 +17,9 @@ public sealed class FishResManager : Singleton<FishResManager>
         return m_Kinds.Length > 0;
     }
 
+    /// <summary>The name of its picture, for windows; "" for a kind without a body.</summary>
+    public string GetFishPicture(byte type) => type < m_Kinds.Length ? "Creatures/" + m_Kinds[type] : "";
+
     /// <summary>Null for a kind without a body.</summary>
     public Relief? GetFishObj(byte type) =>
         type < m_Kinds.Length ? ResManager.Instance.LoadObject<Relief>(m_Kinds[type], Folder, ResType.FishRes) : null;

@@ -44,6 +44,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     public SceneNewGuide NewGide { get; } = new();
 
+    public SendGiftEff GiftEff { get; } = new();
+
     /// <summary>Steps of the start that still run.</summary>
     public int m_InitStartCount { get; private set; }
 
@@ -85,6 +87,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         ChestMgr.Update(delta);
         ScenePriceGame.Update(delta);
         NewGide.Update(delta);
+        GiftEff.Update(delta);
     }
 
     public void LateUpdate(float delta)
@@ -108,6 +111,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         BtnsMgr.Shutdown();
         ScenePriceGame.ShutDown();
         NewGide.ShutDown();
+        GiftEff.ShutDown();
         GlobalEffectMgr.Instance.Clear();
         SceneRuntime.Shutdown();
         PlayerRole.Instance.OnUserLeaveTable();

@@ -92,7 +92,7 @@ public sealed class SceneLogicUI : ILogicUI
 
     // Windows that are not built yet: their calls have their place here until then.
     public void UpdateLockedUI() { }
-    public void ShowGiftEff(byte source, byte dest, byte giftIndex) { }
+    public void ShowGiftEff(byte source, byte dest, byte giftIndex) => m_Logic.GiftEff.ShowGiftEff(source, dest, giftIndex);
     public void UpdateCurMatchRank() { }
     public void SetMySelfHeader(Picture? tex) { }
     public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }

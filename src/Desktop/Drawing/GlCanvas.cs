@@ -1,5 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Silk.NET.OpenGL;
@@ -20,6 +21,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private readonly Batch m_Batch = new(gl);
     private readonly long m_Start = (clock ?? TimeProvider.System).GetTimestamp();
     private ReliefPainter? m_Bodies;
+    private RenderTarget? m_Scene;
     private bool m_DrawsBodies;
     private readonly Stack<Box> m_Clips = [];
     private readonly Stack<float> m_Alphas = [];
@@ -86,8 +88,44 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash)
     {
         if (!m_DrawsBodies)
-            BeginBodies();
+        {
+            var low = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
+            BeginBodies((int)low.X, Letterbox.Height - (int)low.Y, (int)(Stage.Width * Letterbox.Scale), (int)(Stage.Height * Letterbox.Scale));
+        }
         m_Bodies!.Draw(body, world, pose, wash);
+    }
+
+    public void Scene(in Box box, Action<ICanvas> draw)
+    {
+        Flush();
+        var (width, height) = ((int)MathF.Ceiling(box.Width * Letterbox.Scale), (int)MathF.Ceiling(box.Height * Letterbox.Scale));
+        var window = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
+        if (m_Scene?.Texture.Width != width || m_Scene.Texture.Height != height)
+        {
+            m_Scene?.Dispose();
+            m_Scene = new(gl, width, height);
+        }
+        m_Scene.Use();
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        var wide = (int)(height * Stage.Width / Stage.Height);
+        BeginBodies((width - wide) / 2, 0, wide, height);
+        var space = m_Space;
+        draw(this);
+        m_Space = space;
+        EndBodies();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
+
+        // What GL has drawn begins at the bottom.
+        var (colour, ink) = (Fade(Colour.White), VertexInk.Of(Ink.Plain));
+        Span<Vertex> picture =
+        [
+            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(0, 1), colour, default, ink),
+            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(0, 0), colour, default, ink),
+            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(1, 0), colour, default, ink),
+            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(1, 1), colour, default, ink),
+        ];
+        m_Batch.Add(m_Scene.Texture, Cutter.Cut(picture, m_Clip, stackalloc Vertex[Cutter.RoomFor(picture.Length)]));
     }
 
     public void PushClip(in Box box)
@@ -118,16 +156,16 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         m_Atlas.Dispose();
         m_Batch.Dispose();
         m_Bodies?.Dispose();
+        m_Scene?.Dispose();
     }
 
     /// <summary>Creatures go to GL at once, so what has gathered before them must be drawn first. They see only the game's part of the window.</summary>
-    private void BeginBodies()
+    private void BeginBodies(int left, int bottom, int width, int height)
     {
         m_Batch.Flush();
         m_Bodies ??= new(gl, IsRich);
         m_DrawsBodies = true;
-        var low = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
-        gl.Viewport((int)low.X, Letterbox.Height - (int)low.Y, (uint)(Stage.Width * Letterbox.Scale), (uint)(Stage.Height * Letterbox.Scale));
+        gl.Viewport(left, bottom, (uint)width, (uint)height);
         m_Bodies.Begin((float)(clock ?? TimeProvider.System).GetElapsedTime(m_Start).TotalSeconds);
     }
 

@@ -1,3 +1,4 @@
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 using SDL;
 using Silk.NET.OpenGL;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Scene;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

@@ -22,6 +22,13 @@ public interface ICanvas
     /// </summary>
     void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash);
 
+    /// <summary>
+    /// Creatures, as a picture of their own in a box: it fades, moves and is cut as a whole. The scene's camera sees as much from the box's lower edge to its
+    /// upper as it usually does of the screen.
+    /// </summary>
+    /// <param name="draw">Draws bodies, nothing else.</param>
+    void Scene(in Box box, Action<ICanvas> draw);
+
     /// <summary>Nothing outside this box of the window, nor outside those pushed before, is drawn until PopClip.</summary>
     void PushClip(in Box box);
 

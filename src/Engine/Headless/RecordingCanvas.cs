@@ -43,6 +43,14 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash) =>
         Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash, Ink.Plain);
 
+    public void Scene(in Box box, Action<ICanvas> draw)
+    {
+        Add("scene", box.Through(m_Space), Colour.White, Ink.Plain);
+        var space = m_Space;
+        draw(this);
+        m_Space = space;
+    }
+
     public void PushClip(in Box box) => m_Clips.Push(m_Clips.TryPeek(out var clip) ? clip.Within(box) : box);
 
     public void PopClip() => m_Clips.Pop();

@@ -124,7 +124,7 @@ public sealed class Stage
         return node.Find(path) is { Visible: true } found ? found : null;
     }
 
-    private static void DrawWorld(Node node, ICanvas canvas)
+    internal static void DrawWorld(Node node, ICanvas canvas)
     {
         if (!node.Shown)
             return;

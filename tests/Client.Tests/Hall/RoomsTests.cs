@@ -143,18 +143,20 @@ public sealed class RoomsTests : IDisposable
 
     /// <summary>Otherwise his game is over for good.</summary>
     [Fact]
-    public async Task Whoever_has_shot_all_his_gold_is_given_some_and_not_again_at_once()
+    public async Task Whoever_has_shot_all_his_gold_gets_some_and_not_again_at_once()
     {
         using var player = new TestPlayer();
         var role = m_Hall.Accounts.Find((await player.Enter(m_Hall)).RoleInfo.dwUserID)!.Role;
         await Join(player);
 
         await m_Hall.Do(() => role.dwGlobeNum = 0);
+        player.Send(CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
         var gift = (await player.Hear<LC_Cmd_ChangeRoleGlobe>()).dwGlobeNum;
         await player.Hear<LC_Cmd_RoleProtect>();
         Assert.Equal((gift, 1), ((int)role.dwGlobeNum, role.benefitCount));
 
         await m_Hall.Do(() => role.dwGlobeNum = 0);
+        player.Send(CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
         await player.Hear<NetCmdBullet>();
         Assert.Equal(0u, role.dwGlobeNum);
     }

@@ -57,7 +57,7 @@ public class SharedTableTests
             Assert.All(near, fish => Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1));
 
             // Where the hall has them, too: players aim at what they see.
-            var swimming = table.Table.Sea.Fish.FishList.Where(fish => fish.Time > 0 && near.ContainsKey(fish.FishID));
+            var swimming = table.Table.Sea.Fish.FishList.Where(fish => near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0)));
             Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 40));
         }
     }

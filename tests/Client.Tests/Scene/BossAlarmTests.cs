@@ -32,6 +32,17 @@ public sealed class BossAlarmTests : IDisposable
     }
 
     [Fact]
+    public void A_great_fish_taunts_the_cannons_as_long_as_it_is_there()
+    {
+        var boss = Launch();
+        m_Guest.Client.StepUntil(() => m_Guest.Client.Stage.Find("BossTitle") is not null, "it is on the screen");
+        Assert.NotEqual("", Assert.Single(m_Guest.Client.Player.Texts("BossTitle")));
+
+        m_Guest.Scene.FishMgr.DestroyFish(boss);
+        Assert.Null(m_Guest.Client.Stage.Find("BossTitle"));
+    }
+
+    [Fact]
     public void Who_leaves_a_great_fish_behind_hears_the_lobby()
     {
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);

@@ -22,6 +22,10 @@ internal sealed class SeatedPlayer : IDisposable
         LogicManager.Instance.Forward(new JoinRoomData(0, seat, 0x80, 0, 0, 0));
         LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
         Client.StepUntil(() => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated), "the room opens");
+
+        // Every room asks for the bag.
+        if (isSeated)
+            Sent<CL_Cmd_GetUserItem>();
     }
 
     public byte Seat { get; }

@@ -15,4 +15,12 @@ public sealed class tagRoleProtect
     public uint OpenProtectGlobelSum;
 
     public Dictionary<byte, byte> TableMap = [];
+
+    /// <summary>Until the next claim. A last one that lies in the future tells of a clock that was wrong, and keeps nobody waiting.</summary>
+    public uint SecondsLeft(long lastClaim, long now)
+    {
+        const int drift = 60;
+        var end = lastClaim + ProtectCDMin * 60;
+        return lastClaim > now + drift ? 0 : (uint)Math.Max(0, end - now);
+    }
 }

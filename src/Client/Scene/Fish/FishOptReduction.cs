@@ -7,7 +7,6 @@ namespace Dorvane.Client.Scene;
 /// <param name="delay">Seconds until its look changes.</param>
 public sealed class FishOptReduction(float actionSpeed, ReductionData reduction, float delay = 0, BlendData? bd = null) : IFishOpt
 {
-    private readonly float m_AllTime = reduction.Duration1 + reduction.Duration2 + reduction.Duration3;
     private float m_Time;
 
     protected internal override void Init(Fish fish) => fish.Controller.TimeController.AddSkillTimeScaling(reduction, FISH_DELAY_TYPE.DELAY_SKILL);
@@ -15,11 +14,11 @@ public sealed class FishOptReduction(float actionSpeed, ReductionData reduction,
     protected internal override bool Update(float delta, Fish fish)
     {
         m_Time += delta;
-        if (m_Time >= m_AllTime)
+        if (m_Time >= reduction.Seconds)
             return false;
         if (bd is not null && m_Time >= delay)
             (Blend, BlendFactor) = (bd, bd.At(m_Time - delay));
-        ActionSpeed = actionSpeed + (1 - actionSpeed) * fish.Controller.TimeController.DelayData.DelayFactor;
+        ActionSpeed = reduction.SpeedAt(m_Time, actionSpeed);
         return true;
     }
 }

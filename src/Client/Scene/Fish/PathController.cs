@@ -72,9 +72,12 @@ public sealed class PathController
     {
         if (Interpolator.HasPathEvent)
         {
-            delta = PathEvent.Update(delta);
+            var left = PathEvent.Update(delta);
+            // Ice melts while a fish stays or taunts, too.
+            TimeController.Pause(PathEvent.IsActive ? delta : delta - left);
             if (PathEvent.IsActive)
                 return;
+            delta = left;
             CheckCurrentEvent(true);
         }
         var time = TimeController.Update(delta);

@@ -48,6 +48,13 @@ public sealed class PathTimeController
         return Time += Speed * delta;
     }
 
+    /// <summary>The fish stays where it is; what slows it down goes on.</summary>
+    public void Pause(float delta)
+    {
+        if (HasDelay)
+            ComputeTimeSpeed(delta);
+    }
+
     public void AddSkillTimeScaling(in ReductionData reduction, FISH_DELAY_TYPE type, float curTime = 0)
     {
         DelayData.Start(reduction, type, curTime);

@@ -82,13 +82,8 @@ public sealed class SceneEffectMgr
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
     /// <summary>The banner leaves by itself.</summary>
-    public void ShowBossComing()
-    {
-        var banner = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
-        var motions = RunningClient.Current.Stage.Motions;
-        motions.Scale(banner, new(0.2f), new(0.75f), 0.4f, new(Ease.Spring));
-        motions.Alpha(banner, null, 0, 0.4f, new(Delay: 1.9f));
-    }
+    public void ShowBossComing() =>
+        ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
 
     /// <summary>A caught fish pays what it owes: with coins, or at once where nobody would see them.</summary>
     private void FishCatched(FishPayout payout)

@@ -1,9 +1,137 @@
+using System.Buffers.Binary;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
 namespace Dorvane.Client.Scene;
 
-/// <summary>Lets new players try a better cannon: not built yet.</summary>
-public sealed class SceneNewGuide
+/// <summary>
+/// A cannon on trial: when a prize lends one, it is in the player's hands at once, and a small window counts its time down. It is remembered in a file, for the
+/// player whose it is.
+/// </summary>
+[Layout("SceneRes/UI/", "NewGuide0")]
+public sealed class SceneNewGuide : BaseWnd
 {
-    public void InitObj() { }
-    public void Update(float delta) { }
-    public void ShutDown() { }
+    private const int FileSize = 9, Kinds = 5;
+
+    [At("0/Icon")] private readonly Sprite m_ItemIcon = null!;
+    [At("0/Time")] private readonly Gauge m_TimeProgress = null!;
+    private readonly Lifetime m_Life = new();
+    private bool m_IsBagAwaited;
+    private uint m_RewardGuide;
+    private float m_LifeTime, m_LastTime;
+
+    public byte LaunchType { get; private set; }
+
+    protected override PanleLayer Layer => PanleLayer.None;
+
+    private static RoleLauncher Cannons => PlayerRole.Instance.RoleLauncher;
+
+    /// <summary>The bag tells how long the cannon stays; it is asked for here.</summary>
+    public void InitObj()
+    {
+        ResManager.Instance.LoadLayout(GetType());
+        var news = News.Instance;
+        news.Hear<tagRoleLevelChangeEvent>(m_Life, e => SetLauncherGuide(e.RewardID));
+        news.Hear<tagLauncherDataChangeEvent>(m_Life, _ => CheckIsLauncherGuide());
+        news.Hear<tagItemChangeEvent>(m_Life, _ => ShowLaunchCountDown(true));
+        CheckIsLauncherGuide();
+    }
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_LastTime -= delta;
+        m_TimeProgress.Value = m_LastTime / m_LifeTime;
+        if (m_LastTime <= 0)
+            DestorySelf();
+    }
+
+    /// <summary>The record outlives the room.</summary>
+    public override void ShutDown()
+    {
+        m_Life.End();
+        base.ShutDown();
+    }
+
+    /// <summary>A reward may lend a cannon: it counts if that comes first.</summary>
+    public void SetLauncherGuide(ushort rewardID)
+    {
+        var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
+        if (FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) is not { ItemID: not 0 } first)
+            return;
+        var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == first.ItemID);
+        if (kind is < 0 or >= Kinds || first.LastMin == 0)
+            return;
+        (LaunchType, m_RewardGuide) = ((byte)kind, rewardID);
+        SaveGuide();
+        SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
+    }
+
+    public void CheckIsLauncherGuide()
+    {
+        var hasBag = PlayerRole.Instance.ItemManager.GetAllItemMap() is not null;
+        if (!LoadGuide())
+            m_RewardGuide = 0;
+        m_IsBagAwaited = m_RewardGuide != 0 && !hasBag;
+        if (hasBag)
+            ShowLaunchCountDown(false);
+    }
+
+    /// <param name="bItemChange">Only if it waits for the bag.</param>
+    public void ShowLaunchCountDown(bool bItemChange)
+    {
+        if (m_RewardGuide == 0 || bItemChange && !m_IsBagAwaited)
+            return;
+        m_IsBagAwaited = false;
+        if (!Cannons.GetLauncherEndTime(LaunchType, out var seconds) || seconds == 0)
+        {
+            DestorySelf();
+            return;
+        }
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        var cannon = LauncherSetting.Instance.LauncherDataList[LaunchType];
+        (m_LastTime, m_LifeTime) = (seconds, seconds);
+        foreach (var grant in FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide)?.RewardItemVec ?? [])
+            if (grant.ItemID == cannon.nItemid)
+                m_LifeTime = grant.LastMin * 60;
+        m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
+        SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
+        SaveGuide();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+    }
+
+    private void DestorySelf()
+    {
+        (m_RewardGuide, LaunchType) = (0, 0);
+        SaveGuide();
+        base.ShutDown();
+    }
+
+    /// <returns>Whether there is a record of this player.</returns>
+    private bool LoadGuide()
+    {
+        if (RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName()) is not { Length: FileSize } file ||
+            BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(5)) != PlayerRole.Instance.RoleMe.GetUserID() || file[0] >= Kinds)
+            return false;
+        (LaunchType, m_RewardGuide) = (file[0], BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(1)));
+        return true;
+    }
+
+    private void SaveGuide()
+    {
+        Span<byte> file = stackalloc byte[FileSize];
+        file[0] = LaunchType;
+        BinaryPrimitives.WriteUInt32LittleEndian(file[1..], m_RewardGuide);
+        BinaryPrimitives.WriteUInt32LittleEndian(file[5..], PlayerRole.Instance.RoleMe.GetUserID());
+        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(RuntimeInfo.Instance.GetNewGuideFileName()), file);
+    }
 }

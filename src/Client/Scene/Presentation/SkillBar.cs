@@ -1,11 +1,25 @@
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
 namespace Dorvane.Client.Scene;
 
-/// <summary>The skills are not built yet: what others tell their bar has its place here until then.</summary>
+/// <summary>The skills are not built yet: what others tell their bar has its place here until then. Only the button for relief gold is there.</summary>
 public sealed class SkillBar
 {
-    public void Init() { }
-    public void Update(float delta) { }
-    public void ShutDown() { }
+    private readonly Benefit m_Benefit = new();
+    private Node? m_Sides;
+
+    public void Init()
+    {
+        m_Sides = ResManager.Instance.LoadObject<Node>("Benefit", "SceneRes/UI/", ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Sides.OnClick("Benefit", m_Benefit.OnClick);
+        m_Benefit.Init(m_Sides.At("Benefit"), true);
+    }
+
+    public void Update(float delta) => m_Benefit.Update(delta);
+
+    public void ShutDown() => m_Sides?.Drop();
     public void UpdateData() { }
     public void UpdateUnLockDataInfo() { }
     public void ShowUnLockDataInfo() { }

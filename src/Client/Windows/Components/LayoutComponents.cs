@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
@@ -21,6 +22,10 @@ internal static class LayoutComponents
         layouts.Register("school", seconds => new FarSchool(Number(seconds)));
         layouts.Register("lesson", static step => new TutorialStep(Enum.Parse<ETutorialStep>(step)));
         layouts.Register("typed-into", _ => new ChatViewAdaptMobileKeyBoard());
+        layouts.Register("passes", units => new BgMB(Number(units)));
+        layouts.Register("burst", Burst.Read);
+        layouts.Register("vista", static _ => new Vista());
+        layouts.Register("boss-anim", static _ => new BossAnim());
         layouts.Register("dies-after", seconds =>
         {
             var end = new AutoDestroy();

@@ -10,8 +10,9 @@ namespace Dorvane.Client.Windows;
 public abstract class Scenery(string picture) : Behaviour
 {
     private Stamps? m_Sheet;
-    private Picture m_Picture = null!;
     private float m_Time;
+
+    protected Picture Picture { get; private set; } = null!;
 
     protected override void Copied()
     {
@@ -21,7 +22,7 @@ public abstract class Scenery(string picture) : Behaviour
 
     protected override void Start()
     {
-        m_Picture = Node.Stage!.Gallery.Find(picture);
+        Picture = Node.Stage!.Gallery.Find(picture);
         m_Sheet = Node.Add(new Stamps());
     }
 
@@ -35,7 +36,7 @@ public abstract class Scenery(string picture) : Behaviour
     protected abstract void Show(float time);
 
     protected void Stamp(Vector2 at, Vector2 size, float turn, float alpha, Ink ink = Ink.Plain) =>
-        m_Sheet!.Add(new(m_Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink));
+        m_Sheet!.Add(new(Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink));
 
     /// <summary>A number of its own for each thing, always the same, from 0 to 1.</summary>
     protected static float Own(int thing, int what) => MathF.Abs(MathF.Sin(thing * 12.9898f + what * 78.233f) * 43758.547f) % 1;

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
 using Dorvane.LocalHall.Games.Fishing;
 

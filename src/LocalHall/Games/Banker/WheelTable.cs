@@ -26,7 +26,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     {
         if (m_Rates.Length == 0)
         {
-            var odds = GameTables.ReadOdds(Hall.Assets).Child("Dial");
+            var odds = GameTables.ReadSection(Hall.Assets, "HallOdds").Child("Dial");
             m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
             m_Lights = [.. ((string[])["Red", "Yellow", "Green"]).SelectMany((name, colour) => Enumerable.Repeat((byte)(colour * Animals), odds.U8(name)))];
         }

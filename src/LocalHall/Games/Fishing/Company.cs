@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
@@ -8,7 +9,7 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
     /// <summary>Above all players' numbers.</summary>
     private const int FirstUserID = 8_000_000;
 
-    private const int UsualBots = 2;
+    private const int UsualBots = 2, Gifts = 5;
 
     private static readonly string[] m_Names =
     [
@@ -51,6 +52,14 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
             return;
         m_UntilNext = chance.Next(4, 25);
         Welcome();
+    }
+
+    /// <summary>After a great catch, one of the others may throw the lucky one a rose, or a stink bomb.</summary>
+    public void Cheer(Sitter lucky, Fish fish)
+    {
+        Sitter[] others = [.. table.Sitters.Where(sitter => sitter.Bot is not null && sitter != lucky)];
+        if (fish.Gold >= rules.Fish.BossFishRateShowCoinEffect && others.Length > 0 && chance.Next(3) == 0)
+            table.Throw(others[chance.Next(others.Length)], lucky, (byte)chance.Next(Gifts));
     }
 
     private static string[] Shuffle(Random chance)

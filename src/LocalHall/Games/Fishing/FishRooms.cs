@@ -71,6 +71,18 @@ public sealed class FishRooms : Feature
 
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
+    /// <summary>He may use other cannons than before. One that was only lent may be in his hands.</summary>
+    internal void Equip(Player player)
+    {
+        if (!m_Seated.TryGetValue(player.ID, out var seat))
+            return;
+        seat.Sitter.Cannons = player.Account.Cannons;
+        if (!seat.Sitter.Owns(seat.Sitter.Cannon))
+            seat.Table.ChangeCannon(seat.Sitter, 0);
+    }
+
+    internal bool IsBroke(Player player) => m_Seated.TryGetValue(player.ID, out var seat) && seat.Table.IsBroke(seat.Sitter);
+
     /// <summary>Nothing happens for somebody who sits nowhere.</summary>
     internal void Leave(uint userID)
     {
@@ -113,13 +125,6 @@ public sealed class FishRooms : Feature
     {
         if (m_Seated.TryGetValue(player.ID, out var seat))
             seat.Table.ShowGold(seat.Sitter, change);
-    }
-
-    /// <summary>He has got another cannon, or lost one.</summary>
-    internal void ShowCannons(Player player)
-    {
-        if (m_Seated.TryGetValue(player.ID, out var seat))
-            seat.Sitter.Gain(player.Account.Cannons);
     }
 
     private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
@@ -199,8 +204,6 @@ public sealed class FishRooms : Feature
             table.Step(seconds);
         foreach (var (userID, (table, sitter)) in m_Seated)
         {
-            if (table.IsBroke(sitter))
-                Relief.Give(Hall.Accounts.Find(userID)!, Rules.Relief, Hall.Now);
             sitter.Away = Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
             if (sitter.Away > KeptFor)
                 Leave(userID);

@@ -37,6 +37,7 @@ public sealed class FishTable
         };
         Cargo = new(Sea, room, chance, switches, Tell);
         m_Company = new(this, rules, chance, switches, isEnglish);
+        Gunfire.Caught += (shot, fish) => m_Company.Cheer(shot.Shooter, fish);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
         m_Company.Begin();
@@ -72,9 +73,9 @@ public sealed class FishTable
         return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
     }
 
-    /// <summary>He can't pay for the cheapest shot, and none of his is on its way to a fish.</summary>
+    /// <summary>He can't pay for the room's dearest shot, and none of his is on its way to a fish.</summary>
     public bool IsBroke(Sitter sitter) =>
-        sitter.Role.dwGlobeNum < m_Rules.CostOf(0, Room.MinRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
+        sitter.Role.dwGlobeNum < m_Rules.CostOf(0, Room.MaxRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
     public void Step(float seconds)
     {
@@ -128,6 +129,10 @@ public sealed class FishTable
         foreach (var other in Players.Where(player => player != of))
             m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change });
     }
+
+    /// <summary>One of the gifts that players throw at each other.</summary>
+    public void Throw(Sitter from, Sitter to, byte gift) =>
+        Tell(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = from.Role.dwUserID, DestUserID = to.Role.dwUserID, CharmIndex = gift, ItemSum = 1 });
 
     public void ChangeCannon(Sitter by, byte cannon)
     {

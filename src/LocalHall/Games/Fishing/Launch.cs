@@ -6,25 +6,38 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>One layout of the path file, as the hall looks at it when it decides what comes next.</summary>
 /// <param name="Paths">One of these; none for a layout that brings its own.</param>
 /// <param name="Sum">How many fish it sends out.</param>
-/// <param name="Worth">The most valuable of them.</param>
-internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, int Worth, bool IsFormation, bool IsFromLeft)
+/// <param name="Leader">The kind of the most valuable of them.</param>
+/// <param name="Worth">Its value.</param>
+/// <param name="Length">From the first to the last, in units of the world.</param>
+/// <param name="Reach">From their middle to the outermost.</param>
+internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, byte Leader, int Worth, bool IsFormation, bool IsFromLeft, float Speed, float Length, float Reach)
 {
-    /// <summary>What may come in a room: no red packets that would be empty.</summary>
-    public static Launch[] All(TableRules rules, TableInfo room) =>
-        [.. rules.Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room)).OfType<Launch>()];
+    /// <summary>What may come in a room, as often as it likes it there: no red packets that would be empty.</summary>
+    public static Launch[] All(TableRules rules, TableInfo room, SeaPlan plan) =>
+    [
+        .. rules.Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room)).OfType<Launch>()
+            .SelectMany(launch => Enumerable.Repeat(launch, launch.IsFormation ? 1 : plan.TimesOf(launch.Leader))),
+    ];
 
     private static Launch? Of(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
         FishSchool[] schools = group.PathGroupData is { } onGroup ? [onGroup] : group.GroupDataArray;
         if (schools.Any(school => rules.Fish.HongBaoFishID.Contains(school.FishIndex) && rules.MedalsOf(school.FishIndex, room.MinRate) == 0))
             return null;
-        var worth = schools.Max(school => rules.Fish.FishDataList[school.FishIndex].Gold);
+        var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
+        var worth = rules.Fish.FishDataList[leader].Gold;
         if (group.PathGroupData is { } formation)
         {
             var paths = rules.Paths.PathGroups[formation.PathGroupIndex].Normal;
-            return new(id, [], paths.Length, worth, true, BeginsLeft(paths[0]));
+            return new(id, [], paths.Length, leader, worth, true, BeginsLeft(paths[0]), 0, 0, 0);
         }
-        return new(id, group.PathList, group.GroupDataArray.Sum(static part => part.PosList.Length), worth, false, BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal));
+
+        var places = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
+        var (length, height) = (places.Max(static place => place.X) - places.Min(static place => place.X), places.Max(static place => place.Y) - places.Min(static place => place.Y));
+        var body = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
+        return new(
+            id, group.PathList, places.Count, leader, worth, false, BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
+            group.GroupDataArray[0].Speed, length, (Math.Max(length, height) + body) / 2);
     }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;

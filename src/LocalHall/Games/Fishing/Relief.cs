@@ -1,19 +1,20 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Gold for players who have shot away all of theirs: a few times a day, and not too soon after the last time.</summary>
-internal static class Relief
+/// <summary>Gold for players at a table who have shot away all of theirs: a few times a day, and not too soon after the last time.</summary>
+internal sealed class Relief : Feature
 {
-    public static void Give(Player player, tagRoleProtect terms, long now)
+    public Relief(Hall hall) : base(hall) => OnPlayer<CL_Cmd_RoleProtect>(CMD_CL_RoleProtect, (player, _) =>
     {
-        var role = player.Role;
-        if (role.benefitCount >= terms.ProtectSum || now < role.benefitTime + terms.ProtectCDMin * 60)
+        var (role, terms, vip) = (player.Role, hall.Rooms.Rules.Relief, hall.Config.m_VipConfig);
+        var extra = vip.VipMap.GetValueOrDefault(role.VipLevel)?.TotalLevel;
+        if (!hall.Rooms.IsBroke(player) || role.benefitCount >= vip.DefaultAlmsSum + (extra?.AddAlmsSum ?? 0) || terms.SecondsLeft(role.benefitTime, hall.Now) > 0)
             return;
         role.benefitCount++;
-        role.benefitTime = (uint)now;
-        player.Give(Goods.Gold, terms.AddGlobel);
-        player.Send(NetCmdType.CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
-    }
+        role.benefitTime = (uint)hall.Now;
+        player.Give(Goods.Gold, terms.AddGlobel * (100 + (extra?.AddAlmsRate ?? 0)) / 100);
+        player.Send(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
+    });
 }

@@ -7,29 +7,37 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>The fish of one table: sends them out, and after five minutes a wave that sweeps all away before some swim in formation.</summary>
 public sealed class Sea
 {
-    private const int FewFish = 45, ManyFish = 70, MostFish = 90, WorthOfMiddle = 12;
+    private const int FewFish = 45, ManyFish = 68, MostFish = 90, WorthOfMiddle = 12;
 
     private const float WaveTime = 300, Pause = 6.5f, Formations = 25, BetweenFormations = 5;
 
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
-    private readonly Bag m_Small, m_Middle, m_Bosses, m_InFormation;
-    private float m_Time, m_NextSmall, m_NextMiddle, m_NextBoss, m_NextFormation;
+    private readonly Traffic m_Traffic;
+    private readonly Bag m_Small, m_InFormation;
+    private readonly Bag[] m_Others;
+    private float m_Time, m_NextFormation;
     private ushort m_NextID = 1;
     private bool m_IsFromLeft;
 
     public Sea(TableRules rules, TableInfo room, Random chance, Action<string> log, Action<NetCmdType, NetCmdBase> tell)
     {
-        (m_Chance, m_Tell) = (chance, tell);
+        (m_Chance, m_Tell, m_Traffic) = (chance, tell, new(rules.Paths, chance));
+        var plan = rules.PlanOf(room);
         Fish = new(new(rules.Paths, rules.Fish, chance, log));
-        var all = Launch.All(rules, room);
-        m_Small = Pack(launch => !launch.IsFormation && launch.Worth < WorthOfMiddle);
-        m_Middle = Pack(launch => !launch.IsFormation && launch.Worth >= WorthOfMiddle && launch.Worth < rules.Fish.BossFishRate);
-        m_Bosses = Pack(launch => !launch.IsFormation && launch.Worth >= rules.Fish.BossFishRate);
-        m_InFormation = Pack(launch => launch.IsFormation);
-        m_NextBoss = chance.Next(20, 40);
+        var all = Launch.All(rules, room, plan).ToLookup(launch => rules.Fish.HongBaoFishID.Contains(launch.Leader));
+        m_InFormation = new([.. all[false].Where(static launch => launch.IsFormation)], BetweenFormations, chance);
+        m_Small = Worth(0, WorthOfMiddle, plan.Small);
+        m_Others =
+        [
+            Worth(WorthOfMiddle, rules.Fish.BossFishRate, plan.Middle),
+            Worth(rules.Fish.BossFishRate, rules.Fish.BossFishRateShowBossComming, plan.Great),
+            Worth(rules.Fish.BossFishRateShowBossComming, uint.MaxValue, plan.Giant),
+            new([.. all[true]], plan.Packet, chance),
+        ];
 
-        Bag Pack(Func<Launch, bool> belongs) => new([.. all.Where(belongs)], chance);
+        Bag Worth(uint from, uint below, float seconds) =>
+            new([.. all[false].Where(launch => !launch.IsFormation && launch.Worth >= from && launch.Worth < below)], seconds, chance);
     }
 
     public SceneFishMgr Fish { get; }
@@ -43,10 +51,11 @@ public sealed class Sea
     public void Step(float seconds)
     {
         Fish.Update(seconds);
+        m_Traffic.Step(seconds);
         var wasBefore = m_Time < WaveTime;
         m_Time += seconds;
         if (m_Time < WaveTime)
-            SendOut();
+            SendOut(seconds);
         else if (wasBefore)
             Sweep();
         else if (m_Time >= WaveTime + Pause + Formations)
@@ -58,23 +67,13 @@ public sealed class Sea
         }
     }
 
-    private void SendOut()
+    private void SendOut(float seconds)
     {
-        if (m_Time >= m_NextSmall && Fish.FishNum < ManyFish)
-        {
-            m_NextSmall = m_Time + (Fish.FishNum < FewFish ? 0.5f : 1.5f);
+        if (Fish.FishNum < ManyFish && m_Small.IsDue(seconds, haste: Fish.FishNum < FewFish ? 2.5f : 1))
             Send(m_Small);
-        }
-        if (m_Time >= m_NextMiddle)
-        {
-            m_NextMiddle = m_Time + 6;
-            Send(m_Middle);
-        }
-        if (m_Time >= m_NextBoss)
-        {
-            m_NextBoss = m_Time + m_Chance.Next(60, 90);
-            Send(m_Bosses);
-        }
+        foreach (var bag in m_Others)
+            if (bag.IsDue(seconds))
+                Send(bag);
     }
 
     private void Sweep()
@@ -82,21 +81,15 @@ public sealed class Sea
         m_Tell(NetCmdType.CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = (byte)m_Chance.Next(2) });
         Fish.ClearAllFish();
         m_NextFormation = WaveTime + Pause;
-        (m_NextSmall, m_NextMiddle, m_NextBoss) = (0, 0, m_Chance.Next(10, 40));
     }
 
     private void Send(Bag kind)
     {
         m_IsFromLeft = !m_IsFromLeft;
-        var launch = kind.Draw(m_IsFromLeft);
+        var (launch, path) = kind.Draw(m_IsFromLeft, m_Traffic);
         if (m_NextID + launch.Sum >= FishSetting.FISH_MAX_NUM)
             m_NextID = 1;
-        var cmd = new NetCmdFish
-        {
-            GroupID = launch.Layout,
-            PathID = launch.Paths.Length == 0 ? (ushort)0 : launch.Paths[m_Chance.Next(launch.Paths.Length)],
-            StartID = m_NextID,
-        };
+        var cmd = new NetCmdFish { GroupID = launch.Layout, PathID = path, StartID = m_NextID };
         m_NextID += (ushort)launch.Sum;
         Fish.LaunchFish(cmd, 0);
         m_Tell(NetCmdType.CMD_FISH, cmd);

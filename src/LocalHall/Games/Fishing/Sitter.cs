@@ -17,6 +17,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>Null for a player.</summary>
     public Bot? Bot { get; init; }
 
+    /// <summary>A bit for each kind that he may use, from the second bit on.</summary>
+    public uint Cannons { get; set; } = cannons;
+
     public byte Cannon { get; set; }
 
     public byte Rate { get; set; }
@@ -33,10 +36,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>The cannon as commands tell it.</summary>
     public byte LauncherType => (byte)(IsUsable | Cannon);
 
-    public bool Owns(byte cannon) => (cannons >> (cannon + 1) & 1) != 0;
-
-    /// <summary>What he has got since he sat down.</summary>
-    public void Gain(uint owned) => cannons = owned;
+    public bool Owns(byte cannon) => (Cannons >> (cannon + 1) & 1) != 0;
 
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
 

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
@@ -8,11 +9,13 @@ namespace Dorvane.LocalHall.Games.Fishing;
 public sealed class TableRules
 {
     private readonly FishConfig m_Config;
+    private readonly XElement m_Sea;
 
     /// <param name="config">The game's tables.</param>
     public TableRules(FishConfig config, IAssets assets, Action<string> log)
     {
         m_Config = config;
+        m_Sea = GameTables.ReadSection(assets, "HallSea");
         var balance = FishConfig.Decrypt(GameTables.Load(assets, "GlobalRes/ServerSetting/ServerSetting.bytes"));
         Fish.Read(balance);
         Bullets.Read(balance);
@@ -57,4 +60,7 @@ public sealed class TableRules
 
     /// <summary>What one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;
+
+    /// <summary>What swims there.</summary>
+    public SeaPlan PlanOf(TableInfo room) => SeaPlan.Read(m_Sea, room.TableTypeID);
 }

@@ -95,6 +95,24 @@ public class FishCatchTests
         Assert.Equal((1, FishClipType.CLIP_YOUYONG, false), (fish.ActionSpeed, fish.Clip, fish.HasOpt));
     }
 
+    [Fact]
+    public void Ice_holds_the_fins_of_a_fish_that_stays_and_melts_meanwhile()
+    {
+        var sea = new Aquarium(PathEventType.EVENT_STAY, 5000);
+        var fish = sea.Launch();
+        sea.Step(7.5f);
+        var place = fish.Position.X;
+        fish.AddOpt(new FishOptReduction(0, new(0, 0, 2, 0)));
+        sea.Step(1);
+        Assert.Equal((0, place), (fish.ActionSpeed, fish.Position.X));
+
+        // It stays for another second or so, and then swims 30 units a second.
+        sea.Step(1.5f);
+        Assert.Equal((1, place), (fish.ActionSpeed, fish.Position.X));
+        sea.Step(4);
+        Assert.InRange(fish.Position.X - place, 50, 110);
+    }
+
     [Theory, InlineData(true, 0.25f, 1.475f), InlineData(true, 0.75f, 2.225f), InlineData(false, 0.75f, 1.475f)]
     public void The_wave_reaches_a_fish_when_it_has_crossed_so_much_of_the_screen(bool leftToRight, float place, float seconds)
     {

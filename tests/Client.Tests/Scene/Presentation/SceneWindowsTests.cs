@@ -25,6 +25,7 @@ public class SceneWindowsTests : IDisposable
         m_Client.Player.Step(0.5f);
         buttons.BaseBtnHide();
         m_Client.Player.Tap("SceneBtnWind/Panel/1");
+        GlobalHallUIMgr.Instance.CloseFishShow();
         m_Client.Player.Step(0.5f);
         Assert.True(IsInView());
 

@@ -3,7 +3,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A great fish comes with drums and its own tune, which lasts until the last of them has gone.</summary>
+/// <summary>A great fish comes with drums and its own tune, which lasts until the last of them has gone, and taunts the cannons.</summary>
 internal sealed class BossAlarm
 {
     /// <summary>The drums before the tune.</summary>
@@ -11,7 +11,8 @@ internal sealed class BossAlarm
 
     private readonly SceneFishMgr m_Fish;
     private readonly Action m_Announce;
-    private readonly HashSet<Fish> m_Bosses = [];
+    private readonly Dictionary<Fish, BossTitle> m_Bosses = [];
+    private readonly bool m_Taunts = ServerSetting.Instance.ReadServerConfig("taunt", true);
     private float m_Drums;
     private bool m_IsPlaying;
 
@@ -24,6 +25,8 @@ internal sealed class BossAlarm
 
     public void Update(float delta)
     {
+        foreach (var (fish, title) in m_Bosses)
+            title.UpdatePos(fish);
         if (m_Bosses.Count == 0 || m_IsPlaying || (m_Drums -= delta) > 0)
             return;
         m_IsPlaying = true;
@@ -34,13 +37,19 @@ internal sealed class BossAlarm
     {
         m_Fish.Launched -= Meet;
         m_Fish.Destroyed -= Leave;
+        foreach (var title in m_Bosses.Values)
+            title.ShutDown();
     }
 
     private void Meet(Fish fish)
     {
         if (!fish.IsBossFish)
             return;
-        m_Bosses.Add(fish);
+        var title = new BossTitle();
+        if (m_Taunts)
+            title.Init(fish.FishType, fish.Tank.Chance);
+        title.UpdatePos(fish);
+        m_Bosses.Add(fish, title);
         if (!fish.IsBossFishComming)
             return;
         (m_Drums, m_IsPlaying) = (DrumSeconds, false);
@@ -52,7 +61,10 @@ internal sealed class BossAlarm
     private void Leave(Fish fish, FishEnd end)
     {
         // When the room closes, the lobby's music is already chosen.
-        if (!m_Bosses.Remove(fish) || m_Bosses.Count > 0 || end == FishEnd.Shutdown)
+        if (!m_Bosses.Remove(fish, out var title))
+            return;
+        title.ShutDown();
+        if (m_Bosses.Count > 0 || end == FishEnd.Shutdown)
             return;
         m_IsPlaying = false;
         SceneSounds.PlayRoomTune();

@@ -1,0 +1,43 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What a great fish calls to the cannons: a line of its kind that swims along above it.</summary>
+[Layout("SceneRes/UI/", "BossTitle")]
+public sealed class BossTitle
+{
+    private const int Lines = 5;
+    private const float Margin = 44, Above = 30, Highest = 268, Farthest = 520;
+
+    [At("Label")] private readonly Label m_Text = null!;
+    [At("Sprite")] private readonly Sprite m_Back = null!;
+    private Node? m_Node;
+
+    public void Init(byte fishType, Random chance)
+    {
+        var text = StringTable.Instance.GetString($"Taunt{fishType}_{chance.Next(Lines)}");
+        m_Node = text == "" ? null : ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_Node is null)
+            return;
+        Lookup.Bind(this, m_Node);
+        m_Text.Text = text;
+        m_Back.Size = m_Back.Size with { X = m_Text.TextSize.X + Margin };
+    }
+
+    /// <summary>It stays on the screen as long as the fish is there.</summary>
+    public void UpdatePos(Fish fish)
+    {
+        if (m_Node is null)
+            return;
+        m_Node.Shown = fish is { Catched: false } && fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
+        var place = Lens.FromPixels(fish.ScreenPos);
+        var top = place.Y + fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)) / 2 + Above;
+        m_Node.Place = new(Math.Clamp(place.X, -Farthest, Farthest), Math.Min(top, Highest), 0);
+    }
+
+    public void ShutDown() => m_Node?.Drop();
+}

@@ -1,0 +1,113 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>All kinds of fish one by one, from the cheapest on: a finger turns them. In lottery mode only those that count for the lottery.</summary>
+[Layout("ExtraRes/UI/Predab/", "FishShowWind")]
+public sealed class FishShow : BaseWnd
+{
+    private const byte Nothing = 255;
+    private const int LotteryMask = 9;
+    private const float LongestWait = 60;
+
+    [At("Sea/Fish")] private readonly Node m_RTTex = null!;
+    [At("Card/Name")] private readonly Label m_TopFishName = null!;
+    [At("Card/Index")] private readonly Label m_FishIndex = null!;
+    [At("Card/Text")] private readonly Label m_FishDecl = null!;
+    [At("Card/Multiple")] private readonly Label m_Multiple = null!;
+    [At("Tip")] private readonly Node m_Tip = null!;
+    private RenderTarget? m_RT;
+    private int m_FishObjIndex;
+    private bool m_IsWaiting, m_IsLottery;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    protected override bool IsPopUp => true;
+
+    private static List<FishSetting.OrderFishByGold> All => FishSetting.Instance.SortFishList;
+
+    public void Show(bool isLottery)
+    {
+        m_IsLottery = isLottery;
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    public void Update(float delta)
+    {
+        if (m_IsWaiting && PathManager.Instance.IsInitOK)
+        {
+            m_IsWaiting = false;
+            GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
+            LoadFishByIndex();
+        }
+        m_RT?.Update(delta);
+    }
+
+    public override void ShutDown()
+    {
+        if (m_IsWaiting)
+            GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
+        (m_RT, m_IsWaiting) = (null, false);
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_RT = new(m_RTTex.Need<Vista>());
+        var touch = m_RTTex.Need<TouchArea>();
+        touch.Dragged += by => m_RT?.RotateObj(-by.X);
+        touch.Clicked += () => m_RT?.Taunt();
+        m_BaseWndObject!.OnClick("Sea/Next", () => Turn(1));
+        m_BaseWndObject!.OnClick("Sea/Previous", () => Turn(-1));
+        m_BaseWndObject!.At("TipBtn").Shown = m_IsLottery;
+        m_BaseWndObject!.OnClick("TipBtn", () => m_Tip.Shown = !m_Tip.Shown);
+        m_FishObjIndex = -1;
+        Turn(1);
+    }
+
+    /// <summary>The settings lay below it.</summary>
+    protected override void OnClose()
+    {
+        if (m_IsLottery)
+            GlobalHallUIMgr.Instance.ShowMask(false, LotteryMask);
+        else
+            GlobalHallUIMgr.Instance.CloseSettingWind();
+        base.OnClose();
+    }
+
+    /// <summary>After the last comes the first.</summary>
+    private void Turn(int by)
+    {
+        var scores = FishConfig.Instance.m_LotteryConfig.FishScore;
+        for (var i = 0; i < All.Count; i++)
+        {
+            m_FishObjIndex = (m_FishObjIndex + by + All.Count) % All.Count;
+            if (!m_IsLottery || scores.ContainsKey(All[m_FishObjIndex].FishID))
+                break;
+        }
+        LoadFishByIndex();
+    }
+
+    private void LoadFishByIndex()
+    {
+        if (m_IsWaiting)
+            return;
+        if (!PathManager.Instance.IsInitOK)
+        {
+            m_IsWaiting = true;
+            Tip("WaitLoadFishRes", LongestWait);
+            return;
+        }
+        if (m_FishObjIndex >= All.Count || All[m_FishObjIndex] is not { FishID: not Nothing } fish)
+            return;
+        m_RT!.RenderSingleFish(fish.FishID);
+        var data = FishSetting.Instance.FishDataList[fish.ArrIndex];
+        (m_TopFishName.Text, m_FishDecl.Text) = (data.Name, data.Decl);
+        m_FishIndex.Text = $"{m_FishObjIndex + 1}/{All.Count}";
+        m_Multiple.Text = data.Gold + StringTable.Instance.GetString("Multiple");
+    }
+}

@@ -1,0 +1,19 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>The windows about fish, from the room's side buttons or wherever.</summary>
+internal sealed class GalleryFeature : IFeature
+{
+    private readonly FishShow m_Show = new();
+    private readonly FishSeedWnd m_Seeds = new();
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.ShowFishShow = m_Show.Show;
+        windows.CloseFishShow = m_Show.ShutDown;
+        windows.ShowFishSeedWnd = () => m_Seeds.OpenUI(OpenUIStyle.ScaleFade);
+        windows.CloseFishSeedWnd = m_Seeds.ShutDown;
+        windows.Updated += m_Show.Update;
+        windows.Closing += m_Show.ShutDown;
+        windows.Closing += m_Seeds.ShutDown;
+    }
+}

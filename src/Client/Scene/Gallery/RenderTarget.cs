@@ -1,0 +1,52 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>One creature in a window, turned by a finger.</summary>
+public sealed class RenderTarget(Vista vista)
+{
+    private const float Distance = 500;
+
+    /// <summary>Its longer side, as a share of the picture's height, and how wide it may be for that.</summary>
+    private const float Share = 0.66f, Wide = 1.6f;
+
+    private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);
+
+    private Swimmer? m_CurObj;
+    private float m_RotX;
+
+    /// <summary>Nothing shows for a kind without a body.</summary>
+    public void RenderSingleFish(byte fishType)
+    {
+        Shutdown();
+        if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
+            return;
+        var size = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
+        var reach = Math.Min(Share * Wide, Share * Math.Max(size.X, size.Y) / size.Y);
+        var shoal = new Node("Shoal", vista.World);
+        shoal.Add(new Shoal());
+        m_CurObj = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(2 * Distance * Lens.Slope * reach) }.Add(new Swimmer(body));
+        RotateObj(0);
+    }
+
+    /// <summary>Turns it further, by so many degrees.</summary>
+    public void RotateObj(float x)
+    {
+        m_RotX += x;
+        m_CurObj?.Node.Turn = m_Tilt * Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_RotX * MathF.PI / 180);
+    }
+
+    public void Taunt() => m_CurObj?.Play(ReliefClip.Taunt);
+
+    /// <summary>It swims on the spot.</summary>
+    public void Update(float delta) => m_CurObj?.Advance(delta);
+
+    public void Shutdown()
+    {
+        vista.World.DropChildren();
+        (m_CurObj, m_RotX) = (null, 0);
+    }
+}

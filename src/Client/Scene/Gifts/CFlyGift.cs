@@ -1,0 +1,57 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>One gift: it spins from player to player and bursts there.</summary>
+internal sealed class CFlyGift
+{
+    private const float FlySeconds = 0.8f, LifeSeconds = 3.5f, BombSeconds = 1.25f;
+
+    private readonly CLineMove m_Path;
+    private readonly Node m_Fly, m_Effect;
+    private float m_Time, m_Turn;
+    private bool m_IsBomb;
+
+    /// <param name="destSeat">Whose effect lies on his side of the table; null for a table with places of its own.</param>
+    public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb)
+    {
+        var parent = SceneObjMgr.Instance.m_UIPanelTransform;
+        m_IsBomb = isBomb;
+        m_Effect = effect.CopyUnder(parent);
+        (m_Effect.Place, m_Effect.Shown) = (new(to, 0), false);
+
+        // It is drawn for the seat at the bottom right.
+        var shown = m_Effect[0];
+        shown.Place *= new Vector3(destSeat is 0 or 3 ? -1 : 1, destSeat is 2 or 3 ? -1 : 1, 1);
+        m_Path = new(from, to + shown.Place.AsVector2(), 0, FlySeconds);
+        m_Fly = fly.CopyUnder(parent);
+        m_Fly[0].Need<Sprite>().Name = icon;
+        m_Fly.Place = new(from, 0);
+    }
+
+    /// <returns>Whether it is over.</returns>
+    public bool Update(float delta)
+    {
+        m_Time += delta;
+        if (m_IsBomb && m_Time > BombSeconds)
+        {
+            m_IsBomb = false;
+            SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOMB);
+        }
+        if (m_Fly.Shown)
+        {
+            m_Fly.Place = new(m_Path.Update(delta), 0);
+            m_Fly.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Turn -= MathF.Tau * delta);
+            (m_Fly.Shown, m_Effect.Shown) = (!m_Path.IsEnd, m_Path.IsEnd);
+        }
+        return m_Time > LifeSeconds;
+    }
+
+    public void Destroy()
+    {
+        m_Fly.Drop();
+        m_Effect.Drop();
+    }
+}

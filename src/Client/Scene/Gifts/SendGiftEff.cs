@@ -1,0 +1,68 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Gifts that players throw at each other: any number in flight at once. A game with other places than the room's keeps one of its own.</summary>
+public sealed class SendGiftEff
+{
+    private const string Folder = "SceneRes/UI/Gift/";
+    private const byte Bomb = 4;
+
+    private readonly List<CFlyGift> m_ListGift = [];
+    private readonly List<(uint ItemID, Node Template)> m_GiftEffs = [];
+    private Node? m_FlyGift;
+
+    public void Init()
+    {
+        m_FlyGift = Load("FlyGift");
+        m_GiftEffs.Clear();
+        foreach (var charm in FishConfig.Instance.m_CharmInfo.CharmIndexMap.Values.OrderBy(static charm => charm.Index))
+            if (Load($"{charm.ItemID}") is { } effect)
+                m_GiftEffs.Add((charm.ItemID, effect));
+    }
+
+    /// <summary>From seat to seat, as the client counts them. To or from an empty one there is nothing, not even a sound.</summary>
+    public void ShowGiftEff(byte bySource, byte byDest, byte byGiftIndex)
+    {
+        if (SceneRuntime.PlayerMgr is { } players && players.GetPlayer(bySource) is { } source && players.GetPlayer(byDest) is { } dest)
+            Start(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
+    }
+
+    /// <summary>Between two places of the window.</summary>
+    public void ShowGiftEffForBrolla(Vector2 source, Vector2 dest, byte byGiftIndex)
+    {
+        if (m_FlyGift is null)
+            Init();
+        Start(source, dest, byGiftIndex, null);
+    }
+
+    public void Update(float delta)
+    {
+        for (var i = m_ListGift.Count - 1; i >= 0; i--)
+            if (m_ListGift[i].Update(delta))
+            {
+                m_ListGift[i].Destroy();
+                m_ListGift.RemoveAt(i);
+            }
+    }
+
+    public void ShutDown()
+    {
+        m_ListGift.ForEach(static gift => gift.Destroy());
+        m_ListGift.Clear();
+    }
+
+    private static Node? Load(string name) => ResManager.Instance.LoadObject<Node>(name, Folder, ResType.SceneRes);
+
+    private void Start(Vector2 from, Vector2 to, byte index, byte? destSeat)
+    {
+        if (m_FlyGift is null || index >= m_GiftEffs.Count)
+            return;
+        GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + index);
+        var (item, effect) = m_GiftEffs[index];
+        m_ListGift.Add(new(m_FlyGift, effect, $"{item}", from, to, destSeat, index == Bomb));
+    }
+}

@@ -1,0 +1,36 @@
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// A background that passes to the left without an end: two pieces below its node, "bg1" and "bg2", each as wide as the widget beside it. Whichever has passed
+/// follows behind the other.
+/// </summary>
+public sealed class BgMB(float unitsPerSecond) : Behaviour
+{
+    private Node m_Left = null!, m_Right = null!;
+    private float m_Width;
+
+    protected override void Start()
+    {
+        (m_Left, m_Right, m_Width) = (Node.Find("bg1")!, Node.Find("bg2")!, Node.Need<Widget>().Size.X);
+        Put(0);
+    }
+
+    protected override void Update(float seconds)
+    {
+        var passed = m_Left.Place.X - unitsPerSecond * seconds;
+        if (passed <= -m_Width)
+        {
+            (m_Left, m_Right) = (m_Right, m_Left);
+            passed += m_Width;
+        }
+        Put(passed);
+    }
+
+    private void Put(float x)
+    {
+        m_Left.Place = m_Left.Place with { X = x };
+        m_Right.Place = m_Right.Place with { X = x + m_Width };
+    }
+}

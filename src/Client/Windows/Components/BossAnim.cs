@@ -1,0 +1,17 @@
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>A banner whose words, its last child, fall into place. It fades and is gone after a little more than two seconds.</summary>
+public sealed class BossAnim : Behaviour
+{
+    private const float Falls = 0.5f, Settles = 0.3f, Shows = 2, Fades = 1, Lives = 2.3f;
+
+    protected override void Start()
+    {
+        var (motions, words) = (Node.Stage!.Motions, Node[Node.Children.Count - 1]);
+        motions.Scale(words, new(3), new(0.7f), Falls, new(Ease.In, Done: () => motions.Scale(words, null, new(1), Settles, new(Ease.Spring))));
+        motions.Alpha(Node, null, 0, Fades, new(Delay: Shows));
+        Node.Add(new AutoDestroy()).SetDeadTime(Lives);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Games.Fishing;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What swims at a table, and what the hall does for whoever shoots at it.</summary>
+public class SeaTests
+{
+    /// <summary>Schools that come one after the other must not swim in one heap.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
+    public void Schools_keep_out_of_each_others_way(byte room)
+    {
+        var sea = NewSea(room);
+        var (pairs, meetings) = (0, 0);
+        for (var i = 0; i < 90; i++)
+        {
+            Step(sea, 3);
+            (Vector2 At, float Reach, int Layout)[] small =
+            [
+                .. sea.Fish.FishList.Where(static fish => fish is { Gold: < 12, IsDelay: false, Time: > 0 })
+                    .Select(static fish => (fish.ScreenPos, fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / 2, (int)fish.Place.GroupID)),
+            ];
+            foreach (var one in small)
+                foreach (var other in small)
+                    if (one.Layout < other.Layout)
+                    {
+                        pairs++;
+                        meetings += Vector2.Distance(one.At, other.At) < (one.Reach + other.Reach) / 2 ? 1 : 0;
+                    }
+        }
+        Assert.InRange(meetings / (double)pairs, 0, 0.004);
+    }
+
+    /// <summary>A room where everything swims has no character. Red packets would be empty where shots are cheap.</summary>
+    [Theory]
+    [InlineData(0, 13, 25, false)]
+    [InlineData(2, 11, 13, true)]
+    [InlineData(3, 24, 11, true)]
+    public void Each_room_has_its_own_guests(byte room, byte host, byte stranger, bool hasPackets)
+    {
+        var seen = new HashSet<byte>();
+        var sea = NewSea(room);
+        sea.Fish.Launched += fish => seen.Add(fish.FishType);
+        Step(sea, 1200);
+
+        Assert.Contains(host, seen);
+        Assert.DoesNotContain(stranger, seen);
+        Assert.Equal(hasPackets, seen.Overlaps(TableGuest.Rules.Fish.HongBaoFishID.Select(static kind => (byte)kind)));
+    }
+
+    [Fact]
+    public void Relief_gold_is_for_the_poor_who_ask_a_few_times_a_day()
+    {
+        using var hall = new TestHall();
+        hall.Hall.Rooms.Switches.MostBots = 0;
+        var guest = hall.LogOn();
+        guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        Assert.False(Claims());
+
+        var given = Enumerable.Range(0, 5).Select(_ =>
+        {
+            hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - 99));
+            var isGiven = Claims();
+            Assert.False(Claims());
+            hall.Step(200);
+            return isGiven;
+        });
+        Assert.Equal([true, true, true, false, false], given);
+
+        hall.StepToNextDay();
+        hall.Do(() => guest.Player.Role.benefitTime = (uint)hall.Hall.Now + 100_000_000);
+        hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold)));
+        Assert.True(Claims(), "The clock was wrong once, and he waits for years.");
+
+        bool Claims()
+        {
+            guest.Heard.Clear();
+            guest.Send(CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
+            return guest.Heard.OfType<LC_Cmd_RoleProtect>().Any();
+        }
+    }
+
+    [Fact]
+    public void A_lent_cannon_goes_back_when_its_time_is_over()
+    {
+        using var hall = new TestHall();
+        hall.Hall.Rooms.Switches.MostBots = 0;
+        var guest = hall.LogOn();
+        guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        hall.Do(() => guest.Player.Give(1304, 1, minutes: 2));
+        hall.Step(2);
+        Assert.Equal(0b10110u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0x83, guest.Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 }).LauncherType);
+
+        guest.Heard.Clear();
+        hall.Step(140);
+        Assert.Equal(0b110u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0x80, guest.Hear<NetCmdChangeLauncher>().LauncherType);
+    }
+
+    private static Sea NewSea(byte room, int seed = 1) => new(TableGuest.Rules, TableGuest.Rules.Room(room)!, new Random(seed), static _ => { }, static (_, _) => { });
+
+    private static void Step(Sea sea, float seconds)
+    {
+        for (var i = 0; i < seconds * 20; i++)
+            sea.Step(0.05f);
+    }
+}
