@@ -1,4 +1,5 @@
 using Dorvane.Desktop.Window;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using static SDL.SDL3;
 
@@ -7,6 +8,8 @@ namespace Dorvane.Desktop;
 public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, IPreferences preferences) : IDevice
 {
     private const string IdKey = "installation";
+
+    private readonly Queue<(Box Part, TaskCompletionSource<byte[]?> Taken)> m_Wanted = [];
 
     public string Id => field ??= preferences.Get(IdKey) ?? NewId();
 
@@ -20,6 +23,22 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
+    }
+
+    public bool CopyPicture(byte[] file) => PictureClipboard.Put(file);
+
+    public Task<byte[]?> Capture(Box part)
+    {
+        var taken = new TaskCompletionSource<byte[]?>();
+        m_Wanted.Enqueue((part, taken));
+        return taken.Task;
+    }
+
+    /// <summary>A frame is drawn and not shown yet.</summary>
+    public void TakePictures()
+    {
+        while (m_Wanted.TryDequeue(out var wanted))
+            wanted.Taken.SetResult(window.Cut(wanted.Part));
     }
 
     /// <summary>The address goes to the system as an address, never through a shell.</summary>

@@ -58,6 +58,9 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public void Update() => m_Sound.Update();
 
+    /// <summary>A frame of this player's is drawn and not shown yet.</summary>
+    public void FrameDrawn() => ((DesktopDevice)Device).TakePictures();
+
     public void Dispose()
     {
         m_Sound.Dispose();

@@ -71,6 +71,7 @@ public static class Game
                 canvas.Begin(window.Width, window.Height);
                 shown.Stage.Draw(canvas);
                 canvas.Flush();
+                shown.Host.FrameDrawn();
             }
             round?.Act(frame);
             window.Show();

@@ -18,6 +18,7 @@ internal static class Features
         new ShopFeature(),
         new VipFeature(),
         new FriendsFeature(),
+        new SharesFeature(),
         new ContestFeature(),
         new LobbyFeature(),
         new NoticeFeature(),

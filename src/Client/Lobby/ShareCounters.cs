@@ -1,4 +1,4 @@
-using System.Globalization;
+using Dorvane.Client.Social.Shares;
 
 namespace Dorvane.Client.Lobby;
 
@@ -28,8 +28,7 @@ public static class ShareCounters
         {
             LogMgr.Log($"{name} is broken: {fault.Message}");
         }
-        var today = RunningClient.Current.Host.Clock.GetLocalNow().Date.ToString(CultureInfo.InvariantCulture);
-        if (dayOf(found) != today)
+        if (dayOf(found) != Sharing.Today)
         {
             RuntimeInfo.Instance.DeleteLocalFile(name);
             found = default;

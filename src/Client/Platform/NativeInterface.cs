@@ -85,8 +85,23 @@ public static class NativeInterface
     public static void WeiXinShareUrl(string url, string title, string description, bool circleOfFriends) =>
         Share("_WeiXinShareUrl", url, title, description, circleOfFriends);
 
-    public static void WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends) =>
-        Share("_WeiXinShareImage", imagePath, title, description, circleOfFriends);
+    public static void WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends)
+    {
+        if (Activity is { } activity)
+            activity.Call("_WeiXinShareImage", imagePath, title, description, circleOfFriends);
+        else if (BeginShare(imagePath))
+            SDKMgr.Instance.Shared?.Invoke();
+    }
+
+    /// <summary>The player gets a picture, to pass it on himself.</summary>
+    /// <returns>Whether it is really there.</returns>
+    public static bool BeginShare(string imagePath)
+    {
+        if (LocalFile.Read(imagePath) is not { } picture || !RunningClient.Current.Host.Device.CopyPicture(picture))
+            return false;
+        GlobalHallUIMgr.Instance.Tip("CopySucdess", 3);
+        return true;
+    }
 
     // Desktops have no such numbers.
     public static string GetDeviceIMEI() => Activity?.Imei ?? "";

@@ -1,4 +1,109 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
-public sealed class RoleChar : RoleManager;
+/// <summary>What others wrote to the player and no chat has shown yet. What was shown lies on the device.</summary>
+public sealed class RoleChar : RoleManager
+{
+    /// <summary>Characters of one message.</summary>
+    public const int LongestMessage = 32;
+
+    private readonly ServerData m_Marks = new(static () => Send(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()));
+    private readonly Dictionary<uint, tagRoleCharInfo> m_CharList = [];
+    private readonly Dictionary<uint, List<UnreadMessage>> m_CharArrayList = [];
+
+    public RoleChar()
+    {
+        On<LC_Cmd_LoadAllCharInfo>(CMD_LC_LoadAllCharInfo, cmd =>
+        {
+            m_Marks.GoOn();
+            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+                m_CharList.Clear();
+            foreach (var message in cmd.Array ?? [])
+                m_CharList[message.SrcUserID] = message;
+            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+                return;
+            m_Marks.Complete();
+            Raise(new tagCharListChange());
+        });
+        On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
+        {
+            foreach (var message in cmd.Array ?? [])
+                TakeFetched(message);
+            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+                return;
+            m_CharList.Remove(cmd.SrcUserID);
+            Raise(new tagCharContextChange(cmd.SrcUserID));
+        });
+        On<LC_Cmd_SendCharInfo>(CMD_LC_SendCharInfo, cmd =>
+        {
+            m_CharList[cmd.MessageInfo.SrcUserID] = cmd.MessageInfo;
+            QueueOf(cmd.MessageInfo.SrcUserID).Add(new(cmd.MessageInfo, IsFetched: false));
+            Raise(new tagCharAddCharEvent(cmd.MessageInfo));
+        });
+    }
+
+    /// <summary>The last message of each player who has written something new; null until the hall has told.</summary>
+    public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_Marks.Get() ? m_CharList : null;
+
+    /// <summary>Asks for all that somebody has written. The hall forgets it then.</summary>
+    public bool LoadAllCharInfoByUserID(uint userID) => Player.RelationManager.IsExitesRelation(userID)
+        && Send(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = userID });
+
+    /// <returns>Whether it is on its way.</returns>
+    public bool SendMessaggChar(uint userID, string message)
+    {
+        if (!Player.RelationManager.IsExitesRelation(userID))
+            return Fail(UOM_RoleChar_SendChar_Failed_1);
+        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestMessage, message, StringCheckType.SCT_Normal))
+            return Fail(UOM_RoleChar_SendChar_Failed_2);
+        return NetServices.Instance.IsConnected && Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo
+        {
+            MessageInfo = new() { SrcUserID = Me.GetUserID(), DestUserID = userID, MessageInfo = message },
+        });
+    }
+
+    /// <summary>Hands over what somebody wrote, for a chat that shows it: from now on it is not new any more.</summary>
+    public IReadOnlyList<UnreadMessage> Take(uint userID)
+    {
+        m_CharArrayList.Remove(userID, out var queue);
+        if (m_CharList.Remove(userID))
+            Raise(new tagCharListChange());
+        return queue ?? [];
+    }
+
+    public override void OnClear()
+    {
+        m_Marks.Clear();
+        m_CharList.Clear();
+        m_CharArrayList.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagCharListChange());
+        Raise(new tagCharContextChange(0));
+    }
+
+    private List<UnreadMessage> QueueOf(uint userID)
+    {
+        if (!m_CharArrayList.TryGetValue(userID, out var queue))
+            m_CharArrayList[userID] = queue = [];
+        return queue;
+    }
+
+    /// <summary>The hall sends again what it had sent at once: it takes that one's place, and nothing that waits is lost.</summary>
+    private void TakeFetched(tagRoleCharInfo message)
+    {
+        var queue = QueueOf(message.SrcUserID);
+        var same = queue.FindIndex(other => !other.IsFetched && other.Info.LogTime == message.LogTime && other.Info.MessageInfo == message.MessageInfo);
+        if (same >= 0)
+            queue.RemoveAt(same);
+        queue.Add(new(message, IsFetched: true));
+    }
+}

@@ -1,8 +1,148 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The small daily gifts between players: those that wait for this one, and how many he has sent today.</summary>
 public sealed class RoleGiff : RoleManager
 {
-    public void OnDayChange() { }
-    public void OnNewDay() { }
+    /// <summary>Days are not counted beyond.</summary>
+    private const byte VeryOld = 250;
+
+    private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap =
+        new(static gift => gift.OnlyID, static () => Send(CMD_CL_GetRoleGiff, new CL_Cmd_GetRoleGiff()));
+    private readonly ServerList<uint, tagNowDaySendGiffInfo> m_GissNowDaySendMap =
+        new(static sent => sent.dwUserID, static () => Send(CMD_CL_GetRoleNowDaySendGiff, new CL_Cmd_GetRoleNowDaySendGiff()));
+
+    public RoleGiff()
+    {
+        On<LC_Cmd_GetRoleGiff>(CMD_LC_GetRoleGiff, cmd =>
+        {
+            if (m_GiffMap.Take(cmd.States, cmd.Array))
+                Raise(new tagGiffChangeEvent());
+        });
+        On<LC_Cmd_GetRoleNowDaySendGiff>(CMD_LC_GetRoleNowDaySendGiff, cmd =>
+        {
+            if (m_GissNowDaySendMap.Take(cmd.States, cmd.Array))
+                Raise(new tagGiffSendInfoChangeEvent());
+        });
+        On<LC_Cmd_GetRoleGiffReward>(CMD_LC_GetRoleGiffReward, cmd =>
+        {
+            m_GiffMap.Remove(cmd.GiffID);
+            Raise(new tagGiffDelEvent(cmd.GiffID));
+            Tell(UOM_Giff_AcceptGiff_Sucess);
+        });
+        On<LC_Cmd_GetAllRoleGiffReward>(CMD_LC_GetAllRoleGiffReward, cmd =>
+        {
+            if (!Remove(cmd.Array, cmd.States))
+                return;
+            Raise(new tagGiffChangeEvent());
+            Tell(UOM_Giff_GetAllGiff_Sucess);
+        });
+        On<LC_Cmd_DelRoleGiff>(CMD_LC_DelRoleGiff, cmd =>
+        {
+            if (!Remove(cmd.Array, cmd.States))
+                return;
+            ForgetSent();
+            Raise(new tagGiffChangeEvent());
+            Raise(new tagGiffSendInfoChangeEvent());
+        });
+        On<LC_Cmd_AddRoleGiffResult>(CMD_LC_AddRoleGiffResult, HandleSent);
+        On<LC_Cmd_AddBeRoleGiff>(CMD_LC_AddBeRoleGiff, cmd =>
+        {
+            m_GiffMap.Add(cmd.GiffInfo);
+            Raise(new tagGiffAddEvent(cmd.GiffInfo.OnlyID));
+        });
+    }
+
+    private static tagGiffConfig Limits => FishConfig.Instance.m_GiffInfo;
+
+    /// <summary>What waits for the player; null until it is here.</summary>
+    public IReadOnlyDictionary<uint, tagGiffClientInfo>? GetAllGiffMap() => m_GiffMap.Get();
+
+    /// <summary>How many each friend has got from him today; null until it is here.</summary>
+    public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
+
+    public bool SendGiffToTargetUser(uint userID)
+    {
+        if (Me.GetSendGiffSum() >= Limits.SendSumLimitByDay)
+            return Fail(UOM_Giff_SendGiff_Failed_1);
+        if (m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is { } sent && sent.SendSum >= Limits.SendOnceUserLimitByDay)
+            return Fail(UOM_Giff_SendGiff_Failed_2);
+        if (userID == Me.GetUserID())
+            return Fail(UOM_Giff_SendGiff_Failed_3);
+        return Send(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = userID });
+    }
+
+    public bool AcceptGiff(uint giffID)
+    {
+        if (Me.GetAcceptGiffSum() >= Limits.AcceptSubLimitByDay)
+            return Fail(UOM_Giff_AcceptGiff_Failed_1);
+        if (!m_GiffMap.Entries.ContainsKey(giffID))
+            return Fail(UOM_Giff_AcceptGiff_Failed_2);
+        return Send(CMD_CL_GetRoleGiffReward, new CL_Cmd_GetRoleGiffReward { GiffID = giffID });
+    }
+
+    public bool AcceptAllGiff()
+    {
+        if (Me.GetAcceptGiffSum() >= Limits.AcceptSubLimitByDay)
+            return Fail(UOM_Giff_GetAllGiff_Failed_1);
+        if (m_GiffMap.Entries.Count == 0)
+            return Fail(UOM_Giff_GetAllGiff_Failed_2);
+        return Send(CMD_CL_GetAllRoleGiffReward, new CL_Cmd_GetAllRoleGiffReward());
+    }
+
+    /// <summary>A new day of the calendar.</summary>
+    public void OnNewDay()
+    {
+        if (m_GiffMap.Entries.Count == 0)
+            return;
+        foreach (var gift in m_GiffMap.Entries.Values.Where(static gift => gift.DiffTime < VeryOld))
+            gift.DiffTime++;
+        Raise(new tagGiffChangeEvent());
+    }
+
+    /// <summary>The game's day begins anew.</summary>
+    public void OnDayChange()
+    {
+        ForgetSent();
+        Raise(new tagGiffSendInfoChangeEvent());
+    }
+
+    public override void OnClear()
+    {
+        m_GiffMap.Clear();
+        m_GissNowDaySendMap.Clear();
+    }
+
+    /// <summary>True with the last page.</summary>
+    private bool Remove(uint[]? gifts, byte states)
+    {
+        foreach (var gift in gifts ?? [])
+            m_GiffMap.Remove(gift);
+        return (states & FishDataInfo.MsgEnd) != 0;
+    }
+
+    /// <summary>What is known stays known: nothing was sent yet.</summary>
+    private void ForgetSent()
+    {
+        foreach (var userID in m_GissNowDaySendMap.Entries.Keys.ToArray())
+            m_GissNowDaySendMap.Remove(userID);
+    }
+
+    private void HandleSent(LC_Cmd_AddRoleGiffResult cmd)
+    {
+        if (!cmd.Result)
+        {
+            Tell(UOM_Giff_SendGiff_Failed_4);
+            return;
+        }
+        m_GissNowDaySendMap.Add(new() { dwUserID = cmd.dwDestUserID });
+        m_GissNowDaySendMap.Entries[cmd.dwDestUserID].SendSum++;
+        Player.HandleEvent(EventTargetType.ET_SendGiff, 0, 1);
+        Raise(new tagGiffSendInfoOnceChangeEvent(cmd.dwDestUserID));
+        Tell(UOM_Giff_SendGiff_Sucess);
+    }
 }

@@ -1,8 +1,180 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
-public sealed class RoleMail : RoleManager
+/// <summary>The player's mail: titles first, and what is in a mail once he opens it.</summary>
+public sealed partial class RoleMail : RoleManager
 {
-    public void UpdateByNewDay() { }
-    public void ReadAllMail() { }
+    /// <summary>Days are not counted beyond.</summary>
+    private const byte VeryOld = 250;
+
+    private const int LongestMail = 128;
+
+    private readonly ServerData m_Lists = new(static () => Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail()));
+    private readonly List<tagMailTitle> m_TitleList = [];
+    private readonly Dictionary<uint, MailContext> m_MailMap = [];
+
+    public RoleMail()
+    {
+        On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, cmd => TakePage(cmd.States, isSystem: false, (cmd.Array ?? []).Select(tagMailTitle.Of)));
+        On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, cmd =>
+        {
+            TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
+            // These come last.
+            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+                return;
+            m_Lists.Complete();
+            Raise(new tagMailTitleChangeEvent());
+        });
+        On<LC_Cmd_AddNormalMail>(CMD_LC_AddNormalTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
+        On<LC_Cmd_AddSystemMail>(CMD_LC_AddSystemTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
+        On<LC_Cmd_GetNormalMail>(CMD_LC_ReadNormalMail, cmd =>
+        {
+            var mail = cmd.MailInfo;
+            Open(mail.MailID, isSystem: false, new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward });
+            Tell(UOM_Mail_GetNormalContext_Sucess);
+        });
+        On<LC_Cmd_GetSystemMail>(CMD_LC_ReadSystemMail, cmd =>
+        {
+            var mail = cmd.MailInfo;
+            Open(mail.MailID, isSystem: true, new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward });
+            Tell(UOM_Mail_GetSystemContext_Sucess);
+        });
+        On<LC_Cmd_GetMailError>(CMD_LC_ReadMailError, static _ => { });
+        On<LC_Cmd_DelMail>(CMD_LC_DelUserMail, HandleDelUserMail);
+        On<LC_Cmd_GetMailItem>(CMD_LC_GetMailItem, HandleGetUserMailItem);
+        On<LC_Cmd_SendUserMailResult>(CMD_LC_SendUserMailResult, static cmd => Tell(cmd.Result ? UOM_Mail_SendMail_Sucess : UOM_Mail_SendMail_Failed_3));
+    }
+
+    private static tagMailConfig Limits => FishConfig.Instance.m_MailConfig;
+
+    /// <summary>Null until all titles are here. Where the hall tells of new mail though all that is here has been read, they are asked for anew.</summary>
+    public IReadOnlyList<tagMailTitle>? GetAllUserMail()
+    {
+        if (m_Lists.IsLoaded && CheckIsNeedGetServerMail())
+        {
+            Player.RoleStatesMessage.SetMailStatesByCleint();
+            ClearServerMail();
+        }
+        return m_Lists.Get() ? m_TitleList : null;
+    }
+
+    public bool CheckIsNeedGetServerMail() =>
+        Player.RoleStatesMessage.GetMailStates() && m_TitleList.Count < Limits.ClientShowMailSum && m_TitleList.TrueForAll(static mail => mail.bIsRead);
+
+    /// <summary>What is in a mail. Null until the hall has sent it: it is asked for, and counts as read from then on.</summary>
+    public MailContext? GetMailContext(uint mailID)
+    {
+        if (m_MailMap.GetValueOrDefault(mailID) is { } context)
+            return context;
+        Send(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = mailID });
+        return null;
+    }
+
+    public bool DelMail(uint mailID) => Send(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = mailID });
+
+    /// <summary>Takes what hangs on a mail, whoever sent it.</summary>
+    public bool GetSystemMailItem(uint mailID) => Send(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mailID });
+
+    public bool SendNewMailToOtherUser(uint userID, string text)
+    {
+        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestMail, text, StringCheckType.SCT_Normal))
+            return Fail(UOM_Mail_SendMail_Failed_1);
+        if (userID == Me.GetUserID())
+            return Fail(UOM_Mail_SendMail_Failed_2);
+        return Send(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = userID, Context = text });
+    }
+
+    /// <summary>Tells the player when he should make room.</summary>
+    public void IsEmailFull()
+    {
+        if (m_TitleList.Count >= Limits.ClientShowMailSum)
+            GlobalHallUIMgr.Instance.Tip("EmailIsFull", 3);
+    }
+
+    /// <summary>Unread mail of others.</summary>
+    public bool GetIsHaveGetNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && mail.SrcUserID != Me.GetUserID());
+
+    /// <summary>Unread mail that he sent himself.</summary>
+    public bool GetIsHaveSendNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && !mail.IsSystem && mail.SrcUserID == Me.GetUserID());
+
+    public void UpdateByNewDay()
+    {
+        if (m_TitleList.Count == 0)
+            return;
+        foreach (var mail in m_TitleList)
+            mail.bDiffTime = (byte)Math.Min(mail.bDiffTime + 1, VeryOld);
+        Raise(new tagMailTitleChangeEvent());
+    }
+
+    public override void OnClear()
+    {
+        ClearServerMail();
+        OnClearSendMail();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagMailTitleChangeEvent());
+        Raise(new tagMailAllContextChangeEvent());
+    }
+
+    private void ClearServerMail()
+    {
+        m_Lists.Clear();
+        m_TitleList.Clear();
+        m_MailMap.Clear();
+    }
+
+    private void TakePage(byte states, bool isSystem, IEnumerable<tagMailTitle> page)
+    {
+        m_Lists.GoOn();
+        if ((states & FishDataInfo.MsgBegin) != 0)
+            m_TitleList.RemoveAll(mail => mail.IsSystem == isSystem);
+        m_TitleList.AddRange(page);
+    }
+
+    private void Add(tagMailTitle mail)
+    {
+        m_TitleList.Add(mail);
+        Raise(new tagMailTitleAddEvent(mail.MailID, mail.IsSystem));
+    }
+
+    private void Open(uint mailID, bool isSystem, MailContext context)
+    {
+        m_MailMap[mailID] = context;
+        foreach (var mail in m_TitleList.Where(mail => mail.MailID == mailID && mail.IsSystem == isSystem))
+            mail.bIsRead = true;
+        Raise(new tagMailContextAddEvent(mailID));
+    }
+
+    private void HandleDelUserMail(LC_Cmd_DelMail cmd)
+    {
+        if (cmd.Result && m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem) is { } mail)
+        {
+            m_TitleList.Remove(mail);
+            m_MailMap.Remove(mail.MailID);
+            Raise(new tagMailTitleDelEvent(mail.MailID));
+            Raise(new tagMailContextDelEvent(mail.MailID));
+        }
+        Tell(cmd.Result ? UOM_Mail_DelMail_Sucess : UOM_Mail_DelMail_Failed_1);
+    }
+
+    private void HandleGetUserMailItem(LC_Cmd_GetMailItem cmd)
+    {
+        var mails = m_TitleList.Where(mail => cmd.Result && mail.MailID == cmd.dwMailID).DistinctBy(static mail => mail.IsSystem).ToArray();
+        foreach (var mail in mails)
+        {
+            (mail.bIsRead, mail.bIsExistsItem) = (true, false);
+            m_MailMap.GetValueOrDefault(mail.MailID)?.IsExistsReward = false;
+            Raise(new tagMailContextChangeEvent(mail.MailID));
+            Raise(new tagMailTitleChangeEvent());
+            Raise(new tagMailGetItemEvent());
+        }
+        Tell(cmd.Result ? UOM_Mail_GetSystemMailItem_Sucess : UOM_Mail_GetSystemMailItem_Failed_4);
+    }
 }

@@ -1,8 +1,203 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>Friends and blocked players, each with what the hall last said of him. A player is in one of the two lists at most.</summary>
 public sealed class RoleRelation : RoleManager
 {
-    public bool DelRelation(uint dwDestUserID) => false;
-    public void UpdateByDay() { }
+    public const byte Friend = 1, Blacklisted = 2;
+
+    /// <summary>In the place of the days since a player was last here; those are not counted beyond the other one.</summary>
+    private const byte OnlineNow = 255, LongAgo = 250;
+
+    private readonly ServerData m_Lists = new(static () => Send(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()));
+    private readonly OrderedDictionary<uint, RelationRole> m_FriendMap = [];
+    private readonly OrderedDictionary<uint, RelationRole> m_BlackListMap = [];
+    private readonly HashSet<uint> m_HaveInviteList = [];
+
+    public RoleRelation()
+    {
+        On<LC_Cmd_GetUserRelation>(CMD_LC_GetUserRelation, HandleList);
+        On<LC_Cmd_AddUserRelation>(CMD_LC_AddUserRelation, HandleAdd);
+        On<LC_Cmd_DelUserRelation>(CMD_LC_DelUserRelation, HandleDel);
+        On<LC_Cmd_ChangeUserRelation>(CMD_LC_ChangeUserRelation, HandleChange);
+        Change<LC_Cmd_ChangeUserOline>(CMD_LC_RoleChangeOnline, static cmd => cmd.dwDestRoleID, static (role, cmd) => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0));
+        Change<LC_Cmd_ChangeRelationLevel>(CMD_LC_ChangeRelationLevel, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetLevel(cmd.wLevel));
+        Change<LC_Cmd_ChangeRelationFaceID>(CMD_LC_ChangeRelationFaceID, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetFaceID(cmd.dwFaceID));
+        Change<LC_Cmd_ChangeRelationNickName>(CMD_LC_ChangeRelationNickName, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetNickName(cmd.cNickName));
+        Change<LC_Cmd_ChangeRelationGender>(CMD_LC_ChangeRelationGender, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetGender(cmd.bGender));
+        Change<LC_Cmd_ChangeRelationTitle>(CMD_LC_ChangeRelationTitle, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetTitleID(cmd.TitleID));
+        Change<LC_Cmd_ChangeRelationAchievementPoint>(
+            CMD_LC_ChangeRelationAchievementPoint, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint));
+        Change<LC_Cmd_ChangeRelationCharmValue>(CMD_LC_ChangeRelationCharmValue, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetCharmInfo(cmd.CharmArray));
+        Change<LC_Cmd_ChangeRelationIP>(CMD_LC_ChangeRelationIP, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetIPAddress(cmd.IPAddress));
+        Change<LC_Cmd_ChangeRelationVipLevel>(CMD_LC_ChangeRelationVipLevel, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetVipLevel(cmd.VipLevel));
+        Change<LC_Cmd_ChangeRelationIsInMonthCard>(
+            CMD_LC_ChangeRelationIsInMonthCard, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard));
+    }
+
+    /// <summary>Null until the hall has sent all of them; then they are on their way.</summary>
+    public IReadOnlyDictionary<uint, RelationRole>? GetFriendMap() => m_Lists.Get() ? m_FriendMap : null;
+
+    /// <summary>The same for those whom the player blocks.</summary>
+    public IReadOnlyDictionary<uint, RelationRole>? GetBlackMap() => m_Lists.Get() ? m_BlackListMap : null;
+
+    /// <summary>A friend or a blocked player. False while nothing is known yet.</summary>
+    public bool IsExitesRelation(uint userID) => m_Lists.Get() && QueryRelationRole(userID) is not null;
+
+    /// <summary>From what is here already.</summary>
+    public RelationRole? QueryRelationRole(uint userID) => m_FriendMap.GetValueOrDefault(userID) ?? m_BlackListMap.GetValueOrDefault(userID);
+
+    public bool AddOtherRoleRelation(uint userID, byte relationType)
+    {
+        if (userID == Me.GetUserID())
+            return Fail(UOM_Relation_AddRelation_Failed_1);
+        if (MapOf(relationType)?.ContainsKey(userID) == true)
+            return Fail(UOM_Relation_AddRelation_Failed_2);
+        if (m_FriendMap.Count + m_BlackListMap.Count >= FishConfig.Instance.m_RelationInfo.MaxRelationSum && QueryRelationRole(userID) is null)
+            return Fail(UOM_Relation_AddRelation_Failed_3);
+        return Send(CMD_CL_AddUserRelation, new CL_Cmd_AddUserRelation { dwDestRoleID = userID, bRelationType = relationType });
+    }
+
+    public bool DelRelation(uint userID) => QueryRelationRole(userID) is null
+        ? Fail(UOM_Relation_DelRelation_Failed_1)
+        : Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = userID });
+
+    /// <summary>The player has asked somebody to be his friend. That is remembered until he logs off.</summary>
+    public void AddHaveInvite(uint userID) => m_HaveInviteList.Add(userID);
+
+    public bool IsHaveInvite(uint userID) => m_HaveInviteList.Contains(userID);
+
+    public override void OnClear()
+    {
+        m_Lists.Clear();
+        m_FriendMap.Clear();
+        m_BlackListMap.Clear();
+        m_HaveInviteList.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        TellOfAll();
+    }
+
+    /// <summary>A new day: whoever is away has been so for one more.</summary>
+    public void UpdateByDay()
+    {
+        if (Age(m_FriendMap))
+            Raise(new tagFriendLoadEvent());
+        if (Age(m_BlackListMap))
+            Raise(new tagBlackLoadEvent());
+    }
+
+    private static bool Age(OrderedDictionary<uint, RelationRole> map)
+    {
+        var isOlder = false;
+        foreach (var role in map.Values.Where(static role => role.GetLeaveOnlineDay() < LongAgo))
+        {
+            role.SetLeaveOnlineDay((byte)(role.GetLeaveOnlineDay() + 1));
+            isOlder = true;
+        }
+        return isOlder;
+    }
+
+    private static void TellOfAll()
+    {
+        Raise(new tagFriendLoadEvent());
+        Raise(new tagBlackLoadEvent());
+    }
+
+    private OrderedDictionary<uint, RelationRole>? MapOf(byte type) => type switch
+    {
+        Friend => m_FriendMap,
+        Blacklisted => m_BlackListMap,
+        _ => null,
+    };
+
+    private void HandleList(LC_Cmd_GetUserRelation cmd)
+    {
+        m_Lists.GoOn();
+        if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+        {
+            m_FriendMap.Clear();
+            m_BlackListMap.Clear();
+        }
+        // Somebody may have become a friend between two pages: what comes last counts.
+        foreach (var record in cmd.Array ?? [])
+            if (MapOf(record.bRelationType) is { } map)
+            {
+                Remove(record.dwDestRoleID, except: map);
+                map[record.dwDestRoleID] = new(record);
+            }
+        if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+            return;
+        m_Lists.Complete();
+        TellOfAll();
+    }
+
+    private void HandleAdd(LC_Cmd_AddUserRelation cmd)
+    {
+        Tell(cmd.Result ? UOM_Relation_AddRelation_Sucess : UOM_Relation_AddRelation_Failed_4);
+        var (userID, type) = (cmd.RelationInfo.dwDestRoleID, cmd.RelationInfo.bRelationType);
+        if (!cmd.Result || MapOf(type) is not { } map)
+            return;
+        TellOfEnd(userID, Remove(userID, except: map));
+        map[userID] = new(cmd.RelationInfo);
+        Raise(type == Friend ? new tagFriendAddEvent(userID) : new tagBlackAddEvent(userID));
+    }
+
+    private void HandleDel(LC_Cmd_DelUserRelation cmd)
+    {
+        Tell(cmd.Result ? UOM_Relation_DelRelation_Sucess : UOM_Relation_DelRelation_Failed_2);
+        if (cmd.Result)
+            TellOfEnd(cmd.dwDestRoleID, Remove(cmd.dwDestRoleID));
+    }
+
+    private void HandleChange(LC_Cmd_ChangeUserRelation cmd)
+    {
+        Tell(cmd.Result ? UOM_Relation_ChangeRelation_Sucess : UOM_Relation_ChangeRelation_Failed_1);
+        var userID = cmd.dwDestRoleID;
+        if (!cmd.Result || MapOf(cmd.bRelationType) is not { } map || map.ContainsKey(userID) || QueryRelationRole(userID) is not { } role)
+            return;
+        Remove(userID);
+        role.SetRelationType(cmd.bRelationType);
+        map[userID] = role;
+        if (map == m_BlackListMap)
+        {
+            Raise(new tagFriendDelEvent(userID));
+            Raise(new tagBlackAddEvent(userID));
+        }
+        else
+        {
+            Raise(new tagFriendAddEvent(userID));
+            Raise(new tagBlackDelEvent(userID));
+        }
+    }
+
+    private void Change<T>(NetCmdType id, Func<T, uint> who, Action<RelationRole, T> store) where T : NetCmdBase => On<T>(id, cmd =>
+    {
+        var userID = who(cmd);
+        if (QueryRelationRole(userID) is not { } role)
+            return;
+        store(role, cmd);
+        Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
+    });
+
+    /// <returns>The kind of relation that has ended; 0 for none.</returns>
+    private byte Remove(uint userID, OrderedDictionary<uint, RelationRole>? except = null)
+    {
+        if (except != m_FriendMap && m_FriendMap.Remove(userID))
+            return Friend;
+        return except != m_BlackListMap && m_BlackListMap.Remove(userID) ? Blacklisted : (byte)0;
+    }
+
+    private static void TellOfEnd(uint userID, byte type)
+    {
+        if (type != 0)
+            Raise(type == Friend ? new tagFriendDelEvent(userID) : new tagBlackDelEvent(userID));
+    }
 }

@@ -1,4 +1,68 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
-public sealed class RoleRelationRequest : RoleManager;
+/// <summary>Who wants to be the player's friend, and his own wishes.</summary>
+public sealed class RoleRelationRequest : RoleManager
+{
+    /// <summary>Characters of what a player says with his wish.</summary>
+    public const int LongestMessage = 32;
+
+    private const int KnownRefusals = 7;
+
+    private readonly ServerList<uint, tagRelationRequest> m_RequestMap =
+        new(static request => request.ID, static () => Send(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest()));
+
+    public RoleRelationRequest()
+    {
+        On<LC_Cmd_LoadRelationRequest>(CMD_LC_LoadRelationRequest, cmd =>
+        {
+            if (m_RequestMap.Take(cmd.States, cmd.Array))
+                Raise(new tagRelationRequestChangeEvent());
+        });
+        On<LC_Cmd_SendRelationRequest>(CMD_LC_SendRelationRequest, static cmd =>
+        {
+            if (cmd.Result)
+                Tell(UOM_RelationRequest_SendRequest_Sucess);
+            else if (cmd.ErrorID is > 0 and <= KnownRefusals)
+                Tell(UOM_RelationRequest_SendRequest_Failed_3 + cmd.ErrorID);
+            Raise(new tagRelationRequestSendResultEvent(cmd.Info, cmd.Result));
+        });
+        On<LC_Cmd_BeAddRelationRequest>(CMD_LC_BeAddRelationRequest, cmd =>
+        {
+            m_RequestMap.Remove(cmd.Info.ID);
+            m_RequestMap.Add(cmd.Info);
+            Raise(new tagRelationRequestChangeEvent());
+        });
+        On<LC_Cmd_HandleRelationRequest>(CMD_LC_HandleRelationRequest, static cmd => Raise(new tagRelationRequestHandleResultEvent(cmd.Info, cmd.Result)));
+        On<LC_Cmd_DelRelationRequest>(CMD_LC_DelRelationRequest, cmd =>
+        {
+            m_RequestMap.Remove(cmd.ID);
+            Raise(new tagRelationRequestChangeEvent());
+        });
+    }
+
+    /// <summary>Null until the hall has sent them; then they are on their way.</summary>
+    public IReadOnlyDictionary<uint, tagRelationRequest>? GetAllInfo() => m_RequestMap.Get();
+
+    public bool SendRelationRequest(uint userID, byte relationType, string message)
+    {
+        if (relationType != RoleRelation.Friend)
+            return Fail(UOM_RelationRequest_SendRequest_Failed_1);
+        if (Player.RelationManager.IsExitesRelation(userID))
+            return Fail(UOM_RelationRequest_SendRequest_Failed_3);
+        return Send(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest
+        {
+            Info = new() { SrcUserID = Me.GetUserID(), DestUserID = userID, MessageInfo = message, RelationType = relationType },
+        });
+    }
+
+    /// <summary>Says yes or no to somebody. He stays in the list until the hall takes him out.</summary>
+    public bool HandleRelationRequest(uint id, bool isWelcome) => m_RequestMap.Entries.ContainsKey(id)
+        ? Send(CMD_CL_HandleRelationRequest, new CL_Cmd_HandleRelationRequest { ID = id, Result = isWelcome })
+        : Fail(UOM_RelationRequest_HandleRequest_Failed_1);
+
+    public override void OnClear() => m_RequestMap.Clear();
+}

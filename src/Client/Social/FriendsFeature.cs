@@ -1,10 +1,37 @@
 using Dorvane.Client.Player;
+using Dorvane.Client.Social.Chat;
+using Dorvane.Client.Social.Friends;
+using Dorvane.Client.Social.Mail;
 
 namespace Dorvane.Client.Social;
 
 /// <summary>Friends, mail and chat.</summary>
 internal sealed class FriendsFeature : IFeature
 {
-    public void Begin(GlobalHallUIMgr windows, News news) =>
+    private (string Name, uint Face) m_Gifted = ("", 0);
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var system = FriendSysMgr.Instance;
+        windows.ShowFriendSysWnd = system.ShowWnd;
+        windows.ApplyAddFriend = system.ApplyCodeWnd.ShowApplyCodeWnd;
+        // Who looks at somebody may give him something: his name is noted for the note of the gift.
+        windows.SetNameCardsUIMailInfo = (name, face) => m_Gifted = (name, face);
+        windows.CreatMail = (charm, sum) => PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
+        windows.Closing += system.ShutDown;
+        windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask => new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra)));
+
+        news.Hear<tagCharContextChange>(static e =>
+        {
+            // All has been forgotten: another log-on begins.
+            if (e.SrcUserID == 0)
+                Chats.Instance.Close();
+        });
+        news.Hear<tagRelationRequestSendResultEvent>(e =>
+        {
+            if (e.Result)
+                system.ApplyCodeWnd.EndFuncShow();
+        });
+    }
 }

@@ -108,6 +108,8 @@ public sealed partial class GlobalHallUIMgr
     // Friends, mail and the name card
     public Action<int> ShowFriendSysWnd { get; set; } = static _ => Later();
     public Action<uint, Action?> ApplyAddFriend { get; set; } = static (_, _) => Later();
+    /// <summary>A few words to the whole hall, for whoever uses a horn.</summary>
+    public Action ShowBugleWnd { get; set; } = Later;
     public Action<byte, uint> CreatMail { get; set; } = static (_, _) => { };
     public Action<string, uint> SetNameCardsUIMailInfo { get; set; } = static (_, _) => { };
     public Action CloseNameCardUI { get; set; } = Nothing;

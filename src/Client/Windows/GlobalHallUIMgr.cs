@@ -56,6 +56,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         }
     }
 
+    /// <summary>What is shared next is the game's address, not a picture of a win.</summary>
+    public bool isShareUrl { get; set; }
+
     public uint shareWinGold { get; set; }
 
     public uint gameShareCount { get; set; }
@@ -108,7 +111,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Forgets what belongs to one player's log-on.</summary>
     public void ForgetLogOn()
     {
-        (logonType, phoneRegister, isShareToday, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, 0, 0, 0);
+        (logonType, phoneRegister, isShareToday, isShareUrl, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, false, 0, 0, 0);
         GameLogicMgr.ForgetLastBets();
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Dorvane.Desktop.Drawing;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
 using SDL;
@@ -117,6 +118,19 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>What has been drawn and not shown yet.</summary>
     public SKBitmap Read() => Screenshot.Read(Gl, Width, Height);
+
+    /// <summary>A part of it, in window units, as a PNG file. Null where the part has no pixels.</summary>
+    public byte[]? Cut(Box part)
+    {
+        var view = new Letterbox(Width, Height);
+        var (from, to) = (view.ToPixels(new(part.Left, part.Top)), view.ToPixels(new(part.Right, part.Bottom)));
+        using var whole = Read();
+        using var cut = new SKBitmap();
+        if (!whole.ExtractSubset(cut, new((int)from.X, (int)from.Y, (int)to.X, (int)to.Y)))
+            return null;
+        using var file = cut.Encode(SKEncodedImageFormat.Png, 100);
+        return file.ToArray();
+    }
 
     /// <summary>Shows what was drawn and waits for the next frame: fewer a second without the focus.</summary>
     public void Show()

@@ -1,3 +1,4 @@
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
@@ -17,11 +18,24 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public string Clipboard { get; set; } = "";
 
+    public byte[]? CopiedPicture { get; private set; }
+
+    /// <summary>What can be seen of the window, as a file.</summary>
+    public byte[]? Sight { get; set; }
+
     public List<string> Browsed { get; } = [];
 
     public string? PictureToChoose { get; set; }
 
     public bool IsAwake { get; private set; }
+
+    public bool CopyPicture(byte[] file)
+    {
+        CopiedPicture = file;
+        return true;
+    }
+
+    public Task<byte[]?> Capture(Box part) => Task.FromResult(Sight);
 
     public bool Browse(string address)
     {

@@ -36,6 +36,21 @@ public static class FilePicture
         return data.ToArray();
     }
 
+    /// <summary>A file for others: one side of it fits into a size in pixels, and all of it into a number of bytes.</summary>
+    public static byte[] ToJpeg(byte[] file, Vector2 most, int mostBytes)
+    {
+        using var whole = SKBitmap.Decode(file);
+        var scale = Math.Min(1, Math.Max(most.X / whole.Width, most.Y / whole.Height));
+        while (true)
+        {
+            using var small = whole.Resize(new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using var jpeg = small.Encode(SKEncodedImageFormat.Jpeg, 100);
+            if (jpeg.Size <= mostBytes)
+                return jpeg.ToArray();
+            scale *= 0.8f;
+        }
+    }
+
     internal static Picture? FromAssets(IAssets assets, string name, Vector2 size)
     {
         foreach (var ending in m_Endings)

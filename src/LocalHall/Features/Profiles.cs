@@ -20,31 +20,6 @@ internal sealed class Profiles : Feature
         OnPlayer<CL_Cmd_QueryUserByGameID>(CMD_CL_QueryUserByGameID, (player, cmd) => Describe(player, cmd.GameID));
     }
 
-    private void Describe(Player to, uint userID)
-    {
-        var player = Hall.Accounts.Find(userID);
-        if ((player?.Role ?? Hall.Rooms.FindBot(userID)) is not { } role)
-        {
-            // A record of nobody says that there is no such player.
-            to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce());
-            return;
-        }
-        to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce
-        {
-            RoleInfo = new()
-            {
-                dwUserID = role.dwUserID,
-                NickName = role.NickName,
-                wLevel = role.wLevel,
-                dwFaceID = role.dwFaceID,
-                bGender = role.bGender,
-                bIsOnline = player is null || player.IsHere,
-                dwAchievementPoint = role.dwAchievementPoint,
-                TitleID = role.TitleID,
-                CharmArray = role.CharmArray,
-                VipLevel = role.VipLevel,
-                GameID = role.GameID,
-            },
-        });
-    }
+    private void Describe(Player to, uint userID) =>
+        to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });
 }

@@ -68,7 +68,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         var news = PlayerRole.Instance.RoleStatesMessage;
         Warn(Rank, false);
-        Warn(Friend, news.GetRelationStates());
+        Warn(Friend, news.GetRelationStates() || news.GetCharSrates() && PlayerRole.Instance.RoleChar.GetCharList() is not { Count: 0 });
         Warn(Email, news.GetMailStates());
     }
 
@@ -99,6 +99,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Hear<tagMailNonReadEvent>(_ => ShowWarnings());
         Hear<tagGiffExistsChangeEvent>(_ => ShowWarnings());
         Hear<tagCharListChange>(_ => ShowWarnings());
+        Hear<tagCharAddCharEvent>(_ => ShowWarnings());
         PlayerRole.Instance.MailManager.ReadAllMail();
         PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(false, false);
     }

@@ -1,0 +1,87 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>Notes of what the player gave away, in a file of his own on this device.</summary>
+public sealed partial class RoleMail
+{
+    private const string GiftTitle = "赠礼";
+    private const int SecondsOfDay = 86_400;
+
+    private readonly OrderedDictionary<uint, SendMailInfo> m_SendMailInfoDic = [];
+    private bool m_IsRead;
+    private uint m_CreateMailID;
+
+    public IReadOnlyCollection<SendMailInfo> SendMailInfoDic => m_SendMailInfoDic.Values;
+
+    private static string SaveFileName => $"localsendmail{Me.GetUserID()}data.dat";
+
+    /// <summary>The player has given somebody a thing.</summary>
+    public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
+    {
+        ReadAllMail();
+        var itemID = FishConfig.Instance.m_CharmInfo.CharmIndexMap.GetValueOrDefault(charmIndex)?.ItemID ?? 0;
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID);
+        AddMail(new(++m_CreateMailID, nickname, faceID, GiftTitle, SystemTime.Instance.GetSystemTimeTotalSecond(),
+            item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum)));
+        SaveMail();
+    }
+
+    /// <summary>Once for each log-on.</summary>
+    public void ReadAllMail()
+    {
+        if (m_IsRead)
+            return;
+        m_IsRead = true;
+        m_CreateMailID = 0;
+        if (RuntimeInfo.Instance.GetLocalFile(SaveFileName) is not { Length: >= 8 } data)
+            return;
+        using var file = new BinaryReader(new MemoryStream(data));
+        var count = file.ReadUInt32();
+        m_CreateMailID = file.ReadUInt32();
+        foreach (var gift in RecordFile.Read(file, count, static file =>
+            new SendMailInfo(file.ReadUInt32(), file.ReadString(), file.ReadUInt32(), file.ReadString(), file.ReadInt64(), file.ReadString())))
+            AddMail(gift);
+    }
+
+    public void DeleteMail(uint mailID)
+    {
+        ReadAllMail();
+        if (!m_SendMailInfoDic.Remove(mailID))
+            return;
+        SaveMail();
+        Raise(new tagMailTitleDelEvent(mailID));
+    }
+
+    private void OnClearSendMail()
+    {
+        m_SendMailInfoDic.Clear();
+        m_IsRead = false;
+    }
+
+    /// <summary>Old ones are left out; the next writing takes them out of the file.</summary>
+    private void AddMail(SendMailInfo gift)
+    {
+        if (SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog <= Limits.ClientShowMailSum * (long)SecondsOfDay)
+            m_SendMailInfoDic[gift.MailID] = gift;
+    }
+
+    private void SaveMail()
+    {
+        var data = new MemoryStream();
+        using var file = new BinaryWriter(data);
+        file.Write((uint)m_SendMailInfoDic.Count);
+        file.Write(m_CreateMailID);
+        foreach (var gift in m_SendMailInfoDic.Values)
+        {
+            file.Write(gift.MailID);
+            file.Write(gift.NickName);
+            file.Write(gift.FaceID);
+            file.Write(gift.title);
+            file.Write(gift.SendTimeLog);
+            file.Write(gift.Context);
+        }
+        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(SaveFileName), data.ToArray()))
+            LogMgr.Log("No room for the notes of gifts.");
+    }
+}

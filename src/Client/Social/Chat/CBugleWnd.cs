@@ -1,0 +1,38 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Chat;
+
+/// <summary>A few words to the whole hall. They cost a horn.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI7")]
+public sealed class CBugleWnd : BaseWnd
+{
+    private const int LongestCall = 50;
+    private const uint Yellow = 0xFFFF00;
+
+    [At("1")] private readonly PushButton m_Use = null!;
+    [At("2/0")] private readonly TextField m_InputMessage = null!;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    protected override bool IsPopUp => true;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Use.Clicked += EventUse;
+        m_InputMessage.Submitted += _ => EventUse();
+    }
+
+    /// <summary>What is wrong with the words themselves is told by whoever sends them.</summary>
+    private void EventUse()
+    {
+        if (m_InputMessage.Text.Length is 0 or > LongestCall)
+        {
+            Tip(m_InputMessage.Text.Length == 0 ? "Show_Laba_Tips" : "Show_Laba_Tips1", 1.5f);
+            return;
+        }
+        PlayerRole.Instance.RoleMessage.SendMessageToServer(m_InputMessage.Text, Yellow, 2, 1);
+        CloseUI(null, CloseUIStyle.ScaleFade);
+    }
+}

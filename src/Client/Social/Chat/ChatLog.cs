@@ -1,0 +1,80 @@
+using System.Globalization;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Social.Chat;
+
+/// <summary>A conversation with one player. It lies on this device only, and keeps its last lines.</summary>
+public sealed class ChatLog
+{
+    /// <summary>Besides the newest one.</summary>
+    private const int MostLines = 50;
+
+    private readonly string m_File;
+    private readonly List<ChatInfo> m_Lines = [];
+
+    /// <summary>What was shown as soon as it came. The hall keeps it until it is answered, and may send it once more.</summary>
+    private readonly List<ChatInfo> m_MayReturn;
+
+    public ChatLog(string file)
+    {
+        m_File = file;
+        if (RuntimeInfo.Instance.GetLocalChatFile(file) is { Length: >= 4 } data)
+        {
+            using var reader = new BinaryReader(new MemoryStream(data));
+            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), static file => new ChatInfo(file.ReadByte() != 0, file.ReadUInt32(), file.ReadString(), file.ReadString()));
+        }
+        m_MayReturn = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
+    }
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyList<ChatInfo> Lines => m_Lines;
+
+    /// <summary>What the player himself has written, by his own clock.</summary>
+    public void Write(uint me, string text)
+    {
+        m_MayReturn.Clear();
+        Add(new(true, me, TimeText(RunningClient.Current.Host.Clock.GetLocalNow().DateTime), text));
+        Save();
+    }
+
+    /// <summary>What the other one has written, but for what is here already.</summary>
+    public void Take(IReadOnlyList<UnreadMessage> messages)
+    {
+        foreach (var (message, isFetched) in messages)
+        {
+            var line = new ChatInfo(false, message.SrcUserID, TimeText(SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime)), message.MessageInfo);
+            if (isFetched && m_MayReturn.Remove(line))
+                continue;
+            Add(line);
+            if (!isFetched)
+                m_MayReturn.Add(line);
+        }
+        if (messages.Count > 0)
+            Save();
+    }
+
+    private static string TimeText(DateTime time) => time.ToString("yyyy/MM/dd  HH:mm", CultureInfo.InvariantCulture);
+
+    private void Add(ChatInfo line)
+    {
+        if (m_Lines.Count > MostLines)
+            m_Lines.RemoveAt(0);
+        m_Lines.Add(line);
+    }
+
+    private void Save()
+    {
+        var data = new MemoryStream();
+        using var file = new BinaryWriter(data);
+        file.Write((uint)m_Lines.Count);
+        foreach (var line in m_Lines)
+        {
+            file.Write(line.m_IsMySelf);
+            file.Write(line.m_UserID);
+            file.Write(line.m_DataTime);
+            file.Write(line.m_ChatStr);
+        }
+        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalChatPath(m_File), data.ToArray()))
+            LogMgr.Log("No room for what was said.");
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Chat;
+
+/// <summary>A conversation with one player.</summary>
+public abstract class ChatWnd : BaseWnd
+{
+    private const float Margin = 45, Head = 26, Gap = 10, MostWidth = 316;
+    private const float UntilScroll = 0.05f;
+    private const int FirstToScroll = 4;
+
+    [At("Input")] private readonly TextField m_InputContent = null!;
+    [At("Send")] private readonly PushButton m_SendBtn = null!;
+    [At("List")] private readonly ScrollArea m_List = null!;
+    [At("List/Grid")] private readonly Grid m_UIGrid = null!;
+    private string m_Name = "";
+
+    /// <summary>The other one; 0 while it is closed.</summary>
+    public uint UserID { get; private set; }
+
+    protected override bool IsPopUp => true;
+
+    private static RoleChar Messages => PlayerRole.Instance.RoleChar;
+
+    private ChatLog Log => Chats.Instance.With(UserID);
+
+    /// <summary>Nothing happens while it shows somebody already.</summary>
+    /// <param name="name">Should the other one be no friend any more.</param>
+    public void ShowWnd(uint userID, string name)
+    {
+        if (UserID != 0)
+            return;
+        (UserID, m_Name) = (userID, name);
+        OpenUI(OpenUIStyle.None);
+    }
+
+    public override void ShutDown()
+    {
+        UserID = 0;
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_SendBtn.Clicked += OnSendMsg;
+        m_InputContent.Submitted += _ => OnSendMsg();
+        Hear<tagCharAddCharEvent>(e =>
+        {
+            if (e.pInfo.SrcUserID == UserID)
+                UpdateChateInfo();
+        });
+        Hear<tagCharContextChange>(_ => UpdateChateInfo());
+        Hear<tagFriendChangeEvent>(_ => ShowLines());
+        ShowNewest();
+        Follow<tagCharListChange>(() =>
+        {
+            if (Messages.GetCharList() is not { } marks)
+                return;
+            if (marks.ContainsKey(UserID))
+                Messages.LoadAllCharInfoByUserID(UserID);
+            else
+                UpdateChateInfo();
+        });
+    }
+
+    private void UpdateChateInfo()
+    {
+        if (Messages.Take(UserID) is not { Count: > 0 } messages)
+            return;
+        Log.Take(messages);
+        ShowNewest();
+    }
+
+    private void OnSendMsg()
+    {
+        if (m_InputContent.Text.Length == 0)
+        {
+            Tip("Fail_Send_Message_NULL", 1.5f);
+            return;
+        }
+        if (!Messages.SendMessaggChar(UserID, m_InputContent.Text))
+            return;
+        Log.Write(PlayerRole.Instance.RoleMe.GetUserID(), m_InputContent.Text);
+        m_InputContent.Text = "";
+        ShowNewest();
+    }
+
+    private void ShowNewest()
+    {
+        ShowLines();
+        m_BaseWndObject!.Stage!.Schedule.After(UntilScroll, m_BaseWndObject, () =>
+        {
+            if (Log.Lines.Count >= FirstToScroll)
+                m_List.Position = 1;
+        });
+    }
+
+    private void ShowLines()
+    {
+        var partner = PlayerRole.Instance.RelationManager.QueryRelationRole(UserID)?.GetNickName() ?? m_Name;
+        m_UIGrid.Fill(Log.Lines, (row, line) =>
+        {
+            row.At("Mine").Shown = line.m_IsMySelf;
+            row.At("Theirs").Shown = !line.m_IsMySelf;
+            ShowInfo(row, row.At(line.m_IsMySelf ? "Mine" : "Theirs"), line, line.m_IsMySelf ? PlayerRole.Instance.RoleMe.GetNickName() : partner);
+        });
+    }
+
+    /// <summary>The bubble is as large as its text, and the row as high as its bubble.</summary>
+    private static void ShowInfo(Node row, Node side, ChatInfo line, string name)
+    {
+        side.SetText("Name", name);
+        side.SetText("Time", line.m_DataTime);
+        var way = line.m_IsMySelf ? -1 : 1;
+        side.At("Time").Place = side.At("Name").Place + new Vector3(way * (side.At("Name").Need<Label>().TextSize.X + Gap), 0, 0);
+
+        var (bubble, text) = (side.At("Bubble"), side.At("Bubble/Text").Need<Label>());
+        (text.Wraps, text.Size, text.Text) = (false, default, line.m_ChatStr);
+        if (text.TextSize.X > MostWidth)
+            (text.Wraps, text.Size) = (true, new(MostWidth, 0));
+        var size = text.TextSize + new Vector2(Margin, 20);
+        bubble.Need<Widget>().Size = size;
+
+        var room = row.Need<Widget>();
+        room.Size = room.Size with { Y = Head + size.Y };
+        side.Place = new(0, (room.Size.Y - Head) / 2, 0);
+        bubble.Place = new(way * (size.X - room.Size.X) / 2, -(Head + size.Y) / 2, 0);
+    }
+}

@@ -1,0 +1,7 @@
+using Dorvane.Engine.Layout;
+
+namespace Dorvane.Client.Social.Chat;
+
+/// <summary>Beside the list of friends.</summary>
+[Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget6")]
+public sealed class FriendChatUI : ChatWnd;

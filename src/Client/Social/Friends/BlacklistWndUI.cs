@@ -1,0 +1,39 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Friends;
+
+/// <summary>Whom the player blocks, with a way back for each.</summary>
+[Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget3")]
+public sealed class BlacklistWndUI : BaseWnd
+{
+    [At("List/Grid")] private readonly Grid m_Gird = null!;
+    [At("None")] private readonly Node m_None = null!;
+
+    private static RoleRelation Relations => PlayerRole.Instance.RelationManager;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    protected override bool IsPopUp => true;
+
+    protected override void InitAndBindEvent()
+    {
+        Follow<tagBlackLoadEvent>(UpdateBlacklistDate);
+        Hear<tagBlackChangeEvent>(_ => UpdateBlacklistDate());
+        Hear<tagBlackAddEvent>(_ => UpdateBlacklistDate());
+        Hear<tagBlackDelEvent>(_ => UpdateBlacklistDate());
+    }
+
+    private void UpdateBlacklistDate()
+    {
+        RelationRole[] blocked = [.. Relations.GetBlackMap()?.Values ?? []];
+        m_None.Shown = blocked.Length == 0;
+        m_Gird.Fill(blocked, static (row, who) =>
+        {
+            row.ShowPerson(who);
+            row.OnClick("Action", () => Relations.DelRelation(who.GetUserID()));
+        });
+    }
+}

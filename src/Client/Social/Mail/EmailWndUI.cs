@@ -1,0 +1,188 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Mail;
+
+/// <summary>The player's mail, and his notes of what he gave away. Beside the list lies the mail that is chosen.</summary>
+[Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget5")]
+public sealed class EmailWndUI : BaseWnd
+{
+    private const float UntilFullCheck = 2;
+
+    [At("0")] private readonly Node m_Tabs = null!;
+    [At("2/0")] private readonly ScrollArea m_ScrollView = null!;
+    [At("2/0/1")] private readonly Grid m_Grid = null!;
+    [At("2/1")] private readonly Label m_EmailNum = null!;
+    [At("2/2")] private readonly Node m_NoneMail = null!;
+    [At("3")] private readonly Node m_Details = null!;
+    [At("3/3/1")] private readonly Grid m_Gifts = null!;
+    [At("3/4")] private readonly Node m_ReciveBtn = null!;
+    [At("3/5")] private readonly Node m_DeleteBtn = null!;
+    [At("4")] private readonly Label m_Title = null!;
+
+    private readonly List<MailRow> m_EmailList = [];
+    private Tabs m_Pages = null!;
+    private MailRow? m_LastItem;
+    private MailRow? m_Wanted;
+
+    private static RoleMail Mails => PlayerRole.Instance.MailManager;
+
+    private static uint Me => PlayerRole.Instance.RoleMe.GetUserID();
+
+    private bool IsSent => m_Pages.Chosen == 1;
+
+    public override void ShutDown()
+    {
+        m_EmailList.Clear();
+        (m_LastItem, m_Wanted) = (null, null);
+        base.ShutDown();
+    }
+
+    protected override void OnClose() => CloseUI(FriendSysMgr.Instance.ShutDown, CloseUIStyle.ScaleFade);
+
+    protected override void InitAndBindEvent()
+    {
+        m_Pages = new(m_Tabs.Children);
+        m_Pages.Changed += _ =>
+        {
+            m_LastItem = null;
+            UpdateEmailListDate();
+            m_ScrollView.Position = 0;
+        };
+        m_ReciveBtn.OnClick(() => Mails.GetSystemMailItem(m_LastItem!.MailID));
+        m_DeleteBtn.OnClick(DeleteMail);
+
+        Follow<tagMailTitleChangeEvent>(UpdateEmailListDate);
+        Hear<tagMailTitleAddEvent>(_ => UpdateEmailListDate());
+        Hear<tagMailTitleDelEvent>(e => DeleteEmailListDate(e.pMailID));
+        Hear<tagMailContextAddEvent>(e => UpdateReadMail(e.pMailID));
+        Hear<tagMailGetItemEvent>(static _ => Tip("Mail_GetItem_Sucess", 1));
+
+        PlayerRole.Instance.RoleStatesMessage.SetMailStatesByCleint();
+        News.Instance.Tell(new tagMailNonReadEvent());
+        m_BaseWndObject!.Stage!.Schedule.After(UntilFullCheck, m_BaseWndObject, Mails.IsEmailFull);
+    }
+
+    /// <summary>Whatever comes, the player goes on reading where he was.</summary>
+    private void UpdateEmailListDate()
+    {
+        var mails = Mails.GetAllUserMail() ?? [];
+        var rows = IsSent ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift)) : mails.Select(static mail => new MailRow(mail, null));
+        m_EmailList.Clear();
+        m_EmailList.AddRange(rows.OrderBy(static mail => mail.IsRead).ThenByDescending(static mail => mail.HasGift).ThenByDescending(static mail => mail.Time));
+        Choose(m_EmailList.Find(mail => mail == m_LastItem) ?? m_EmailList.FirstOrDefault());
+        ShowList();
+    }
+
+    private void ShowList()
+    {
+        m_Grid.Fill(m_EmailList, ShowRow);
+        m_NoneMail.Shown = m_EmailList.Count == 0;
+        m_Title.Text = IsSent ? "" : StringTable.Instance.GetString("Mail_Count", m_EmailList.Count, FishConfig.Instance.m_MailConfig.ClientShowMailSum);
+        m_EmailNum.Text = IsSent ? StringTable.Instance.GetString("CreatMailContent1", FishConfig.Instance.m_MailConfig.ClientSendMailSaveDays) : "";
+        m_Pages.Warn(0, Mails.GetIsHaveGetNotRead());
+        m_Pages.Warn(1, Mails.GetIsHaveSendNotRead());
+        ShowMailDetails();
+    }
+
+    private void ShowRow(Node row, MailRow mail)
+    {
+        Faces.Show(row.At("0/0").Need<Photo>(), mail.FaceID, mail.UserID);
+        row.SetText("1", mail.Name);
+        row.SetText("2", mail.TimeText("   "));
+        row.At("3").Shown = mail.UserID != 0;
+        row.At("4").Shown = mail.HasGift;
+        row.At("5").Shown = !mail.IsRead;
+        row.ShowChosen(mail == m_LastItem);
+        row.OnClick(() =>
+        {
+            Choose(mail);
+            ShowList();
+        });
+        row.OnClick("3", () => LookAt(mail));
+    }
+
+    /// <summary>The one before stays open until the hall has sent what is in this one.</summary>
+    private void Choose(MailRow? mail)
+    {
+        m_Wanted = mail;
+        if (mail is null || mail.Gift is not null || Mails.GetMailContext(mail.MailID) is not null)
+            m_LastItem = mail;
+    }
+
+    private void UpdateReadMail(uint mailID)
+    {
+        if (m_Wanted?.Mail?.MailID == mailID)
+            m_LastItem = m_Wanted;
+        ShowList();
+    }
+
+    private void ShowMailDetails()
+    {
+        m_Details.Shown = m_LastItem is not null;
+        if (m_LastItem is not { } mail)
+            return;
+        var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
+        var gifts = context is not null && mail.UserID != Me && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
+            ? reward.RewardItemVec.Where(static item => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)).ToArray() : [];
+        var canTake = gifts.Length > 0 && context!.IsExistsReward;
+
+        m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
+        m_Details.SetText("1", mail.TimeText("  "));
+        // Only the hall may paint its words.
+        m_Details.At("2").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
+        m_Details.SetText("2", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
+        m_Gifts.Fill(gifts, (item, grant) =>
+        {
+            item.SetSprite("0", FishConfig.Instance.m_ItemInfo.m_ItemMap[grant.ItemID].ItemIcon);
+            item.SetText("1", AmountOf(grant.ItemID, context!.RewardSum * (ulong)grant.ItemSum));
+        });
+        m_ReciveBtn.Shown = canTake;
+        m_DeleteBtn.Shown = !canTake;
+    }
+
+    /// <summary>Medals are stored whole and shown divided.</summary>
+    private static string AmountOf(uint itemID, ulong amount)
+    {
+        const uint medals = 200;
+        return itemID == medals ? (amount / 100m).ToString("0.0", CultureInfo.InvariantCulture) : Money.Prize.Write(amount);
+    }
+
+    private void DeleteMail()
+    {
+        if (m_LastItem!.Gift is not null)
+            Mails.DeleteMail(m_LastItem.MailID);
+        else if (m_LastItem.HasGift)
+            Tip("Mail_Del_Field1", 1.5f);
+        else
+            Mails.DelMail(m_LastItem.MailID);
+    }
+
+    /// <summary>The last one takes the place of the one that went, and whoever is last then is opened.</summary>
+    private void DeleteEmailListDate(uint mailID)
+    {
+        var place = m_EmailList.FindIndex(mail => mail.MailID == mailID);
+        if (place < 0)
+            return;
+        var left = m_EmailList.ToList();
+        Utility.ListRemoveAt(left, place);
+        m_EmailList.RemoveAt(place);
+        m_LastItem = null;
+        Choose(left.LastOrDefault());
+        ShowList();
+    }
+
+    /// <summary>Friends are known; of others the hall is asked.</summary>
+    private static void LookAt(MailRow mail)
+    {
+        if (PlayerRole.Instance.RelationManager.GetFriendMap()?.ContainsKey(mail.UserID) == true)
+            return;
+        PlayerRole.Instance.QueryManager.QueryUserByUserID(mail.UserID);
+        GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(mail.Name, mail.FaceID);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Social.Mail;
+
+/// <summary>A row of the list: a mail of the hall, or the player's own note of a gift. Their numbers have nothing to do with each other.</summary>
+public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
+{
+    public uint MailID => Mail?.MailID ?? Gift!.MailID;
+
+    /// <summary>0 for the game itself.</summary>
+    public uint UserID => Gift is null ? Mail!.SrcUserID : PlayerRole.Instance.RoleMe.GetUserID();
+
+    public uint FaceID => Mail?.SrcFaceID ?? Gift!.FaceID;
+
+    public string Name => Gift?.title ?? (Mail!.SrcUserID == 0 ? StringTable.Instance.GetString("System_Mail") : Mail.SrcNickName);
+
+    public bool IsRead => Mail?.bIsRead ?? true;
+
+    public bool HasGift => Mail?.bIsExistsItem ?? false;
+
+    public long Time => Mail?.SendTimeLog ?? Gift!.SendTimeLog;
+
+    public string TimeText(string gap) =>
+        SystemTime.Instance.GetDateTimeByTotalSec(Time).ToString($"yyyy-MM-dd'{gap}'HH:mm", CultureInfo.InvariantCulture);
+}

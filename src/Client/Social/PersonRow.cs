@@ -1,0 +1,29 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social;
+
+/// <summary>How every list here shows a player: face, name, rank, level and where he is from.</summary>
+internal static class PersonRow
+{
+    public static void ShowPerson(this Node row, RoleBase who)
+    {
+        Faces.Show(row.At("Head/Picture").Need<Photo>(), who.GetFaceID(), who.GetUserID());
+        row.SetSprite("Gender", !who.IsOnline() ? "offline" : who.GetGender() ? "female" : "male");
+        row.SetText("Name", who.GetNickName());
+        row.SetText("Level", $"Lv.{who.GetLevel()}");
+        row.SetText("Place", who.GetIPAddress());
+        row.ShowVip(who.GetVipLevel());
+    }
+
+    /// <summary>Nothing for players without a rank.</summary>
+    public static void ShowVip(this Node row, byte level)
+    {
+        row.At("Vip").Shown = level > 0;
+        row.SetText("Vip/Label", $"v{level}");
+    }
+
+    /// <summary>One row of a list is chosen.</summary>
+    public static void ShowChosen(this Node row, bool isChosen) => row.Need<PushButton>().Look = isChosen ? "row-on" : "row";
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Shares;
+
+/// <summary>Before he trades for a thing, the player shows the game to others once.</summary>
+[Layout("ExtraRes/UI/Predab/", "game_share")]
+public sealed class GameShare : BaseWnd
+{
+    private const int MostBytes = 1_048_576;
+
+    [At("0")] private readonly Widget m_TexturBg = null!;
+    [At("1")] private readonly PushButton m_Close = null!;
+    [At("2")] private readonly PushButton m_Friend = null!;
+    [At("3")] private readonly PushButton m_Friends = null!;
+    [At("4")] private readonly Node m_Exchage = null!;
+    [At("6")] private readonly Node m_Card = null!;
+
+    protected override bool IsPopUp => true;
+
+    public void ShowExchage(uint itemID, uint count)
+    {
+        OpenUI(OpenUIStyle.None);
+        m_Exchage.SetSprite("3", FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? $"{itemID}");
+        m_Exchage.SetText("4/0", count + StringTable.Instance.GetString("Times"));
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        m_Close.Clicked += ShutDown;
+        m_Friend.Clicked += Share;
+        m_Friends.Clicked += Share;
+        Faces.Show(m_Card.At("0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        m_Card.SetText("3", me.GetNickName());
+        m_Card.SetText("4", SystemTime.Instance.GetSystemDateTime.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+        m_Card.SetText("5/0", $"{me.GetLevel()}");
+        m_Card.At("6").Shown = me.GetVipLevel() > 0;
+        if (me.GetVipLevel() > 0)
+            m_Card.SetSprite("6", $"Vip_Icon_{me.GetVipLevel()}");
+    }
+
+    private void Share() => m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, CaptureAndShare());
+
+    private IEnumerable<Wait> CaptureAndShare()
+    {
+        var taken = RunningClient.Current.Host.Device.Capture(Box.Around(default, m_TexturBg.Size, new(0.5f)));
+        yield return Wait.For(taken);
+        var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");
+        if (taken.GetAwaiter().GetResult() is not { } picture || !LocalFile.TryWrite(path, FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)) || !NativeInterface.BeginShare(path))
+            yield break;
+        PlayerRole.Instance.RoleInfo.ChangeRoleShareSatate(true);
+        ShutDown();
+    }
+}

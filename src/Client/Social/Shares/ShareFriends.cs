@@ -1,0 +1,103 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Social.Shares;
+
+/// <summary>A good round in the fish rooms, as a card that the player can show around.</summary>
+[Layout("ExtraRes/UI/Predab/", "WXShareFriends")]
+public sealed class ShareFriends : BaseWnd
+{
+    private const float OpeningSeconds = 0.5f;
+
+    /// <summary>The card itself, as shares of the screen from its lower left corner.</summary>
+    private static readonly Box m_Card = new(0.055f, 0.127f, 0.055f + 0.864f, 0.127f + 0.748f);
+
+    [At("0")] private readonly Node m_ShareCircle = null!;
+    [At("0/1")] private readonly Node m_Close = null!;
+    [At("0/8")] private readonly PushButton m_Share = null!;
+    [At("0/11")] private readonly Node m_ShowShareReward = null!;
+    [At("0/12")] private readonly Node m_ShareCount = null!;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    protected override bool IsPopUp => true;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private static string PicturePath => RuntimeInfo.Instance.GetLocalPath("ShareImage.png");
+
+    public void ShowGold(uint gold, uint minutes)
+    {
+        Windows.shareWinGold = gold;
+        OpenUI(OpenUIStyle.None);
+        m_ShareCircle.SetText("2/0", Money.Shared.Write(gold));
+        m_ShareCircle.SetText("3/0", minutes + StringTable.Instance.GetString("Minutes"));
+        m_ShareCircle.SetText("4/0", Money.Shared.Write(WeeklyBest.With(gold)));
+        m_ShareCircle.SetText("9", StringTable.Instance.GetString("Win_Gold", StringTable.Instance.GetString("Orvale_Fishing"), gold));
+        ShowRewards();
+    }
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+            Windows.OpenNoticeShare();
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        Faces.Show(m_ShareCircle.At("5/0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        m_ShareCircle.SetText("6", me.GetNickName());
+        m_ShareCircle.SetText("7", RunningClient.Current.Host.Clock.GetLocalNow().ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+        m_Close.OnClick(ShutDown);
+        m_Share.Clicked += EventShareCircle;
+
+        // Nothing but the card is in its picture.
+        m_Close.Shown = false;
+        m_ShareCount.Shown = false;
+        Windows.HideNoticeShare();
+        TweenControl.TweenScaleEffect(m_BaseWndObject, OpeningSeconds, 0.5f, 1, true, 0);
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, PlayerOver());
+    }
+
+    /// <summary>What sharing this win brings now. Of several, the last one is paid.</summary>
+    internal static IEnumerable<tagShareGold> Steps() => FishConfig.Instance.m_ShareConfig.shareRewardList
+        .Where(static step => Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < step.MaxGold);
+
+    /// <summary>What sharing would bring now, and how often it still does today.</summary>
+    private void ShowRewards()
+    {
+        var left = (long)FishConfig.Instance.m_ShareConfig.GameShareSumEachDay - Windows.gameShareCount;
+        var reward = left > 0 ? Steps().LastOrDefault().Reward : 0;
+        m_ShowShareReward.Shown = reward > 0;
+        m_ShowShareReward.SetText("0", StringTable.Instance.GetString("Share_Own_Gold", reward));
+        m_ShareCount.Need<Label>().Text = left > 0 ? StringTable.Instance.GetString("Share_Left", left) : StringTable.Instance.GetString("Share_Conclusion");
+    }
+
+    private IEnumerable<Wait> PlayerOver()
+    {
+        yield return Wait.Seconds(OpeningSeconds);
+        yield return Wait.EndOfFrame;
+        var part = new Box((m_Card.Left - 0.5f) * Stage.Width, (m_Card.Bottom - 0.5f) * Stage.Height, (m_Card.Right - 0.5f) * Stage.Width, (m_Card.Top - 0.5f) * Stage.Height);
+        var taken = RunningClient.Current.Host.Device.Capture(part);
+        yield return Wait.For(taken);
+        if (taken.GetAwaiter().GetResult() is { } picture && !LocalFile.TryWrite(PicturePath, picture))
+            LogMgr.Log("No room for the picture of a win.");
+        m_Close.Shown = true;
+        m_ShareCount.Shown = true;
+        Windows.OpenNoticeShare();
+    }
+
+    private static void EventShareCircle()
+    {
+        Windows.isShareUrl = false;
+        NativeInterface.WeiXinShareImage(PicturePath, StringTable.Instance.GetString("Share_Title"), StringTable.Instance.GetString("Share_Description"), true);
+    }
+}

@@ -1,0 +1,38 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Social.Shares;
+
+/// <summary>The player's best win of the week, which runs from Sunday to Saturday.</summary>
+public static class WeeklyBest
+{
+    private static string FileName => RuntimeInfo.Instance.GameShareMaxWin(PlayerRole.Instance.RoleMe.GetUserID());
+
+    /// <summary>The best one, this win included.</summary>
+    public static uint With(uint win)
+    {
+        var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
+        var best = Read(now);
+        if (best >= win)
+            return best;
+        var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write(win);
+        writer.Write((uint)now.DayOfWeek);
+        writer.Write(SystemTime.Instance.GetTimeTotalSecond(now));
+        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(FileName), file.ToArray()))
+            LogMgr.Log("No room for the week's best win.");
+        return win;
+    }
+
+    private static uint Read(DateTime now)
+    {
+        if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: 12 } file)
+            return 0;
+        var (best, day, time) = (BitConverter.ToUInt32(file), BitConverter.ToUInt32(file, 4), BitConverter.ToUInt32(file, 8));
+        // Files of before know no date, only the day of the week.
+        var isOld = time == uint.MaxValue ? (uint)now.DayOfWeek < day : SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) != SundayOf(now);
+        return isOld ? 0 : best;
+    }
+
+    private static DateTime SundayOf(DateTime time) => time.Date.AddDays(-(int)time.DayOfWeek);
+}

@@ -1,0 +1,21 @@
+using Dorvane.Client.Platform;
+using Dorvane.Client.Social.Chat;
+using Dorvane.Client.Social.Shares;
+
+namespace Dorvane.Client.Social;
+
+/// <summary>What players show and call to everybody.</summary>
+internal sealed class SharesFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var (sharing, exchange, bugle) = (new Sharing(), new GameShare(), new CBugleWnd());
+        windows.AddGlod = sharing.AddGlod;
+        windows.ShowExchage = exchange.ShowExchage;
+        windows.ShowBugleWnd = () => bugle.OpenUI(OpenUIStyle.ScaleFade);
+        windows.Updated += sharing.Update;
+        windows.Closing += sharing.CloseDown;
+        windows.Closing += exchange.ShutDown;
+        SDKMgr.Instance.Shared = sharing.OnWXShared;
+    }
+}

@@ -1,0 +1,211 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Mail for players, from the hall and from each other. What hangs on it is theirs once they take it.</summary>
+public sealed class MailBox : Feature
+{
+    private const int LongestMail = 128;
+    private const uint WelcomeGold = 5000;
+    private const byte VeryOld = 250;
+
+    public MailBox(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_GetUserMail>(CMD_CL_GetUserMail, (player, _) =>
+        {
+            DropOld(player);
+            var mails = player.State<Box>().Mails.ToLookup(static mail => mail.From == 0);
+            player.SendList(CMD_LC_GetUserNormalMail, [.. mails[false].Select(NormalTitle)],
+                static (states, page) => new LC_Cmd_NormalMail { States = states, Sum = (ushort)page.Length, Array = page });
+            player.SendList(CMD_LC_GetUserSystemMail, [.. mails[true].Select(SystemTitle)],
+                static (states, page) => new LC_Cmd_SystemMail { States = states, Sum = (ushort)page.Length, Array = page });
+        });
+        OnPlayer<CL_Cmd_GetMailContext>(CMD_CL_ReadMail, (player, cmd) => Open(player, cmd.dwMailID));
+        OnPlayer<CL_Cmd_GetMailItem>(CMD_CL_GetMailItem, (player, cmd) =>
+            player.Send(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = cmd.dwMailID, Result = Take(player, cmd.dwMailID) }));
+        OnPlayer<CL_Cmd_DelMail>(CMD_CL_DelUserMail, (player, cmd) =>
+        {
+            // A prize is never thrown away by mistake.
+            var isGone = player.State<Box>().Mails.RemoveAll(mail => mail.ID == cmd.dwMailID && !mail.HasGift) > 0;
+            player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = cmd.dwMailID, Result = isGone });
+            ShowMark(player);
+        });
+        OnPlayer<CL_Cmd_SendUserMail>(CMD_CL_SendUserMail, (player, cmd) =>
+        {
+            var other = hall.Accounts.Find(cmd.dwDestUserID);
+            var isSent = other is not null && other != player && hall.Get<Friends>().TieOf(other, player.ID) != RoleRelation.Blacklisted
+                && hall.Config.m_ErrorString.CheckStringIsError(1, LongestMail, cmd.Context, StringCheckType.SCT_Normal);
+            if (isSent)
+                Put(other!, new() { From = player.ID, Name = player.Role.NickName, Face = player.Role.dwFaceID, Text = cmd.Context });
+            player.Send(CMD_LC_SendUserMailResult, new LC_Cmd_SendUserMailResult { DestUserID = cmd.dwDestUserID, Result = isSent });
+        });
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            foreach (var player in hall.Entrance.Here.Where(static player => !player.State<Box>().IsWelcomed))
+            {
+                player.State<Box>().IsWelcomed = true;
+                Send(player, "Welcome aboard! Here is some gold to begin with. Call your friends when you meet the great whale.",
+                    "欢迎来到海上！这点金币先拿去练练手，遇到大鲸鱼记得叫上朋友。", Goods.Gold, WelcomeGold);
+            }
+        });
+    }
+
+    /// <summary>Sends a player, here or away, something from the hall. "{ItemName:ItemID=101}" and "{MonthName:MonthID=1}" become names.</summary>
+    /// <param name="itemID">0 for a text alone.</param>
+    public void Send(Player player, string english, string chinese, uint itemID = 0, uint amount = 0)
+    {
+        var (reward, sum) = itemID == 0 || amount == 0 ? default : RewardOf(itemID, amount);
+        SendReward(player, english, chinese, reward, sum);
+    }
+
+    /// <summary>The same with a reward of the table FishRewardInfo, so many times.</summary>
+    public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1) =>
+        Put(player, new() { Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
+
+    private static tagNormalMailTitle NormalTitle(Mail mail) => new()
+    {
+        MailID = mail.ID,
+        SrcUserID = mail.From,
+        SrcFaceID = mail.Face,
+        SrcNickName = mail.Name,
+        bDiffTime = mail.Age,
+        bIsRead = mail.IsRead,
+        SendTimeLog = mail.Time,
+        bIsExistsReward = mail.HasGift,
+    };
+
+    private static tagSystemMailTitle SystemTitle(Mail mail) =>
+        new() { MailID = mail.ID, bDiffTime = mail.Age, bIsRead = mail.IsRead, bIsExistsItem = mail.HasGift, SendTimeLog = mail.Time };
+
+    private static void ShowMark(Player player) => player.Mark(RoleMessageType.RMT_Mail, player.State<Box>().Mails.Exists(static mail => !mail.IsRead));
+
+    /// <summary>Mail names a reward and a number. The largest one that divides the amount keeps that number small.</summary>
+    private (ushort ID, uint Times) RewardOf(uint itemID, uint amount)
+    {
+        var (id, size) = Hall.Config.m_RewardConfig.RewardMap
+            .Where(reward => reward.Value.RewardItemVec is [{ LastMin: 0 } only] && only.ItemID == itemID && only.ItemSum > 0 && amount % only.ItemSum == 0)
+            .Select(static reward => (reward.Key, reward.Value.RewardItemVec[0].ItemSum))
+            .MaxBy(static reward => reward.ItemSum);
+        return id != 0 ? (id, amount / size) : throw new ArgumentException($"No reward brings {amount} of item {itemID}.");
+    }
+
+    private void Put(Player player, Mail mail)
+    {
+        DropOld(player);
+        var box = player.State<Box>();
+        (mail.ID, mail.Time, mail.Day) = (++box.LastID, Hall.Now, Hall.Day);
+        box.Mails.Add(mail);
+        if (mail.From == 0)
+            player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
+        else
+            player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
+        ShowMark(player);
+    }
+
+    /// <summary>What is too old goes, and what is too much. Prizes that nobody took stay.</summary>
+    private void DropOld(Player player)
+    {
+        var (mails, limits) = (player.State<Box>().Mails, Hall.Config.m_MailConfig);
+        foreach (var mail in mails)
+            mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
+        mails.RemoveAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift);
+        while (mails.Count >= limits.MaxUserMailSum && mails.FindIndex(static mail => !mail.HasGift) is >= 0 and var oldest)
+            mails.RemoveAt(oldest);
+    }
+
+    private void Open(Player player, uint mailID)
+    {
+        if (player.State<Box>().Mails.Find(mail => mail.ID == mailID) is not { } mail)
+        {
+            player.Send(CMD_LC_ReadMailError, new LC_Cmd_GetMailError { dwMailID = mailID });
+            return;
+        }
+        mail.IsRead = true;
+        if (mail.From == 0)
+            player.Send(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
+                {
+                    MailID = mail.ID,
+                    Context = mail.Text,
+                    RewardID = mail.RewardID,
+                    RewardSum = mail.RewardSum,
+                    bDiffTime = mail.Age,
+                    bIsRead = true,
+                    bIsExistsReward = mail.HasGift,
+                    SendTimeLog = mail.Time,
+                },
+            });
+        else
+            player.Send(CMD_LC_ReadNormalMail, new LC_Cmd_GetNormalMail
+            {
+                MailInfo = new()
+                {
+                    MailID = mail.ID,
+                    SrcUserID = mail.From,
+                    SrcFaceID = mail.Face,
+                    SrcNickName = mail.Name,
+                    Context = mail.Text,
+                    bDiffTime = mail.Age,
+                    bIsRead = true,
+                    SendTimeLog = mail.Time,
+                },
+            });
+        ShowMark(player);
+    }
+
+    private bool Take(Player player, uint mailID)
+    {
+        if (player.State<Box>().Mails.Find(mail => mail.ID == mailID) is not { HasGift: true } mail)
+            return false;
+        (mail.IsTaken, mail.IsRead) = (true, true);
+        foreach (var item in Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [])
+            player.Give(item.ItemID, (uint)Math.Min(uint.MaxValue, item.ItemSum * (ulong)mail.RewardSum), item.LastMin);
+        ShowMark(player);
+        return true;
+    }
+
+    private sealed class Box
+    {
+        public uint LastID { get; set; }
+
+        public bool IsWelcomed { get; set; }
+
+        public List<Mail> Mails { get; set; } = [];
+    }
+
+    private sealed class Mail
+    {
+        public uint ID { get; set; }
+
+        /// <summary>0 for the hall.</summary>
+        public uint From { get; set; }
+
+        public string Name { get; set; } = "";
+
+        public uint Face { get; set; }
+
+        public string Text { get; set; } = "";
+
+        public ushort RewardID { get; set; }
+
+        public uint RewardSum { get; set; }
+
+        public bool IsTaken { get; set; }
+
+        public bool IsRead { get; set; }
+
+        public long Time { get; set; }
+
+        public int Day { get; set; }
+
+        /// <summary>Days, as they were counted last.</summary>
+        public byte Age { get; set; }
+
+        public bool HasGift => RewardID != 0 && !IsTaken;
+    }
+}

@@ -1,0 +1,153 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Players of one hall find each other, write and part.</summary>
+public class FriendsTests
+{
+    [Fact]
+    public void Two_players_become_friends_write_and_part()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        Assert.Contains(Propose(nemo), who => who.dwUserID == ned.Player.ID && who.bIsOnline);
+        Befriend(nemo, ned);
+        Assert.Equal(6, Ask(nemo, ned.Player.ID).ErrorID + Ask(nemo, nemo.Player.ID).ErrorID + Ask(nemo, 1).ErrorID);
+
+        Write(nemo, ned.Player.ID, "鲸鱼!");
+        Assert.Equal("鲸鱼!", ned.Hear<LC_Cmd_SendCharInfo>().MessageInfo.MessageInfo);
+        ned.HangUp();
+        hall.Step(1);
+        Assert.False(nemo.Hear<LC_Cmd_ChangeUserOline>().IsOnline);
+        Write(nemo, ned.Player.ID, "where?");
+
+        // He did not answer, so all of it waits for him.
+        ned = hall.LogOn("ned_land");
+        Assert.Equal("where?", Assert.Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!).MessageInfo);
+        Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
+        Assert.Empty(Fetch(ned, nemo));
+
+        ned.Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = nemo.Player.ID });
+        Assert.Equal(ned.Player.ID, nemo.Hear<LC_Cmd_DelUserRelation>().dwDestRoleID);
+        nemo.Heard.Clear();
+        Write(ned, nemo.Player.ID, "still there?");
+        Assert.Empty(nemo.Heard.OfType<LC_Cmd_SendCharInfo>());
+    }
+
+    [Fact]
+    public void A_regular_accepts_answers_and_is_still_a_friend_after_a_restart()
+    {
+        var file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "book.db");
+        uint friend;
+        using (var hall = new TestHall(book: file))
+        {
+            var nemo = hall.LogOn();
+            var proposed = Propose(nemo);
+            Assert.Equal(9, proposed.Length);
+            friend = proposed[3].dwUserID;
+            Assert.True(Ask(nemo, friend).Result);
+            hall.Step(4);
+            Assert.Empty(nemo.Heard.OfType<LC_Cmd_AddUserRelation>());
+            hall.Step(2);
+            Assert.Equal(friend, nemo.Hear<LC_Cmd_AddUserRelation>().RelationInfo.dwDestRoleID);
+            Assert.DoesNotContain(Propose(nemo), who => who.dwUserID == friend);
+
+            Write(nemo, friend, "你好");
+            hall.Step(3);
+            Assert.Contains(nemo.Hear<LC_Cmd_SendCharInfo>().MessageInfo.MessageInfo, static letter => letter > 0x2e80);
+        }
+        using (var hall = new TestHall(book: file))
+        {
+            var known = hall.LogOn().Ask<LC_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()).Array!;
+            Assert.Equal([RoleRelation.Blacklisted, RoleRelation.Friend], known.Select(static who => who.bRelationType));
+            Assert.Equal(friend, known[1].dwDestRoleID);
+        }
+    }
+
+    [Fact]
+    public void Nobody_becomes_a_friend_of_somebody_who_did_not_agree()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var friend = new CL_Cmd_AddUserRelation { dwDestRoleID = ned.Player.ID, bRelationType = RoleRelation.Friend };
+        Assert.False(nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_AddUserRelation, friend).Result);
+
+        ned.Send(CMD_CL_AddUserRelation, new CL_Cmd_AddUserRelation { dwDestRoleID = nemo.Player.ID, bRelationType = RoleRelation.Blacklisted });
+        Assert.True(Ask(nemo, ned.Player.ID).Result);
+        Assert.Empty(ned.Heard.OfType<LC_Cmd_BeAddRelationRequest>());
+    }
+
+    [Fact]
+    public void What_hangs_on_a_mail_is_taken_once_and_never_thrown_away()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Step(2);
+        var welcome = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo;
+        Assert.True(welcome.bIsExistsItem && nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
+        Assert.False(nemo.Ask<LC_Cmd_DelMail>(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = welcome.MailID }).Result);
+
+        var gold = nemo.Player.Count(Goods.Gold);
+        Assert.True(Take(welcome.MailID));
+        Assert.False(Take(welcome.MailID));
+        Assert.Equal(gold + 5000, nemo.Player.Count(Goods.Gold));
+        Assert.False(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
+
+        // Sixty more than the box holds, all of them with a prize.
+        hall.Do(() =>
+        {
+            for (var i = 0u; i < 60; i++)
+                hall.Hall.Get<MailBox>().Send(nemo.Player, "", "", Goods.Medals, 7 + i);
+        });
+        nemo.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
+        Assert.Equal(60, nemo.Heard.OfType<LC_Cmd_SystemMail>().Sum(static page => page.Array!.Length));
+
+        bool Take(uint mail) => nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail }).Result;
+    }
+
+    [Fact]
+    public void A_gift_a_day_for_each_friend()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        Assert.False(Give());
+        Befriend(nemo, ned);
+        Assert.True(Give());
+        Assert.False(Give());
+
+        var gold = ned.Player.Count(Goods.Gold);
+        var gift = new CL_Cmd_GetRoleGiffReward { GiffID = ned.Hear<LC_Cmd_AddBeRoleGiff>().GiffInfo.OnlyID };
+        ned.Ask<LC_Cmd_GetRoleGiffReward>(CMD_CL_GetRoleGiffReward, gift);
+        ned.Send(CMD_CL_GetRoleGiffReward, gift);
+        Assert.Equal(gold + 500, ned.Player.Count(Goods.Gold));
+
+        bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;
+    }
+
+    private static void Befriend(HallGuest one, HallGuest other)
+    {
+        Assert.True(Ask(one, other.Player.ID).Result);
+        var wish = other.Hear<LC_Cmd_BeAddRelationRequest>().Info;
+        Assert.Equal(one.Player.Role.NickName, wish.SrcNickName);
+        other.Send(CMD_CL_HandleRelationRequest, new CL_Cmd_HandleRelationRequest { ID = wish.ID, Result = true });
+        Assert.Equal(one.Player.ID, other.Hear<LC_Cmd_AddUserRelation>().RelationInfo.dwDestRoleID);
+        Assert.Equal(other.Player.ID, one.Hear<LC_Cmd_AddUserRelation>().RelationInfo.dwDestRoleID);
+    }
+
+    private static tagQueryRoleInfoClient[] Propose(HallGuest guest) =>
+        guest.Ask<LC_Cmd_QueryUserInfo>(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName()).Array!;
+
+    private static LC_Cmd_SendRelationRequest Ask(HallGuest guest, uint userID) =>
+        guest.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest { Info = new() { DestUserID = userID, RelationType = 1 } });
+
+    private static void Write(HallGuest guest, uint userID, string text) =>
+        guest.Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo { MessageInfo = new() { DestUserID = userID, MessageInfo = text } });
+
+    private static IEnumerable<string> Fetch(HallGuest guest, HallGuest from) =>
+        (guest.Ask<LC_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = from.Player.ID }).Array ?? [])
+            .Select(static message => message.MessageInfo);
+}

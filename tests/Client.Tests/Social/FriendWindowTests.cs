@@ -1,0 +1,127 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Social;
+using Dorvane.Client.Social.Chat;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Social;
+
+/// <summary>What the player sees of his friends, and what he writes to them.</summary>
+public sealed class FriendWindowTests : IDisposable
+{
+    private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
+
+    private readonly TestRole m_Role = new();
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void A_half_written_message_survives_all_that_happens_to_other_friends()
+    {
+        Know((11, "Ned", 20, 255), (12, "Conseil", 50, 3), (13, "Aronnax", 10, 255));
+        FriendSysMgr.Instance.ShowWnd(0);
+        m_Role.Client.Step(30);
+        // Who is here comes first, then who has come farther.
+        Assert.Equal(["Ned", "Aronnax", "Conseil"], Names());
+
+        m_Role.Client.Player.Tap("Friends/List/Grid/1/Chat");
+        var input = Node("FriendSysWidget6/Input").Need<TextField>();
+        input.Text = "I was just";
+        m_Role.Receive(CMD_LC_RoleChangeOnline, new LC_Cmd_ChangeUserOline { dwDestRoleID = 12, IsOnline = true });
+        m_Role.Receive(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = 11, Result = true });
+        m_Role.Receive(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(14, "Farragut", 80, 255) });
+        m_Role.Client.Step();
+
+        Assert.Equal(["Farragut", "Conseil", "Aronnax"], Names());
+        Assert.Equal("I was just", Node("FriendSysWidget6/Input").Need<TextField>().Text);
+        Assert.Equal("row-on", Node("Friends/List/Grid/2").Need<PushButton>().Look);
+
+        m_Role.Receive(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = 13, Result = true });
+        Assert.False(FriendSysMgr.Instance.FriendChatUI.IsShow());
+    }
+
+    [Fact]
+    public void What_was_shown_is_not_shown_again_and_nothing_is_lost()
+    {
+        Know((11, "Ned", 20, 255));
+        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All });
+        var chat = FriendSysMgr.Instance.FriendChatUI;
+        chat.ShowWnd(11, "Ned");
+        Hear("ahoy");
+        Hear("ahoy");
+        chat.ShutDown();
+        Hear("a whale!");
+        Assert.Equal(["ahoy", "ahoy"], Lines());
+
+        // After the next log-on the hall still has all that nobody answered.
+        m_Role.Role.OnRoleResetOtherInfo();
+        Know((11, "Ned", 20, 255));
+        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });
+        chat.ShowWnd(11, "Ned");
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")] });
+        Assert.Equal(["ahoy", "ahoy", "a whale!"], Lines());
+
+        // Fetched is fetched: what sounds alike now is new.
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("a whale!")] });
+        Assert.Equal(["ahoy", "ahoy", "a whale!", "a whale!"], Lines());
+    }
+
+    [Fact]
+    public void Of_a_log_that_was_cut_the_whole_lines_stay_and_it_never_grows_beyond_its_limit()
+    {
+        var log = Chats.Instance.With(11);
+        for (var i = 0; i < 60; i++)
+            log.Write(7, $"{i}");
+        Assert.Equal(51, log.Lines.Count);
+
+        var name = RuntimeInfo.Instance.GetChatLogFileName(7, 11);
+        var file = RuntimeInfo.Instance.GetLocalChatFile(name)!;
+        RuntimeInfo.Instance.SaveLocalChatFile(name, file.AsSpan(0, file.Length - 1));
+        Assert.Equal("58", new ChatLog(name).Lines[^1].m_ChatStr);
+        RuntimeInfo.Instance.SaveLocalChatFile(name, [255, 255, 255, 255, 1]);
+        Assert.Empty(new ChatLog(name).Lines);
+    }
+
+    [Fact]
+    public void A_search_shows_a_friend_at_once_and_asks_the_hall_for_others()
+    {
+        Know((11, "Ned", 20, 255), (12, "Conseil", 50, 3));
+        FriendSysMgr.Instance.ShowWnd(0);
+        m_Role.Client.Step(30);
+        Search("100011");
+        Assert.Equal(["Ned"], Names());
+        Search("4711");
+        m_Role.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = new() { dwUserID = 99, NickName = "Farragut" } });
+        Assert.Equal(["Farragut"], Names());
+        Assert.True(Node("Friends/List/Grid/0/Add").Visible);
+
+        // Once he is a friend, he is one of all.
+        m_Role.Receive(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(99, "Farragut", 1, 255) });
+        Assert.Equal(["Ned", "Farragut", "Conseil"], Names());
+
+        void Search(string number)
+        {
+            Node("Friends/Number").Need<TextField>().Text = number;
+            m_Role.Client.Player.Tap("Friends/Search");
+        }
+    }
+
+    private static tagRoleRelationClient Person(uint id, string name, ushort level, byte daysAway) =>
+        new() { dwDestRoleID = id, GameID = 100_000 + id, DestNickName = name, wLevel = level, bDiffDay = daysAway, bRelationType = 1 };
+
+    private static tagRoleCharInfo Message(string text) => new() { SrcUserID = 11, DestUserID = 7, MessageInfo = text, LogTime = 1_700_000_000 };
+
+    private static IEnumerable<string> Lines() => Chats.Instance.With(11).Lines.Select(static line => line.m_ChatStr);
+
+    private void Know(params (uint ID, string Name, ushort Level, byte DaysAway)[] friends) => m_Role.Receive(CMD_LC_GetUserRelation,
+        new LC_Cmd_GetUserRelation { States = All, Array = [.. friends.Select(static who => Person(who.ID, who.Name, who.Level, who.DaysAway))] });
+
+    private void Hear(string text) => m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = Message(text) });
+
+    private Engine.Scene.Node Node(string path) => m_Role.Client.Player.Find(path);
+
+    private IEnumerable<string> Names() =>
+        Node("Friends/List/Grid").Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text);
+}

@@ -1,0 +1,96 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Social;
+using Dorvane.Client.Social.Shares;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Headless;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Social;
+
+public sealed class MailAndShareTests : IDisposable
+{
+    private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
+
+    private readonly TestRole m_Role = new();
+
+    private RoleMail Mails => m_Role.Role.MailManager;
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void News_of_a_mail_that_is_not_here_loads_the_list_once()
+    {
+        Send(new tagSystemMailTitle { MailID = 1, bIsRead = true });
+        m_Role.Receive(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)RoleMessageType.RMT_Mail });
+        Assert.Null(Mails.GetAllUserMail());
+        Send(new tagSystemMailTitle { MailID = 1, bIsRead = true }, new tagSystemMailTitle { MailID = 2, bIsRead = true });
+        Assert.Equal(2, Mails.GetAllUserMail()!.Count);
+    }
+
+    [Fact]
+    public void The_window_opens_what_is_new_and_takes_what_is_in_it()
+    {
+        Send(new tagSystemMailTitle { MailID = 1, bIsRead = true }, new tagSystemMailTitle { MailID = 2, bIsExistsItem = true });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 2, Context = "[FF0000]{ItemName:ItemID=101}", RewardID = 802, RewardSum = 50, bIsExistsReward = true } });
+        var shown = m_Role.Client.Player.Texts("FriendSysWidget5/3");
+        Assert.Contains("Gold", shown);
+        Assert.Contains("2.5W", shown);
+
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
+        Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
+        m_Role.Receive(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = 2, Result = true });
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
+        Assert.Equal(2u, m_Role.Sent<CL_Cmd_DelMail>().dwMailID);
+    }
+
+    [Fact]
+    public void Notes_of_gifts_outlive_a_new_record_and_keep_their_numbers()
+    {
+        Mails.CreatMail("Ned", 3, 0, 2);
+        m_Role.Role.OnRoleResetOtherInfo();
+        Mails.CreatMail("Conseil", 4, 0, 1);
+        Assert.Equal([(1u, "Ned"), (2u, "Conseil")], Mails.SendMailInfoDic.Select(static gift => (gift.MailID, gift.NickName)));
+        Mails.DeleteMail(2);
+        Mails.OnClear();
+        Mails.CreatMail("Aronnax", 4, 0, 1);
+        Assert.Equal([1u, 3u], Mails.SendMailInfoDic.Select(static gift => gift.MailID));
+    }
+
+    /// <summary>The test's clock begins on a Wednesday.</summary>
+    [Fact]
+    public void A_best_win_counts_until_Saturday()
+    {
+        Assert.Equal([500u, 500u], [WeeklyBest.With(500), WeeklyBest.With(300)]);
+        m_Role.Client.Host.Time.Step(TimeSpan.FromDays(3));
+        Assert.Equal(500u, WeeklyBest.With(400));
+        m_Role.Client.Host.Time.Step(TimeSpan.FromDays(1));
+        Assert.Equal(400u, WeeklyBest.With(400));
+    }
+
+    [Fact]
+    public void A_win_is_reported_once_its_picture_is_on_the_clipboard()
+    {
+        var device = (HeadlessDevice)m_Role.Client.Host.Device;
+        var card = new ShareFriends();
+        card.ShowGold(150_000, 3);
+        m_Role.Client.Step(60);
+        m_Role.Client.Player.Tap("WXShareFriends/0/8");
+        Assert.Null(device.CopiedPicture);
+        card.ShutDown();
+
+        device.Sight = [1, 2, 3];
+        card.ShowGold(150_000, 3);
+        m_Role.Client.Step(60);
+        m_Role.Client.Player.Tap("WXShareFriends/0/8");
+        Assert.Equal(device.Sight, device.CopiedPicture);
+        Assert.Equal(150_000u, m_Role.Sent<CL_Pkt_WeiXinGameShare>().dwWinGold);
+        m_Role.Client.Step(60);
+        Assert.Equal(1u, GlobalHallUIMgr.Instance.gameShareCount);
+    }
+
+    private void Send(params tagSystemMailTitle[] mails) => m_Role.Receive(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All, Array = mails });
+}
