@@ -14,6 +14,7 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
     ("catch command with 20 fish", CommandBench.Catch),
     ("screen with 300 widgets and 500 chips", ScreenBench.Table),
     ("room with 60 creatures and 100 bullets", RoomBench.Frame),
+    ("skills among 100 fish", SkillBench.Strike),
     ("way into a room", RoomBench.Open),
     ("step of a table with 300 fish, 120 bullets and 500 coins", TableBench.Step),
     ("first frame", StartBench.FirstFrame),

@@ -118,7 +118,7 @@ public class TextTests
         {
         }
 
-        public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+        public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
         {
         }
 

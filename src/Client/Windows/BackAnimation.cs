@@ -27,11 +27,11 @@ public sealed class BackAnimation : Behaviour
 
     private static Reaction Of(BackAnimType kind) => kind switch
     {
-        BackAnimType.BACK_ANIM_TZ => new(1.4f, 14, new(255, 190, 140)),
-        BackAnimType.BACK_ANIM_BD => new(2.5f, 0, new(150, 215, 255)),
-        BackAnimType.BACK_ANIM_SD => new(0.9f, 6, new(190, 170, 255)),
+        BackAnimType.BACK_ANIM_TZ => new(4, 16, new(190, 96, 80)),
+        BackAnimType.BACK_ANIM_BD => new(5, 0, new(120, 175, 235)),
+        BackAnimType.BACK_ANIM_SD => new(3, 8, new(88, 86, 165)),
         BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
-        BackAnimType.BACK_ANIM_JF => new(2f, 5, new(170, 235, 225)),
+        BackAnimType.BACK_ANIM_JF => new(5, 7, new(90, 150, 165)),
         BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
         BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
         _ => default,

@@ -85,7 +85,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Add(picture, shape);
     }
 
-    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
         if (!m_DrawsBodies)
         {

@@ -13,6 +13,7 @@ internal sealed unsafe class ReliefPainter : IDisposable
     private readonly bool m_IsRich;
     private readonly ReliefShader m_Shader;
     private readonly Dictionary<Relief, ReliefOnCard> m_Bodies = [];
+    private readonly SkinsOnCard m_Skins;
     private ReliefOnCard? m_Bound;
 
     public ReliefPainter(GL gl, bool isRich)
@@ -20,6 +21,7 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Gl = gl;
         m_IsRich = isRich;
         m_Shader = new(gl, isRich);
+        m_Skins = new(gl);
     }
 
     /// <summary>Before the first of several: the flat things drawn in between use other shaders.</summary>
@@ -34,14 +36,17 @@ internal sealed unsafe class ReliefPainter : IDisposable
 
     public void End() => m_Gl.Disable(EnableCap.CullFace);
 
-    public void Draw(Relief relief, in Matrix4x4 world, in ReliefPose pose, Colour wash)
+    public void Draw(Relief relief, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
         if (!m_Bodies.TryGetValue(relief, out var body))
             m_Bodies[relief] = body = new(m_Gl, relief, m_IsRich);
         if (body != m_Bound)
             (m_Bound = body).Bind();
 
-        var sent = new Sent { World = world, Wash = new Vector4(wash.Red, wash.Green, wash.Blue, wash.Alpha) / 255, Pose = pose };
+        m_Skins.Bind(wash.Over, 2);
+        m_Skins.Bind(wash.Under, 3);
+        var tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255;
+        var sent = new Sent { World = world, Tint = tint, Wash = wash.Sent, Pose = pose };
         m_Shader.Send(MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4))));
 
         var place = world.Translation;
@@ -53,6 +58,7 @@ internal sealed unsafe class ReliefPainter : IDisposable
     public void Dispose()
     {
         m_Shader.Dispose();
+        m_Skins.Dispose();
         foreach (var body in m_Bodies.Values)
             body.Dispose();
     }
@@ -62,6 +68,7 @@ internal sealed unsafe class ReliefPainter : IDisposable
     private struct Sent
     {
         public Matrix4x4 World;
+        public Vector4 Tint;
         public Vector4 Wash;
         public ReliefPose Pose;
     }

@@ -7,27 +7,27 @@ namespace Dorvane.Desktop.Drawing;
 /// <summary>Bends a creature as <see cref="ReliefPose.Bend"/> says, and lights it. Light is turned into the picture's own axes at each corner.</summary>
 internal sealed unsafe class ReliefShader : IDisposable
 {
-    /// <summary>The place in the world, the wash, and the pose.</summary>
-    public const int Vectors = 5 + ReliefPose.Vectors;
+    /// <summary>The place in the world, the wash with its colour, and the pose.</summary>
+    public const int Vectors = 6 + ReliefPose.Vectors;
 
     private const string Corners = """
         layout(location = 0) in vec3 corner;
         layout(location = 1) in vec2 placeInPicture;
         layout(location = 2) in vec3 hinge;
         uniform mat4 projection;
-        uniform vec4 sent[17];
-        out vec2 at, water;
+        uniform vec4 sent[18];
+        out vec2 at, water, skin;
         out vec3 light, shine, view;
-        out vec4 up, wash;
+        out vec4 up, wash, tone;
 
         void main() {
             mat4 world = mat4(sent[0], sent[1], sent[2], sent[3]);
-            vec4 wave = sent[5], shape = sent[6];
+            vec4 wave = sent[6], shape = sent[7];
             int joint = int(hinge.y);
-            vec4 turn = sent[7 + joint];
+            vec4 turn = sent[8 + joint];
 
             vec3 p = vec3(turn.x * corner.x - turn.y * corner.y + turn.z, turn.y * corner.x + turn.x * corner.y + turn.w,
-                corner.z + sent[15 + joint / 4][joint % 4] * hinge.z);
+                corner.z + sent[16 + joint / 4][joint % 4] * hinge.z);
             float t = 0.5 - p.x, phase = wave.x - wave.w * t, beat = sin(phase);
             p.y *= 1.0 - shape.z * beat * (0.4 + t);
             p.x += shape.z * sin(wave.x) * (t - 0.5) * 0.6;
@@ -50,21 +50,33 @@ internal sealed unsafe class ReliefShader : IDisposable
             up = vec4(right.y, above.y, outside.y, clamp((place.z - 500.0) / 1600.0, 0.0, 0.3));
             water = place.xz * 0.05 + place.y * 0.02;
             at = placeInPicture;
-            wash = sent[4];
+            tone = sent[4];
+            wash = sent[5];
+            // Crystals and flames are of one size, however large the creature is.
+            skin = corner.xy * max(1.0, length(world[0].xyz) / 90.0);
             gl_Position = projection * vec4(place, 1.0);
         }
         """;
 
     private const string Pixels = """
-        in vec2 at, water;
+        in vec2 at, water, skin;
         in vec3 light, shine, view;
-        in vec4 up, wash;
+        in vec4 up, wash, tone;
         out vec4 pixel;
-        uniform sampler2D colours, normals;
+        uniform sampler2D colours, normals, over, under;
         uniform float time;
 
         void main() {
             vec4 own = texture(colours, at);
+            float way = wash.x, amount = wash.y, edge = 0.0;
+            vec3 pattern = way < 0.5 ? vec3(0.0) : texture(over, way > 1.5 && way < 2.5 ? at : skin + vec2(0.0, wash.w * time)).rgb;
+            if (wash.z > 0.5)
+                own.rgb = mix(own.rgb, texture(under, skin * 0.7 + vec2(0.0, wash.w * time)).rgb * own.a, 0.72);
+            if (way > 2.5) {
+                float left = pattern.r - amount;
+                own *= clamp(left * 24.0, 0.0, 1.0);
+                edge = clamp(1.0 - left * 9.0, 0.0, 1.0) * min(1.0, amount * 8.0);
+            }
             vec2 flat2 = texture(normals, at).xy;
             vec3 normal = vec3(flat2, sqrt(max(0.0, 1.0 - dot(flat2, flat2))));
             float lit = max(dot(normal, light), 0.0), gloss = max(dot(normal, shine), 0.0), below = max(-dot(normal, up.xyz), 0.0);
@@ -87,9 +99,21 @@ internal sealed unsafe class ReliefShader : IDisposable
             float brightest = max(1.0, max(colour.r, max(colour.g, colour.b)));
             colour = colour / brightest + own.a * 0.6 * (1.0 - 1.0 / brightest);
             colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
-            // The wash is lit like the body, or it would hide its shape.
-            vec3 tint = wash.rgb * (0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2)));
-            pixel = vec4(min(mix(colour, tint, wash.a), own.a), own.a);
+            // What is laid on is lit like the body, or it would hide its shape.
+            float light2 = 0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2));
+            if (way < 0.5)
+                colour = mix(colour, tone.rgb * light2, amount);
+            else if (way < 1.5) {
+                // Bright parts cover the skin, and shine on it the more the stronger they are.
+                float bright = max(pattern.r, max(pattern.g, pattern.b));
+                colour = mix(colour, pattern * light2, min(amount, 1.0) * 0.8 * bright);
+                colour += pattern * amount * 0.22 * (own.a - min(colour, own.a));
+            }
+            else if (way < 2.5)
+                colour = mix(colour, pattern * own.a, amount);
+            else
+                colour += tone.rgb * edge * own.a;
+            pixel = vec4(min(colour, own.a), own.a);
         }
         """;
 
@@ -102,7 +126,7 @@ internal sealed unsafe class ReliefShader : IDisposable
     public ReliefShader(GL gl, bool isRich)
     {
         m_Gl = gl;
-        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + Pixels, "colours", "normals");
+        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + Pixels, "colours", "normals", "over", "under");
         (m_Projection, m_Sent, m_Time) = (m_Shader.Find("projection"), m_Shader.Find("sent"), m_Shader.Find("time"));
     }
 

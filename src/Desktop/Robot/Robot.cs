@@ -105,6 +105,12 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "picture":
                 round.TakePicture(what);
                 break;
+            case "give":
+                round.Give((uint)Number(path), (uint)Number(words));
+                break;
+            case "vip":
+                round.SetVip((byte)Number(what));
+                break;
             case "player":
                 round.Seat((int)Number(what));
                 break;

@@ -119,6 +119,14 @@ internal sealed class ScriptedRound : IDisposable
         m_IsBroken = true;
     }
 
+    public void Give(uint itemID, uint sum)
+    {
+        var (me, hall) = (PlayerRole.Instance.RoleMe.GetUserID(), m_Servers.Hall);
+        hall?.Do(() => hall.Accounts.Find(me)?.Give(itemID, sum));
+    }
+
+    public void SetVip(byte level) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.FirstVip = level);
+
     /// <summary>The first client belongs to whoever made it.</summary>
     public void Dispose()
     {

@@ -18,9 +18,9 @@ public interface ICanvas
     void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain);
 
     /// <summary>
-    /// A creature in the world in depth, seen by the scene's camera; draw the far ones first. The wash is a colour laid over it, as far as its alpha says.
+    /// A creature in the world in depth, seen by the scene's camera; draw the far ones first.
     /// </summary>
-    void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash);
+    void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash);
 
     /// <summary>
     /// Creatures, as a picture of their own in a box: it fades, moves and is cut as a whole. The scene's camera sees as much from the box's lower edge to its

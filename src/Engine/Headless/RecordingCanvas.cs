@@ -40,8 +40,8 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
     }
 
     /// <summary>Its box is where its middle lies.</summary>
-    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, Colour wash) =>
-        Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash, Ink.Plain);
+    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash) =>
+        Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash.Colour.WithAlpha(wash.Amount), Ink.Plain);
 
     public void Scene(in Box box, Action<ICanvas> draw)
     {

@@ -12,8 +12,8 @@ public sealed class Swimmer(Relief body) : Component
 
     public ReliefClip Clip { get; private set; }
 
-    /// <summary>A colour laid over it, as far as its alpha says: a hit, a freeze.</summary>
-    public Colour Wash { get; set; }
+    /// <summary>A hit, a freeze.</summary>
+    public Wash Wash { get; set; }
 
     /// <summary>So that not all of a school beat their tails together.</summary>
     public float Start

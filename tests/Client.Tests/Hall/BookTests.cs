@@ -27,14 +27,14 @@ public sealed class BookTests : IDisposable
             nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(1000 * shot) });
             hall.Step(0.2f);
         }
-        var before = nemo.Player.Role.dwGlobeNum;
+        var (before, diamonds) = (nemo.Player.Role.dwGlobeNum, nemo.Player.Role.dwCurrencyNum);
         Assert.NotEqual(20_000u, before);
         nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         hall.Step(1.1f);
-        Assert.Equal((before, 110u), Killed());
+        Assert.Equal((before, diamonds), Killed());
 
         nemo.Ask<LC_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 });
-        Assert.Equal((nemo.Player.Role.dwGlobeNum, 97u), Killed());
+        Assert.Equal((nemo.Player.Role.dwGlobeNum, diamonds - 13), Killed());
 
         (uint Gold, uint Diamonds) Killed()
         {

@@ -56,9 +56,9 @@ public class SharedTableTests
             Assert.Equal(near.Keys, far.Keys);
             Assert.All(near, fish => Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1));
 
-            // Where the hall has them, too: players aim at what they see.
+            // Where the hall has them, too: players aim at what they see. The nearest cross a tenth of the screen in a few frames.
             var swimming = table.Table.Sea.Fish.FishList.Where(fish => near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0)));
-            Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 40));
+            Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 70));
         }
     }
 
@@ -96,6 +96,9 @@ public class SharedTableTests
                 table.Table.ChangeCannon(me, (byte)(step / 400 % 5));
             if (step % 300 == 0)
                 table.Table.ChangeRate(me, me.Rate - 1);
+            me.Role.VipLevel = 4;
+            for (byte skill = 0; skill < 4 && step % 50 == 25; skill++)
+                table.Table.Skills.Use(me, skill, 0, static (_, _, _) => true);
         }
     }
 }

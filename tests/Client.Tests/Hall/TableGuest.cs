@@ -96,6 +96,21 @@ internal sealed class TableGuest
             case NetCmdBulletReduction hit:
                 Catch(hit.BulletID, hit.FishID!);
                 break;
+            case NetCmdSkillLighting skill:
+                Strike(skill.Seat, SkillType.SKILL_LIGHTING, skill.FishID);
+                break;
+            case NetCmdSkillFreeze skill:
+                Strike(skill.Seat, SkillType.SKILL_FREEZE, skill.FishID?.Where(static fish => fish.DeadTime != 0));
+                break;
+            case NetCmdSkillTornado skill:
+                Strike(skill.Seat, SkillType.SKILL_TORNADO, skill.fishID);
+                break;
+            case NetCmdSkillDisaster skill:
+                Strike(skill.Seat, SkillType.SKILL_DISASTER, skill.FishID);
+                break;
+            case NetCmdSkillLaserResponse laser:
+                Take(laser.Seat, laser.FishID, Rules.Bullets.BulletRate[Seats[laser.Seat]!.Value.Rate]);
+                break;
         }
     }
 
@@ -104,10 +119,23 @@ internal sealed class TableGuest
         foreach (var hit in hits.Where(hit => hit.CatchEvent == 1))
         {
             var fish = m_Fish.FindFishByID(hit.FishID)!;
-            Pay(bulletID >> 8, fish.Gold * Rules.Bullets.BulletRate[m_Shots[bulletID].Rate]);
-            Exp += bulletID >> 8 == Me.Seat ? (uint)fish.Gold : 0;
-            m_Fish.DestroyFish(fish);
+            Take(bulletID >> 8, fish, Rules.Bullets.BulletRate[m_Shots[bulletID].Rate]);
         }
+    }
+
+    private void Strike(int seat, SkillType skill, IEnumerable<NetFishDeadTime>? caught) => Take(seat, caught, Rules.Skills.SkillDataList[(int)skill].multiple);
+
+    private void Take(int seat, IEnumerable<NetFishDeadTime>? caught, int multiple)
+    {
+        foreach (var one in caught ?? [])
+            Take(seat, m_Fish.FindFishByID(one.FishID)!, multiple);
+    }
+
+    private void Take(int seat, Fish fish, int multiple)
+    {
+        Pay(seat, fish.Gold * multiple);
+        Exp += seat == Me.Seat ? (uint)fish.Gold : 0;
+        m_Fish.DestroyFish(fish);
     }
 
     private void Pay(int seat, int gold) => Seats[seat] = Seats[seat]!.Value with { Gold = Seats[seat]!.Value.Gold + gold };

@@ -78,9 +78,10 @@ public class TablesTests
     [Fact]
     public void In_an_hour_the_house_keeps_a_little_and_the_sea_stays_full()
     {
-        var guest = new TableGuest(5);
+        var guest = new TableGuest(8);
         var (shot, won, fullMinutes) = (0, 0, 0);
-        guest.Table.Gunfire.Caught += (_, fish) => won += fish.Gold;
+        // What skills catch has been paid with cards.
+        guest.Table.Gunfire.Caught += (shot, fish) => won += guest.Table.Gunfire.Shots.Contains(shot) ? fish.Gold : 0;
         for (var minute = 0; minute < 60; minute++)
         {
             guest.Play(60);

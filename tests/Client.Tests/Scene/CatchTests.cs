@@ -99,6 +99,7 @@ public sealed class CatchTests : IDisposable
         m_Guest.Receive(CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = rate, IsCanUseRate = true });
         var value = skill is { } own ? SkillSetting.Instance.SkillDataList[(int)own].multiple : BulletSetting.Instance.BulletRate[rate];
         var before = m_Guest.Me.GetGlobel();
+        SharedTable.HangUp();
 
         NetFishDeadTime[] fish = [new() { FishID = m_School[0].FishID, DeadTime = 9 }];
         for (var i = 0; i < 2; i++)
@@ -111,10 +112,11 @@ public sealed class CatchTests : IDisposable
                 _ => new NetCmdSkillLaserResponse { FishID = fish },
             });
         m_Guest.Step(3);
+        Assert.NotNull(m_Guest.Scene.FishMgr.FindFishByID(m_School[1].FishID));
+        m_Guest.Step(5);
 
         Assert.Equal(before + m_School[0].Gold * value, m_Guest.Me.GetGlobel());
         Assert.Null(m_Guest.Scene.FishMgr.FindFishByID(m_School[0].FishID));
-        Assert.NotNull(m_Guest.Scene.FishMgr.FindFishByID(m_School[1].FishID));
     }
 
     [Fact]

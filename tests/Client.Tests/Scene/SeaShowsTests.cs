@@ -16,15 +16,15 @@ public class SeaShowsTests
     {
         using var guest = new SeatedPlayer(gold: 99);
         guest.Step(0.5f);
-        guest.Client.Player.Tap("Benefit/Benefit");
+        guest.Client.Player.Tap("Left/Benefit");
         guest.Sent<CL_Cmd_RoleProtect>();
 
         guest.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
         guest.Step(1);
-        Assert.Equal(["179s", "2"], guest.Client.Player.Texts("Benefit/Benefit").Where(static text => char.IsDigit(text[0])));
+        Assert.Equal(["179s", "2"], guest.Client.Player.Texts("Left/Benefit").Where(static text => char.IsDigit(text[0])));
         guest.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 2000 });
         guest.Step(0.5f);
-        Assert.Null(guest.Client.Stage.Find("Benefit/Benefit"));
+        Assert.Null(guest.Client.Stage.Find("Left/Benefit"));
     }
 
     [Fact]

@@ -19,13 +19,12 @@ internal sealed class SeatedPlayer : IDisposable
         Seat = seat;
         m_Role = new(new() { dwUserID = UserOf(seat), NickName = "Guest of " + seat, dwGlobeNum = gold });
         Me.GetRateValue().Value[0] = 0xFF;
+        // Each room asks for the bag where it is not known yet.
+        PlayerRole.Instance.ItemManager.GetAllItemMap();
+        m_Role.Sent<CL_Cmd_GetUserItem>();
         LogicManager.Instance.Forward(new JoinRoomData(0, seat, 0x80, 0, 0, 0));
         LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
         Client.StepUntil(() => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated), "the room opens");
-
-        // Every room asks for the bag.
-        if (isSeated)
-            Sent<CL_Cmd_GetUserItem>();
     }
 
     public byte Seat { get; }

@@ -15,4 +15,14 @@ public sealed class SkillData
 
     public List<SkillConsume> NumRequire = [];
     public ReductionData Reduction;
+
+    /// <summary>How many cards the next use costs.</summary>
+    /// <param name="uses">How often the player has used the skill in this room.</param>
+    public byte ConsumeCount(int uses)
+    {
+        foreach (var price in NumRequire)
+            if (price.byorder > uses)
+                return price.byCount;
+        return NumRequire.Count > 0 ? NumRequire[^1].byCount : (byte)0;
+    }
 }

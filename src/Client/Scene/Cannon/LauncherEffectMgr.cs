@@ -17,7 +17,7 @@ public sealed class LauncherEffectMgr
     public void Update(float delta) { }
     public void RemoveAtEffect() { }
 
-    // The cannons' laser is not built: the hall never fires it.
+    // Nobody sees a laser coming: the skills show it when the hall has fired it.
     public void StopXPSkillActiveEft() { }
     public void StopXPSKillLiveEft() { }
     public void Shutdown() { }

@@ -74,7 +74,7 @@ public sealed class FishView
             swimmer.Play(clip);
         body.Clip = clip;
         swimmer.Advance(delta * fish.ActionSpeed);
-        swimmer.Wash = fish.Blend?.BlendColor.WithAlpha(fish.BlendFactor) ?? default;
+        swimmer.Wash = FishSkins.Show(fish.Blend, fish.BlendFactor, node.Stage!.Gallery);
     }
 
     private void Show(Fish fish)

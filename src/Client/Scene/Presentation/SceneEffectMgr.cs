@@ -34,7 +34,7 @@ public sealed class SceneEffectMgr
         m_GoldEffect = new(parent, Sparks, chance);
         m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
         SceneRuntime.FishMgr!.Paid += FishCatched;
-        m_Rehearsal = new(parent, CatchSparks.Pictures.Select(name => parent.Stage!.Gallery.Find(name)).Concat(m_GoldEffect.Pictures));
+        m_Rehearsal = new(parent, CatchSparks.Pictures.Concat(SkillShow.Pictures).Select(name => parent.Stage!.Gallery.Find(name)).Concat(m_GoldEffect.Pictures));
     }
 
     public void Update(float delta)

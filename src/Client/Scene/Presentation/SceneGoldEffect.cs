@@ -53,7 +53,7 @@ public sealed class SceneGoldEffect
 
     /// <summary>A fish without a red packet in the tables shows none.</summary>
     public static float CaculateMedal(CatchedData cd, Fish fish) =>
-        FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate * cd.Multiple;
+        FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate * BulletSetting.Instance.BulletRate[cd.RateIndex];
 
     /// <summary>Gold in flight to a seat.</summary>
     public bool HaveFlyGold(byte seat)

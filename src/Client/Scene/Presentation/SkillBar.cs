@@ -1,40 +1,307 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Scene.SkillType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The skills are not built yet: what others tell their bar has its place here until then. Only the button for relief gold is there.</summary>
-public sealed class SkillBar
+/// <summary>The fish table's strip of skills: that of the own cannon, the lock, auto fire and rapid fire.</summary>
+[Layout("SceneRes/UI/", "Skill_Bar")]
+public sealed partial class SkillBar
 {
-    private readonly Benefit m_Benefit = new();
-    private Node? m_Sides;
+    private const int OfCannon = 0, OfLock = 1, OfAuto = 2, OfCrazy = 3;
+    private const byte NoSkill = 255;
+
+    [At("Skills/{0}", SlotTimes.Slots)] private readonly PushButton[] m_UIButton = null!;
+    [At("Skills/{0}/Cover", SlotTimes.Slots)] private readonly Sprite[] m_CDSprite = null!;
+    [At("Skills/{0}/Lock", SlotTimes.Slots)] private readonly Node[] m_LockObj = null!;
+    [At("Skills/{0}/On", SlotTimes.Slots)] private readonly Node[] m_OnMarks = null!;
+    [At("Skills/{0}/Num", SlotTimes.Slots)] private readonly Label[] m_Nums = null!;
+    [At("Skills/{0}/Price", SlotTimes.Slots)] private readonly Node[] m_Prices = null!;
+    [At("Skills/0/Picture")] private readonly Sprite m_SkillPicture = null!;
+    [At("Skills/0/Name")] private readonly Label m_SkillNameLabel = null!;
+    [At("ChangeViolent")] private readonly PushButton m_ChangeViolent = null!;
+    [At("ChangeViolent/Label")] private readonly Label m_ChangeViolentLabel = null!;
+    [At("Delay")] private readonly Sprite m_GameDelayed_Sprite = null!;
+    [At("DelayLabel")] private readonly Label m_GameDelayed_Label = null!;
+    [At("Waiting/{0}", ConstValue.PLAYER_MAX_NUM)] private readonly Node[] m_WaitJoinIn = null!;
+
+    private readonly SlotTimes m_Slots = new();
+    private readonly ushort[] m_CountRecord = new ushort[(int)SKILL_CRAZY + 1];
+    private readonly FireSwitch m_Auto = new(905, 21, "AutoCard", static (vips, level) => vips.IsCanUseAutoSKill(level), static vips => vips.GetAutoNeedVip());
+    private readonly FireSwitch m_Crazy = new(906, 22, "ViolentCard", static (vips, level) => vips.IsCanUseCrazySkill(level), static vips => vips.GetCrazySkillNeedVip());
+    private DelaySign m_Delay = null!;
+    private Node? m_Root;
+    private byte m_CurSkillType;
+    private bool m_IsUseLock = true;
+    private byte m_CrazyMul = 3;
+
+    public SkillBar() => m_Slots.Ended += OnCooled;
+
+    private static RoleItem Bag => PlayerRole.Instance.ItemManager;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static SceneLogic Table => SceneRuntime.SceneLogic!;
+
+    private static ScenePlayerMgr Players => SceneRuntime.PlayerMgr!;
+
+    private static bool IsBankrupt => Players.MySelf?.Launcher.IsBankruptcy() == true;
 
     public void Init()
     {
-        m_Sides = ResManager.Instance.LoadObject<Node>("Benefit", "SceneRes/UI/", ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
-        m_Sides.OnClick("Benefit", m_Benefit.OnClick);
-        m_Benefit.Init(m_Sides.At("Benefit"), true);
+        ShutDown();
+        m_Root = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_Root is null)
+            return;
+        Lookup.Bind(this, m_Root);
+        m_Delay = new(m_GameDelayed_Sprite, m_GameDelayed_Label);
+        Action[] clicks = [OnClickSkill, OnClickLocked, OnClickAutoLaunch, OnClickViolent];
+        for (var slot = 0; slot < clicks.Length; slot++)
+        {
+            m_UIButton[slot].Clicked += clicks[slot];
+            m_UIButton[slot].Pressed += OnPressMsg;
+        }
+        m_ChangeViolent.Clicked += OnChangeViolent;
+        m_Prices[OfAuto].SetText("Label", $"{m_Auto.Price}");
+        m_Prices[OfCrazy].SetText("Label", $"{m_Crazy.Price}");
+        InitSides();
+        News.Instance.Hear<tagItemChangeEvent>(m_Root, _ => RefreshSkillNum());
+        UpdateLockedSkillSate();
+        UpdateAutoSkillSate();
+        UpdateViolentSkillSate();
+        RefreshSkillNum();
     }
 
-    public void Update(float delta) => m_Benefit.Update(delta);
+    public void ShutDown()
+    {
+        ShutDownSides();
+        m_Root?.Drop();
+        m_Root = null;
+    }
 
-    public void ShutDown() => m_Sides?.Drop();
-    public void UpdateData() { }
-    public void UpdateUnLockDataInfo() { }
-    public void ShowUnLockDataInfo() { }
-    public void UpdateUnLockRateReward(uint rewardID) { }
-    public void UpdateLotteryInfo() { }
-    public void UpdateLockedSkillSate() { }
-    public void UpdateAutoSkillSate() { }
-    public void UpdateViolentSkillSate() { }
-    public void UpdateSkillState() { }
-    public void HideLeftBtn() { }
-    public void RevertLockedFish() { }
-    public void PlayCD(float time, byte slot) { }
-    public void ShowAutoShot(bool isOn) { }
-    public void ShowViolent(bool isOn) { }
+    public void Update(float delta)
+    {
+        if (m_Root is null)
+            return;
+        m_Slots.Update(delta);
+        for (var slot = 0; slot < m_CDSprite.Length; slot++)
+            m_CDSprite[slot].Node.Shown = (m_CDSprite[slot].Fill = m_Slots.Fill(slot)) > 0;
+        UpdateSides(delta);
+        m_Delay.Update();
+    }
+
+    /// <summary>Asks for the bag, which the server sends the first time.</summary>
+    public void UpdateData() => Bag.GetAllItemMap();
+
+    public void PlayCD(float time, byte slot)
+    {
+        if (m_Root is not null)
+            m_Slots.PlayCD(time, slot);
+    }
+
+    /// <summary>Each use makes the next one dearer.</summary>
+    public void RecordUsed(SkillType skill, byte clientSeat)
+    {
+        if (clientSeat == SceneRuntime.MyClientSeat)
+            m_CountRecord[(int)skill]++;
+    }
+
+    public void UpdateLockedSkillSate() => Open(OfLock, true);
+
+    public void UpdateAutoSkillSate() => OpenFor(m_Auto, OfAuto);
+
+    public void UpdateViolentSkillSate() => OpenFor(m_Crazy, OfCrazy);
+
+    /// <summary>The skill that comes with the own cannon, if any.</summary>
+    public void UpdateSkillState()
+    {
+        if (m_Root is null)
+            return;
+        var cannon = Players.MySelf?.Launcher;
+        m_CurSkillType = cannon?.Setting.nSkillBind ?? NoSkill;
+        var isOpen = Me.GetVipLevel() > 0 && cannon?.LauncherType > 0 && m_CurSkillType != NoSkill;
+        Open(OfCannon, isOpen);
+        if (isOpen)
+        {
+            m_SkillPicture.Name = $"Skill_Btn{m_CurSkillType}";
+            m_SkillNameLabel.Text = StringTable.Instance.GetString(m_SkillPicture.Name);
+        }
+        RefreshSkillNum();
+    }
+
+    public void RefreshSkillNum()
+    {
+        if (m_Root is null)
+            return;
+        ShowNum(OfCannon, m_CurSkillType == NoSkill ? 0 : Bag.GetItemSum(SkillSetting.Instance.SkillDataList[m_CurSkillType].ItemId, false));
+        foreach (var (slot, fire) in (ReadOnlySpan<(int, FireSwitch)>)[(OfAuto, m_Auto), (OfCrazy, m_Crazy)])
+        {
+            ShowNum(slot, fire.Cards);
+            m_Prices[slot].Shown = fire.IsAllowed && fire.Cards == 0;
+        }
+    }
+
+    public void ShowLocked(bool isOn) => ShowOn(OfLock, isOn);
+
+    public void ShowAutoShot(bool isOn) => ShowOn(OfAuto, isOn);
+
+    public void ShowViolent(bool isOn) => ShowOn(OfCrazy, isOn);
 
     /// <summary>The mark of an empty seat.</summary>
-    public void ShowWaiting(byte clientSeat, bool isShown) { }
+    public void ShowWaiting(byte clientSeat, bool isShown)
+    {
+        if (m_Root is not null)
+            m_WaitJoinIn[clientSeat].Shown = isShown;
+    }
+
+    /// <summary>The player can shoot again: his lock goes on if it was on.</summary>
+    public void RevertLockedFish()
+    {
+        if (m_Slots.Fill(OfLock) is > 0.001f and < 0.999f)
+            Players.SetLocked(true);
+    }
+
+    private static void OnPressMsg(bool isDown)
+    {
+        if (!isDown)
+            SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
+    }
+
+    private void OnClickSkill()
+    {
+        if (Me.GetVipLevel() == 0)
+            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("VIP_UnLock_Tips", 1), MssageType.VIP_UnLock_Msg_7, 0, 0);
+        else if (m_Slots.IsReady(OfCannon) && NumRequire((SkillType)m_CurSkillType))
+        {
+            Ask(OfCannon, () => Table.UseSkill((SkillType)m_CurSkillType));
+            RefreshSkillNum();
+        }
+    }
+
+    private void OnClickLocked()
+    {
+        if (!m_IsUseLock)
+        {
+            ShowLocked(false);
+            Table.UseUnSkill(SkillUnlockType.SKILL_LOCK_UNLOCK);
+            Players.SetLocked(false);
+            m_IsUseLock = true;
+        }
+        else if (NumRequire(SKILL_LOCK) && !IsBankrupt && !Table.bClearScene)
+        {
+            Table.UseSkill(SKILL_LOCK);
+            m_IsUseLock = false;
+        }
+    }
+
+    private void OnClickAutoLaunch()
+    {
+        if (!Players.AutoShot)
+            Press(m_Auto, OfAuto, static () => Table.UseSkill(SKILL_AUTOFIRE));
+    }
+
+    private void OnClickViolent()
+    {
+        if (!Players.Violent)
+            Press(m_Crazy, OfCrazy, SendCrazyRequest);
+    }
+
+    private void SendCrazyRequest()
+    {
+        PlayerRole.Instance.byCrazyMultiple = m_CrazyMul;
+        Table.UseSkillCrazy(SKILL_CRAZY, m_CrazyMul);
+    }
+
+    private void OnChangeViolent()
+    {
+        if (!Players.Violent)
+            ShowCrazyMul((byte)(m_CrazyMul == 3 ? 5 : 3));
+    }
+
+    private void ShowCrazyMul(byte multiple)
+    {
+        m_CrazyMul = multiple;
+        m_ChangeViolentLabel.Text = $"X {multiple}";
+    }
+
+    private void Press(FireSwitch fire, int slot, Action send)
+    {
+        if (!IsBankrupt && !m_Slots.IsAsked(slot))
+            fire.Press(() => Ask(slot, send));
+        RefreshSkillNum();
+    }
+
+    /// <summary>While the fish make way nothing is sent, and so nothing awaited.</summary>
+    private void Ask(int slot, Action send)
+    {
+        if (Table.bClearScene)
+            return;
+        send();
+        m_Slots.Ask(slot);
+    }
+
+    /// <summary>Offers the missing cards to a player who has too few.</summary>
+    private bool NumRequire(SkillType skill)
+    {
+        if (Bag.GetAllItemMap() is null)
+            return false;
+        var setting = SkillSetting.Instance.SkillDataList[(int)skill];
+        var (needed, held) = (setting.ConsumeCount(m_CountRecord[(int)skill]), Bag.GetItemSum(setting.ItemId, false));
+        if (held >= needed)
+            return true;
+        if (FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is { } offer
+            && FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID)?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true)
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, needed - held, false);
+        return false;
+    }
+
+    private void OnCooled(int slot)
+    {
+        if (slot == OfAuto)
+        {
+            Players.SetAutoShot(false);
+            Table.UseUnSkill(SkillUnlockType.SKILL_AUTOFIRE_UNLOCK);
+        }
+        else if (slot == OfCrazy)
+        {
+            ShowCrazyMul(3);
+            Players.SetViolent(false);
+            Table.UseUnSkill(SkillUnlockType.SKILL_CRAZY_UNLOCK);
+        }
+        RefreshSkillNum();
+    }
+
+    private void OpenFor(FireSwitch fire, int slot)
+    {
+        if (m_Root is null)
+            return;
+        m_LockObj[slot].Shown = !fire.IsAllowed;
+        if (fire.IsAllowed)
+            Open(slot, true);
+        RefreshSkillNum();
+    }
+
+    private void Open(int slot, bool isOpen)
+    {
+        if (m_Root is null)
+            return;
+        m_Slots.SetOpen(slot, isOpen);
+        m_LockObj[slot].Shown = !isOpen;
+    }
+
+    private void ShowOn(int slot, bool isOn)
+    {
+        if (m_Root is not null)
+            m_OnMarks[slot].Shown = isOn;
+    }
+
+    private void ShowNum(int slot, uint sum)
+    {
+        m_Nums[slot].Node.Shown = sum > 0;
+        m_Nums[slot].Write($"{sum}");
+    }
 }

@@ -10,8 +10,6 @@ public static class FishHits
     /// <summary>How an attacked fish slows down.</summary>
     public static readonly ReductionData Attacked = new(0.5f, 0, 0, 0.5f);
 
-    private static readonly Colour m_Ice = new(90, 195, 255);
-
     private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
 
     /// <summary>A hit that it survives.</summary>
@@ -21,7 +19,7 @@ public static class FishHits
         if (isFreezing && isAttacked)
         {
             var frost = BulletSetting.Instance.FreezeBulletReduction;
-            fish.AddOpt(new FishOptReduction(frost.Speed, frost, 0, new(BlendType.BLEND_COLOR, 0.6f, frost.Duration1, frost.Duration2, frost.Duration3, m_Ice)));
+            fish.AddOpt(new FishOptReduction(frost.Speed, frost, 0, FishSkins.Thawing(1, frost)));
         }
         else if (!isFreezing && isAttacked)
         {
@@ -43,7 +41,7 @@ public static class FishHits
         {
             var times = fish.Tank.Setting.FishDeadTime;
             var seconds = isStruck ? 1 : float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, fish.Tank.Chance.NextSingle());
-            var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, new(BlendType.BLEND_COLOR, 0.75f, 0, 2, 0, m_Ice));
+            var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, FishSkins.Frozen);
             frozen.SetDeadData(0, false);
             fish.AddOpt(frozen);
             SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z), seconds);

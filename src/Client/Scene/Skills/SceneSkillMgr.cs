@@ -8,7 +8,33 @@ namespace Dorvane.Client.Scene;
 /// <summary>Carries out what the hall decides about the fish: catches, slow-downs, the wave that empties the sea. The hall alone says what is caught.</summary>
 public sealed partial class SceneSkillMgr
 {
+    private readonly List<(CatchLithingList Chains, float DelayTime)> m_LightinData = [];
+    private SkillShow? m_Show;
+
     private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
+
+    public void Init() => m_Show = new();
+
+    public void Update(float delta)
+    {
+        for (var i = m_LightinData.Count - 1; i >= 0; i--)
+            if ((m_LightinData[i] = m_LightinData[i] with { DelayTime = m_LightinData[i].DelayTime - delta }) is { DelayTime: <= 0 } due)
+            {
+                m_LightinData.RemoveAt(i);
+                ProcessLightingData(due.Chains);
+            }
+        foreach (var seat in m_LauncherCrazyRate)
+            seat.Update(delta);
+        m_Show?.Update(delta);
+    }
+
+    public void Shutdown()
+    {
+        foreach (var seat in m_LauncherCrazyRate)
+            seat.ShutDown();
+        m_Show?.Shutdown();
+        m_Show = null;
+    }
 
     /// <summary>A bullet has hit.</summary>
     public void FishCatched(NetCmdPack pack)

@@ -47,12 +47,13 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         if (m_UntilShot > 0)
             return true;
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
-        m_UntilShot = cannon.Interval * (1 + 0.2f * chance.NextSingle());
+        var interval = self.Skills.Crazy switch { 3 => cannon.Interval_2, 5 => cannon.Interval_5, _ => cannon.Interval };
+        m_UntilShot = interval * (1 + 0.2f * chance.NextSingle());
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         // The first look at a fish does not tell yet where it goes.
         var ahead = way.Length() < cannon.Speed ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed : Vector2.Zero;
         var angle = AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
-        table.Gunfire.Fire(self, Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)), 0);
+        table.Gunfire.Fire(self, Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)), self.Skills.IsLocking ? m_Target.FishID : (ushort)0);
         return true;
     }
 
@@ -60,7 +61,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private static Vector2 PlaceOf(Fish fish) => new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
 
     /// <summary>Degrees, as his cannon counts them.</summary>
-    private static float AngleTo(byte seat, Vector2 way)
+    internal static float AngleTo(byte seat, Vector2 way)
     {
         var ahead = SeatPlaces.IsAtBottom(seat) ? way : -way;
         return MathF.Atan2(-ahead.X, ahead.Y) * 180 / MathF.PI;

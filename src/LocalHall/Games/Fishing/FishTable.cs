@@ -32,12 +32,13 @@ public sealed class FishTable
         {
             Learn(shot.Shooter, fish.Gold);
             var role = shot.Shooter.Role;
-            rules.Lottery.Count(fish.FishType, rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
+            rules.Lottery.Count(fish.FishType, shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
             OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
         };
         Cargo = new(Sea, room, chance, switches, Tell);
         m_Company = new(this, rules, chance, switches, isEnglish);
         Gunfire.Caught += (shot, fish) => m_Company.Cheer(shot.Shooter, fish);
+        Skills = new(this, rules, chance, Tell);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
         m_Company.Begin();
@@ -50,6 +51,8 @@ public sealed class FishTable
     internal Cargo Cargo { get; }
 
     public Gunfire Gunfire { get; }
+
+    public Skills Skills { get; }
 
     public IEnumerable<Sitter> Sitters => m_Seats.OfType<Sitter>();
 
@@ -82,6 +85,7 @@ public sealed class FishTable
         Sea.Step(seconds);
         m_Company.Step(seconds);
         Gunfire.Step(seconds);
+        Skills.Step(seconds);
     }
 
     /// <summary>He takes the place of a bot that may sit there. The others learn of him at once.</summary>

@@ -59,7 +59,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             Energy = (uint)by.Energy,
             ReboundCount = Rebounds,
             LockFishID = shot.Bullet.LockedFishID,
-            byCrazyMultiple = 1,
+            byCrazyMultiple = by.Skills.Crazy,
         });
         Fired?.Invoke(by);
     }
@@ -70,6 +70,15 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         for (var i = m_Shots.Count - 1; i >= 0; i--)
             if (!Fly(m_Shots[i], seconds))
                 m_Shots.RemoveAt(i);
+    }
+
+    /// <summary>A skill or a laser has caught a fish. It counts like a shot's.</summary>
+    /// <param name="multiple">What it multiplies the fish's worth by.</param>
+    public void Take(Sitter by, Fish caught, int multiple)
+    {
+        Targets.Remove(caught);
+        fish.DestroyFish(caught);
+        Caught?.Invoke(new(by, 0, new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate }) { Multiple = multiple }, caught);
     }
 
     public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);

@@ -12,6 +12,9 @@ public sealed class Shot(Sitter shooter, short degree, Bullet bullet)
 
     public ushort ID => (ushort)(shooter.Seat << 8 | bullet.ID);
 
+    /// <summary>What it multiplies a fish's worth by, where that is not its rate: for the catch of a skill.</summary>
+    public int? Multiple { get; init; }
+
     /// <summary>The fish that it hit last; 0 for none. Only the first may pay.</summary>
     public ushort HitFishID { get; set; }
 

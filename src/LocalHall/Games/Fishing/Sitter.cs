@@ -22,6 +22,8 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public byte Cannon { get; set; }
 
+    public SitterSkills Skills { get; } = new();
+
     public byte Rate { get; set; }
 
     /// <summary>What his shots have charged for the laser.</summary>

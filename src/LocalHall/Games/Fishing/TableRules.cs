@@ -20,6 +20,7 @@ public sealed class TableRules
         Fish.Read(balance);
         Bullets.Read(balance);
         Launchers.Read(balance);
+        Skills.Read(balance);
         Levels.Read(balance);
         using var paths = new BinaryReader(new MemoryStream(GameTables.Load(assets, "PathRes/NewFishData.bytes").Bytes));
         if (!Paths.Read(paths))
@@ -34,7 +35,11 @@ public sealed class TableRules
 
     public LauncherSetting Launchers { get; } = new();
 
+    public SkillSetting Skills { get; } = new();
+
     public Experience Levels { get; } = new();
+
+    public tagRoleVipConfig Vips => m_Config.m_VipConfig;
 
     public tagRoleProtect Relief => m_Config.m_RoleProtect;
 
@@ -57,6 +62,10 @@ public sealed class TableRules
     /// <summary>What is in the red packet of a fish, in medals. Of a part of one, clients show nothing.</summary>
     public uint MedalsOf(byte fishType, byte rate) =>
         (uint)(m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate * Bullets.BulletRate[rate]);
+
+    /// <summary>Diamonds for one item, where the shop of skills sells it; null where it doesn't.</summary>
+    public uint? DiamondsFor(uint itemID) =>
+        m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
 
     /// <summary>What one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;

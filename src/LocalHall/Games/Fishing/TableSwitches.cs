@@ -18,6 +18,9 @@ public sealed class TableSwitches
     /// <summary>The most bots at a table.</summary>
     public int MostBots { get; set; } = 3;
 
+    /// <summary>The VIP level that a player gets with his next catch. Usually it is the first, after some minutes.</summary>
+    public byte? FirstVip { get; set; }
+
     /// <summary>Where the next players sit down, if nobody but a bot sits there.</summary>
     public byte? Seat { get; set; }
 }

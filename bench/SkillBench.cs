@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using Dorvane.Desktop.Drawing;
+using Silk.NET.OpenGL;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Bench;
+
+/// <summary>The fish room at its wildest: each skill among 100 fish, while all four cannons follow fish and fire rapidly.</summary>
+public static class SkillBench
+{
+    private const int Fish = 100, Caught = 30, BulletsOfEach = 25, Frames = 150;
+
+    private static readonly (string Name, NetCmdType ID, Func<NetFishDeadTime[], NetCmdBase> Make)[] m_Skills =
+    [
+        ("lightning", CMD_SKILL_LIGHTING_RESPONSE, static fish => new NetCmdSkillLighting { FishID = fish }),
+        ("freeze", CMD_SKILL_FREEZE_RESPONSE, static fish => new NetCmdSkillFreeze { FishID = fish }),
+        ("tornado", CMD_SKILL_TORNADO_RESPONSE, static fish => new NetCmdSkillTornado { fishID = fish }),
+        ("disaster", CMD_SKILL_DISASTER_RESPONSE, static fish => new NetCmdSkillDisaster { FishID = fish }),
+    ];
+
+    public static string Strike() => Offscreen.Missing ?? string.Join("; ", m_Skills.Select(static skill => $"{skill.Name} {Run(skill.ID, skill.Make)}")) + " (at least 60 on software GL, a step at most 1 ms)";
+
+    private static string Run(NetCmdType id, Func<NetFishDeadTime[], NetCmdBase> make)
+    {
+        var (steps, whole) = (new double[Frames], 0.0);
+        Offscreen.Run(gl =>
+        {
+            using var table = new FullTable();
+            using var canvas = new GlCanvas(gl) { IsRich = false };
+            for (byte seat = 0; seat < 4; seat++)
+            {
+                table.Tell(CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = seat, byMultiple = 5 });
+                table.Tell(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = seat });
+            }
+
+            // The second time uses again what the first has made.
+            for (var time = 0; time < 2; time++)
+            {
+                table.Fill(Fish, BulletsOfEach);
+                NetFishDeadTime[] dead =
+                    [.. table.Scene.FishMgr.FishList.Take(Caught).Select(static (fish, i) => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)(1 + i * 8) })];
+                var struck = make(dead);
+                table.Tell(id, struck);
+                for (var frame = 0; frame < Frames; frame++)
+                {
+                    var start = Stopwatch.GetTimestamp();
+                    table.Step();
+                    steps[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                    gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+                    canvas.Begin(1280, 720);
+                    table.Stage.Draw(canvas);
+                    canvas.Flush();
+                    gl.Finish();
+                    whole += time * Stopwatch.GetElapsedTime(start).TotalSeconds;
+                }
+            }
+        });
+        Array.Sort(steps);
+        return $"{Frames / whole:0} frames/s, a step {steps[Frames / 2]:0.00} ms";
+    }
+}

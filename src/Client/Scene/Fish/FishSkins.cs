@@ -1,0 +1,40 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Skin;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>What ice, fire, lightning and lasers make of a fish's skin.</summary>
+public static class FishSkins
+{
+    public const string SkillDisasterTex = "Skins/fire", SkillFreezeBaseTex = "Skins/ice", SkillFreezeEffectTex = "Skins/ice_shine", SkillDissolveTex = "Skins/dissolve";
+
+    private const float FlameSpeed = 0.9f;
+
+    /// <summary>For good: it dies of it.</summary>
+    public static readonly BlendData Frozen = new(BlendType.BLEND_ADD_TEX, 0.5f, 0, 2, 0, EffectTex: SkillFreezeEffectTex, BaseTex: SkillFreezeBaseTex);
+
+    public static readonly BlendData Burning = new(BlendType.BLEND_ADD_TEX, 3, 1, 2, 0, EffectTex: SkillDisasterTex, BaseTex: SkillDisasterTex);
+
+    public static readonly BlendData Dissolving = new(BlendType.BLEND_DISSOLVE_TEX, 0.7f, 1.2f, 0, 0, new(255, 214, 120), SkillDissolveTex);
+
+    private static readonly BlendData[] m_Struck =
+        [.. Enumerable.Range(0, byte.MaxValue + 1).Select(static kind => new BlendData(BlendType.BLEND_LERP_TEX, 1, 0.25f, 2, 0, EffectTex: GetLightingTex((byte)kind)))];
+
+    /// <summary>Ice that melts again.</summary>
+    public static BlendData Thawing(float factor, in ReductionData time) =>
+        new(BlendType.BLEND_ADD_TEX, factor, time.Duration1, time.Duration2, time.Duration3, EffectTex: SkillFreezeBaseTex);
+
+    public static BlendData Struck(byte fishType) => m_Struck[fishType];
+
+    /// <summary>What lightning shows of a kind of fish: its bones, if it has any.</summary>
+    public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
+
+    public static Wash Show(BlendData? blend, float factor, Gallery gallery)
+    {
+        if (blend is null)
+            return default;
+        return new((WashWay)blend.Blend_Type, factor, blend.BlendColor, Find(blend.EffectTex), Find(blend.BaseTex), blend == Burning ? FlameSpeed : 0);
+        Picture? Find(string? name) => name is null ? null : gallery.Find(name);
+    }
+}

@@ -1,0 +1,149 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The buttons at the left: the next bullet rate, the lottery, money, and relief for those who have none.</summary>
+public sealed partial class SkillBar
+{
+    [At("Left")] private readonly Node m_LeftBtnObj = null!;
+    [At("Left/Unlock")] private readonly PushButton m_UnLockBtnObj = null!;
+    [At("Left/Lottery")] private readonly PushButton m_LotteryBtn = null!;
+    [At("Left/Pay")] private readonly PushButton m_PayBtn = null!;
+    [At("Left/Exchange")] private readonly PushButton m_ExchangeBtn = null!;
+    [At("Left/Benefit")] private readonly PushButton m_BenefitBtn = null!;
+    [At("Left/UnlockPanel")] private readonly Node m_UnlockNode = null!;
+    [At("Left/UnlockPanel/Panel/Bar")] private readonly Node m_ProgressPart = null!;
+    [At("Left/UnlockPanel/Panel/Bar/Progress")] private readonly Gauge m_ProgressSprite = null!;
+    [At("Left/UnlockPanel/Panel/Bar/ProgressLabel")] private readonly Label m_ProgressLabel = null!;
+    [At("Left/UnlockPanel/Panel/Reward")] private readonly Node m_RewardPart = null!;
+    [At("Left/UnlockPanel/Panel/Reward/Label")] private readonly Label m_RewardLabel = null!;
+    [At("Left/LotteryPanel")] private readonly Node m_LotteryNode = null!;
+    [At("Left/LotteryPanel/Panel/Progress")] private readonly Gauge m_LotteryProgress = null!;
+    [At("Left/LotteryPanel/Panel/ProgressLabel")] private readonly Label m_LotteryProgressLabel = null!;
+    private readonly Benefit m_Benefit = new();
+    private FoldingPanel m_Unlock = null!, m_Lottery = null!;
+    private (byte Rate, uint Have)? m_ShownRate;
+
+    private static Touches Touches => RunningClient.Current.Stage.Touches;
+
+    private static BulletSetting Rates => BulletSetting.Instance;
+
+    public void HideLeftBtn()
+    {
+        if (m_Root is not null)
+            m_LeftBtnObj.Shown = false;
+    }
+
+    public void ShowLeftBtn()
+    {
+        if (m_Root is not null && !MatchJudge.IsMatch())
+            m_LeftBtnObj.Shown = true;
+    }
+
+    /// <summary>How far it is to the next bullet rate. Asked after every shot, so it looks first whether anything has changed.</summary>
+    public void UpdateUnLockDataInfo()
+    {
+        if (m_Root is null)
+            return;
+        var (next, have) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), Me.GetCurrency());
+        if (m_ShownRate == (next, have))
+            return;
+        m_ShownRate = (next, have);
+        if (PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length)
+        {
+            m_Unlock.IsReady = m_UnLockBtnObj.Node.Shown = m_UnlockNode.Shown = false;
+            return;
+        }
+
+        var need = Rates.RateUnlock[next];
+        var isReady = have >= need;
+        (m_ProgressPart.Shown, m_RewardPart.Shown) = (!isReady, isReady);
+        m_Unlock.Label.Text = StringTable.Instance.GetString(isReady ? "UnLockedInfo" : "UnLockedInfo2", Rates.BulletRate[next]);
+        m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
+        m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
+        foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
+            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
+                m_RewardLabel.Text = $"{item.ItemSum}";
+        m_Unlock.IsReady = isReady;
+    }
+
+    /// <summary>The player has got diamonds.</summary>
+    public void ShowUnLockDataInfo() => UpdateUnLockDataInfo();
+
+    public void UpdateUnLockRateReward(uint rewardID)
+    {
+        if (m_Root is null)
+            return;
+        SceneRuntime.EffectMgr!.ShowUnLockRateReward(Stage.PlaceOf(m_UnLockBtnObj.Node));
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_Brolla17);
+    }
+
+    public void UpdateLotteryInfo()
+    {
+        if (m_Root is null)
+            return;
+        var (count, most) = (Me.GetLotteryFishSum(), FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum);
+        m_Lottery.Label.Write($"{Me.GetLotteryScore()}");
+        m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
+        m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
+        m_Lottery.IsReady = count >= most;
+    }
+
+    /// <summary>Also the tutorial presses it.</summary>
+    public void OnClickUnlockedUnfoldUI()
+    {
+        if (!m_Unlock.IsReady)
+        {
+            GlobalEffectMgr.Instance.ShowMessageBox("钻石", MssageType.GoldLack_Msg_4, 0, 0);
+            return;
+        }
+        PlayerRole.Instance.RoleInfo.ChangeRoleRateValue(PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex());
+        m_Unlock.Fold();
+    }
+
+    public void OnClickExchange() => GlobalHallUIMgr.Instance.ShowExchangeShop();
+
+    private void InitSides()
+    {
+        (m_Unlock, m_Lottery, m_ShownRate) = (new(m_UnlockNode, m_UnLockBtnObj.Node), new(m_LotteryNode, m_LotteryBtn.Node), null);
+        m_UnLockBtnObj.Clicked += m_Unlock.Turn;
+        m_LotteryBtn.Clicked += m_Lottery.Turn;
+        m_Unlock.Panel.Clicked += OnClickUnlockedUnfoldUI;
+        m_Lottery.Panel.Clicked += OnClickLotteryUnfoldUI;
+        m_PayBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
+        m_ExchangeBtn.Clicked += OnClickExchange;
+        m_BenefitBtn.Clicked += m_Benefit.OnClick;
+        m_Benefit.Init(m_BenefitBtn.Node, true);
+        foreach (var button in (PushButton[])[m_UnLockBtnObj, m_LotteryBtn, m_Unlock.Panel, m_Lottery.Panel, m_BenefitBtn])
+            button.Pressed += OnPressMsg;
+        m_LotteryBtn.Node.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.FishLottery);
+        Touches.Missed += OnTap;
+    }
+
+    private void ShutDownSides() => Touches.Missed -= OnTap;
+
+    private void UpdateSides(float delta)
+    {
+        m_Unlock.Update(delta, staysReady: true);
+        m_Lottery.Update(delta, staysReady: false);
+        m_Benefit.Update(delta);
+    }
+
+    private static void OnClickLotteryUnfoldUI() => SceneRuntime.LogicUI!.ShowLotteryDraw();
+
+    /// <summary>Whoever shoots wants to see the sea, unless there is something to take.</summary>
+    private void OnTap(InputEvent input)
+    {
+        if (input.Kind != InputKind.Press)
+            return;
+        foreach (var panel in (ReadOnlySpan<FoldingPanel>)[m_Unlock, m_Lottery])
+            if (!panel.IsReady)
+                panel.Fold();
+    }
+}

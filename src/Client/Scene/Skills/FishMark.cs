@@ -1,0 +1,32 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>The times at which something flashes around a dying fish: at the beginning, again and again, and at the end.</summary>
+internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
+{
+    private const float Again = 0.09f;
+
+    private float m_Time = -delay;
+    private float m_Next;
+
+    public readonly Fish Fish => fish;
+
+    public readonly SkillMark Kind => kind;
+
+    public readonly float Life => life;
+
+    public bool IsFirst { get; private set; }
+
+    public readonly bool IsLast => m_Time >= life;
+
+    public readonly bool IsOver => IsLast;
+
+    public bool IsDue(float delta)
+    {
+        m_Time += delta;
+        if (m_Time < m_Next && !IsLast)
+            return false;
+        IsFirst = m_Next == 0;
+        m_Next += Again;
+        return m_Time >= 0;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Dorvane.Client.Scene;
+
+/// <summary>How long one seat still fires faster, and how much.</summary>
+public sealed class Launcher_Crazy_CD(byte seat)
+{
+    private float m_CdTimes;
+
+    private static ScenePlayer? PlayerAt(byte seat) => SceneRuntime.PlayerMgr?.GetPlayer(seat);
+
+    public void PlayCD(byte multi, float cdTime)
+    {
+        // A multiple of 0 would make shots free.
+        multi = Math.Max(multi, (byte)1);
+        (m_CdTimes, SceneRuntime.LauncherCrazyRate[seat]) = (cdTime, multi);
+        PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(true, multi);
+    }
+
+    public void Update(float delta)
+    {
+        if (m_CdTimes <= 0 || (m_CdTimes -= delta) > 0)
+            return;
+        ShutDown();
+        PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(false, 1);
+    }
+
+    public void ShutDown() => (m_CdTimes, SceneRuntime.LauncherCrazyRate[seat]) = (0, 1);
+}

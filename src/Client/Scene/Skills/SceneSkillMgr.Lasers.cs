@@ -1,0 +1,52 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Windows;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The beam of a cannon that is full of energy.</summary>
+public sealed partial class SceneSkillMgr
+{
+    /// <summary>The cannons before this one leave a flame on what they hit.</summary>
+    private const byte LaserSubEffectCount = 3;
+
+    private const SkillType SlotOfSkills = SkillType.SKILL_FREEZE;
+
+    public void LaunchLaser(NetCmdPack pack)
+    {
+        var cmd = (NetCmdSkillLaserResponse)pack.cmd;
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
+        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player)
+            return;
+        if (IsLate(pack))
+        {
+            ProcessDelayOver(cmd.Seat, CatchedType.CATCHED_LASER, cmd.LaserType, cmd.FishID);
+            return;
+        }
+        SceneRuntime.PlayerMgr.LaunchLaser(seat, cmd.Degree);
+        SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JG);
+        m_Show!.Laser(seat, SceneRuntime.AngleInversion(cmd.Degree), cmd.LaserType, player.Launcher);
+        SceneRuntime.LogicUI!.PlayCD(LauncherSetting.Instance.LauncherDataList[cmd.LaserType].LaserCDTime, SlotOfSkills);
+
+        var (record, chains) = (RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType), new CatchLithingList());
+        foreach (var one in cmd.FishID ?? [])
+            Kill(one, record, chains, cmd.LaserType == LauncherSetting.Freezing ? FreezeByLaser : (fish, late, _) => Dissolve(fish, late, cmd.LaserType < LaserSubEffectCount));
+        Finish(record, chains, 0);
+    }
+
+    private void FreezeByLaser(Fish fish, float late, bool isChained)
+    {
+        var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
+        Die(fish, Times.JiGuang_BingDong_Speed, new(Times.JiGuang_BingDong_Speed, 0, stays, 0), 0, FishSkins.Frozen);
+        m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
+    }
+
+    private void Dissolve(Fish fish, float late, bool hasFlame)
+    {
+        var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
+        Die(fish, 0.25f, new(Times.JiGuang_Speed, Times.JiGuang_Stay_Time, stays, 0), 0, FishSkins.Dissolving);
+        if (hasFlame)
+            m_Show!.Mark(fish, SkillMark.Heat, 0, 1);
+    }
+}

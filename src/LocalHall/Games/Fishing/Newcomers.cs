@@ -1,0 +1,22 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>Whoever has learnt to shoot may try the skills: the first VIP level comes after some minutes, with cards for lightning.</summary>
+internal sealed class Newcomers : Feature
+{
+    private const int Level = 2;
+    private const uint LightningCard = 901;
+
+    public Newcomers(Hall hall) : base(hall) => hall.Rooms.Caught += (player, _) =>
+    {
+        var (role, wished) = (player.Role, hall.Rooms.Switches.FirstVip);
+        if (role.VipLevel >= (wished ?? 1) || wished is null && role.wLevel < Level)
+            return;
+        role.VipLevel = wished ?? 1;
+        player.Send(NetCmdType.CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = role.VipLevel });
+        player.Give(LightningCard, 3);
+        hall.Get<Notices>().Tell(player, "You are VIP now: take the second cannon and call the lightning!", "你是VIP了：换上第二门炮，召唤雷霆吧！");
+    };
+}

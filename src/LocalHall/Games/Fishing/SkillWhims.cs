@@ -1,0 +1,39 @@
+using Dorvane.Client.Scene;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>Now and then a bot uses a skill, so that players see what they could do. Everybody's own skill rests meanwhile, so it is not too often.</summary>
+internal sealed class SkillWhims(FishTable table, TableRules rules, Random chance)
+{
+    private const int Soonest = 40, Latest = 160;
+
+    /// <summary>As players say it with their buttons.</summary>
+    private const byte Lock = (byte)SkillType.SKILL_LOCK, Unlock = (byte)SkillUnlockType.SKILL_LOCK_UNLOCK;
+
+    public void Step(Sitter bot, float seconds)
+    {
+        var skills = bot.Skills;
+        if (skills.UntilWhim is null)
+            skills.UntilWhim = chance.Next(10, Latest);
+        if ((skills.UntilWhim -= seconds) > 0 || table.Sea.IsSwept)
+            return;
+        skills.UntilWhim = chance.Next(Soonest, Latest);
+
+        var own = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
+        switch (chance.Next(4))
+        {
+            case 0 when own < rules.Skills.SkillDataList.Length && skills.Rest <= 0:
+                table.Skills.Strike(bot, (SkillType)own, cards: 1);
+                break;
+            case 1:
+                table.Skills.FireLaser(bot);
+                break;
+            case 2 when skills.Crazy == 1:
+                table.Skills.FireFaster(bot, (byte)(chance.Next(2) == 0 ? 3 : 5));
+                break;
+            default:
+                table.Skills.Use(bot, skills.IsLocking ? Unlock : Lock, 0, static (_, _, _) => false);
+                break;
+        }
+    }
+}

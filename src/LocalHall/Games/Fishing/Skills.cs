@@ -1,0 +1,184 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Scene.SkillType;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>The skills at one table: who may use them, and which fish they catch.</summary>
+public sealed class Skills(FishTable table, TableRules rules, Random chance, Action<NetCmdType, NetCmdBase> tell)
+{
+    /// <summary>Of what the cards cost, what comes back in fish. The rest is the house's.</summary>
+    private const float ReturnedShare = 0.95f;
+
+    private const int GoldForDiamond = 1000;
+
+    /// <summary>Clients count from when they hear of a skill, which is later.</summary>
+    private const float Tolerance = 1;
+
+    /// <summary>Of the caught fish, every so many-th is struck itself; from it lightning jumps to the others.</summary>
+    private const int ChainLength = 4;
+
+    private const float BeamWidth = 45;
+
+    private readonly SkillWhims m_Whims = new(table, rules, chance);
+
+    /// <param name="skill">As players ask: a skill, or the end of one.</param>
+    /// <param name="pay">Takes so many of an item, or what they cost where that is allowed.</param>
+    public void Use(Sitter by, byte skill, byte crazyMultiple, Func<ushort, byte, bool, bool> pay)
+    {
+        var (mine, level) = (by.Skills, by.Role.VipLevel);
+        switch (skill)
+        {
+            case <= (byte)SKILL_DISASTER when mine.Rest <= 0 && level > 0 && rules.Launchers.LauncherDataList[by.Cannon].nSkillBind == skill && !table.Sea.IsSwept:
+                var setting = rules.Skills.SkillDataList[skill];
+                var cards = setting.ConsumeCount(mine.Uses[skill]);
+                if (pay(setting.ItemId, cards, false))
+                    Strike(by, (SkillType)skill, cards);
+                break;
+            case (byte)SKILL_LOCK:
+                mine.IsLocking = true;
+                tell(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = by.Seat });
+                break;
+            case (byte)SkillUnlockType.SKILL_LOCK_UNLOCK:
+                mine.IsLocking = false;
+                tell(CMD_SKILL_LOCK_UNLOCK_RESPONSE, new NetCmdSkillLockUnlock { Seat = by.Seat });
+                break;
+            case (byte)SKILL_AUTOFIRE when rules.Vips.IsCanUseAutoSKill(level) && Pay(SKILL_AUTOFIRE):
+                tell(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = by.Seat });
+                break;
+            case (byte)SKILL_CRAZY when crazyMultiple is 3 or 5 && mine.Crazy == 1 && rules.Vips.IsCanUseCrazySkill(level) && Pay(SKILL_CRAZY):
+                FireFaster(by, crazyMultiple);
+                break;
+            case (byte)SkillUnlockType.SKILL_CRAZY_UNLOCK:
+                mine.CrazySeconds = 0;
+                break;
+        }
+
+        bool Pay(SkillType which) => pay(rules.Skills.SkillDataList[(int)which].ItemId, 1, true);
+    }
+
+    public void FireFaster(Sitter by, byte multiple)
+    {
+        (by.Skills.Crazy, by.Skills.CrazySeconds) = (multiple, rules.Skills.SkillDataList[(int)SKILL_CRAZY].CDTime);
+        tell(CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = by.Seat, byMultiple = multiple });
+    }
+
+    public void Step(float seconds)
+    {
+        foreach (var sitter in table.Sitters)
+        {
+            var skills = sitter.Skills;
+            skills.Rest -= seconds;
+            skills.CrazySeconds -= seconds;
+            if (skills.CrazySeconds <= 0)
+                skills.Crazy = 1;
+            if (sitter.Bot is not null)
+                m_Whims.Step(sitter, seconds);
+        }
+    }
+
+    /// <summary>One of the four that strike the sea.</summary>
+    public void Strike(Sitter by, SkillType skill, int cards)
+    {
+        var setting = rules.Skills.SkillDataList[(int)skill];
+        by.Skills.Uses[(int)skill]++;
+        by.Skills.Rest = setting.CDTime - Tolerance;
+        var caught = Choose(by, ReturnedShare * cards * (rules.DiamondsFor(setting.ItemId) ?? 0) * GoldForDiamond, setting.multiple);
+        // Lightning jumps to what is near.
+        caught.Sort(static (one, other) => one.ScreenPos.X.CompareTo(other.ScreenPos.X));
+        var gold = Pay(by, caught, setting.multiple);
+        NetFishDeadTime[] dead = [.. caught.Select((fish, i) => new NetFishDeadTime
+        {
+            FishID = fish.FishID,
+            DeadTime = (byte)chance.Next(1, 256),
+            LightingFishID = skill == SKILL_LIGHTING && i % ChainLength != 0 ? caught[i - i % ChainLength].FishID : (ushort)0,
+        })];
+        switch (skill)
+        {
+            case SKILL_LIGHTING:
+                tell(CMD_SKILL_LIGHTING_RESPONSE, new NetCmdSkillLighting { Seat = by.Seat, GoldNum = gold, TotalNum = gold, FishID = dead });
+                break;
+            case SKILL_FREEZE:
+                var spared = table.Gunfire.Targets.Seen.Select(static seen => seen.Fish).Except(caught).ToArray();
+                tell(CMD_SKILL_FREEZE_RESPONSE, new NetCmdSkillFreeze
+                {
+                    Seat = by.Seat,
+                    GoldNum = gold,
+                    TotalNum = gold,
+                    FishID = [.. dead, .. spared.Select(static fish => new NetFishDeadTime { FishID = fish.FishID })],
+                });
+                foreach (var fish in spared)
+                    if (fish.ClearOpt())
+                        fish.AddOpt(new FishOptReduction(setting.Reduction.Speed, setting.Reduction));
+                break;
+            case SKILL_TORNADO:
+                tell(CMD_SKILL_TORNADO_RESPONSE, new NetCmdSkillTornado { Seat = by.Seat, GoldNum = gold, TotalNum = gold, fishID = dead });
+                break;
+            case SKILL_DISASTER:
+                tell(CMD_SKILL_DISASTER_RESPONSE, new NetCmdSkillDisaster { Seat = by.Seat, GoldNum = gold, TotalNum = gold, FishID = dead });
+                break;
+        }
+        caught.ForEach(fish => table.Gunfire.Take(by, fish, setting.multiple));
+    }
+
+    /// <summary>The beam of a cannon that its shots have charged. It takes the fish that lie behind one another.</summary>
+    public void FireLaser(Sitter by)
+    {
+        SeatPlaces.GetBulletPosAndDir(by.Seat, 0, out _, out var muzzle);
+        var from = Lens.ToPixels(Lens.ToScreen(muzzle));
+        var seen = table.Gunfire.Targets.Seen;
+        if (seen.Count == 0)
+            return;
+        var aim = Aim.Towards(seen[chance.Next(seen.Count)].Pos - from, SeatPlaces.IsAtBottom(by.Seat));
+        List<Fish> caught = [.. seen.Where(one => one.Fish.Gold > 0 && IsOnBeam(one.Pos - from, aim)).OrderBy(static one => one.Fish.Gold).Take(1 + by.Cannon).Select(static one => one.Fish)];
+        var gold = Pay(by, caught, rules.Bullets.BulletRate[by.Rate]);
+        by.Energy = 0;
+        tell(CMD_SKILL_LASER_RESPONSE, new NetCmdSkillLaserResponse
+        {
+            Seat = by.Seat,
+            LaserType = by.Cannon,
+            Degree = Aim.ToWire(Bot.AngleTo(by.Seat, aim)),
+            GoldNum = gold,
+            TotalNum = gold,
+            FishID = [.. caught.Select(fish => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)chance.Next(256) })],
+        });
+        caught.ForEach(fish => table.Gunfire.Take(by, fish, rules.Bullets.BulletRate[by.Rate]));
+    }
+
+    private static bool IsOnBeam(Vector2 way, Vector2 aim) => Vector2.Dot(way, aim) > 0 && MathF.Abs(way.X * aim.Y - way.Y * aim.X) < BeamWidth;
+
+    private static uint Pay(Sitter by, List<Fish> caught, int multiple)
+    {
+        var gold = (uint)caught.Sum(fish => fish.Gold * multiple);
+        by.Book.Add(gold);
+        return gold;
+    }
+
+    /// <summary>
+    /// Fish for so much gold, on average exactly: small ones as long as they fit in, and with what is left a try at a greater one. What the sea does not hold
+    /// stays owed.
+    /// </summary>
+    private List<Fish> Choose(Sitter by, float gold, int multiple)
+    {
+        var worth = (gold + by.Skills.Owed) / multiple;
+        var (caught, tooGreat) = (new List<Fish>(), (Fish?)null);
+        Fish[] all = [.. table.Gunfire.Targets.Seen.Select(static seen => seen.Fish).Where(static fish => fish.Gold > 0)];
+        chance.Shuffle(all);
+        foreach (var fish in all)
+            if (fish.Gold <= worth)
+            {
+                caught.Add(fish);
+                worth -= fish.Gold;
+            }
+            else
+                tooGreat ??= fish;
+        by.Skills.Owed = tooGreat is null ? worth * multiple : 0;
+        if (tooGreat is not null && chance.NextSingle() * tooGreat.Gold < worth)
+            caught.Add(tooGreat);
+        return caught;
+    }
+}

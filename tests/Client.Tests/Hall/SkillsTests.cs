@@ -1,0 +1,57 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>What the hall takes for a skill, and what it gives.</summary>
+public class SkillsTests
+{
+    private const uint LightningCard = 901;
+
+    /// <summary>Fish are worth 2 to 500, and the sea is sometimes poor: neither may make a card a gift, or a loss.</summary>
+    [Fact]
+    public void Cards_bring_back_what_they_cost_less_a_little()
+    {
+        var guest = new TableGuest(3, switches: new() { MostBots = 0 });
+        var (paid, won) = (0d, 0d);
+        for (var use = 0; use < 400; use++)
+        {
+            var (skill, cards) = ((SkillType)(use % 4), 1 + use % 3);
+            guest.Play(15);
+            var before = guest.Me.Role.dwGlobeNum;
+            guest.Table.Skills.Strike(guest.Me, skill, cards);
+            won += guest.Me.Role.dwGlobeNum - before;
+            paid += cards * 1000 * TableGuest.Rules.DiamondsFor(TableGuest.Rules.Skills.SkillDataList[(int)skill].ItemId)!.Value;
+        }
+        Assert.InRange(won / paid, 0.9, 1);
+        Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
+    }
+
+    [Fact]
+    public void Lightning_takes_a_vip_a_cannon_and_a_card_and_then_a_rest()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        hall.Do(() => nemo.Player.Role.VipLevel = 1);
+        nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 1 });
+        Assert.False(Use());
+        hall.Do(() => nemo.Player.Give(LightningCard, 9));
+        hall.Do(() => nemo.Player.Role.VipLevel = 0);
+        Assert.False(Use());
+        hall.Do(() => nemo.Player.Role.VipLevel = 1);
+        Assert.True(Use());
+        Assert.Equal(8u, nemo.Hear<LC_Cmd_ChangeUserItem>().ItemSum);
+        Assert.False(Use());
+        hall.Step(15);
+        Assert.True(Use());
+
+        bool Use()
+        {
+            nemo.Heard.Clear();
+            nemo.Send(CMD_USE_SKILL, new NetCmdUseSkill { SkillID = (byte)SkillType.SKILL_LIGHTING });
+            return nemo.Heard.OfType<NetCmdSkillLighting>().Any();
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>The buttons of the fish table: each request costs the player a card or diamonds.</summary>
+public sealed class SkillBarTests : IDisposable
+{
+    private const string Skill = "Skills/0", Lock = "Skills/1", Auto = "Skills/2";
+
+    private readonly SeatedPlayer m_Guest = new();
+
+    public SkillBarTests()
+    {
+        // Else his client asks for the plain cannon as soon as it fires.
+        m_Guest.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 0b110 });
+        foreach (var skill in SkillSetting.Instance.SkillDataList)
+            skill.CDTime = 2;
+        m_Guest.Receive(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 4 });
+        m_Guest.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 1,
+            Array = [new() { ItemOnlyID = 1, ItemID = 901, ItemSum = 9 }],
+        });
+        Take(cannon: 1);
+    }
+
+    public void Dispose() => m_Guest.Dispose();
+
+    [Fact]
+    public void A_skill_is_asked_for_once_until_it_is_answered()
+    {
+        Tap(Skill);
+        Tap(Skill);
+        AssertSent(SkillType.SKILL_LIGHTING);
+        AssertNothingSent();
+
+        // Lost on its way: the button must not rest for ever.
+        m_Guest.Step(2);
+        Tap(Skill);
+        AssertSent(SkillType.SKILL_LIGHTING);
+    }
+
+    [Fact]
+    public void Another_cannon_does_not_shorten_the_wait()
+    {
+        m_Guest.Receive(CMD_SKILL_LIGHTING_RESPONSE, new NetCmdSkillLighting { Seat = 0 });
+        Take(cannon: 0);
+        Take(cannon: 1);
+        Tap(Skill);
+        AssertNothingSent();
+
+        m_Guest.Step(2);
+        Tap(Skill);
+        AssertSent(SkillType.SKILL_LIGHTING);
+    }
+
+    [Fact]
+    public void Diamonds_for_auto_fire_are_agreed_to_once()
+    {
+        m_Guest.Me.SetCurrency(100);
+        Tap(Auto);
+        AssertNothingSent();
+        Tap("BtnOk");
+        AssertSent(SkillType.SKILL_AUTOFIRE);
+
+        SkillSetting.Instance.SkillDataList[(int)SkillType.SKILL_AUTOFIRE].CDTime = 0.05f;
+        m_Guest.Receive(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = 0 });
+        m_Guest.Step(0.1f);
+        Assert.Equal((byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK, m_Guest.Sent<NetCmdUseSkill>().SkillID);
+        Tap(Auto);
+        AssertSent(SkillType.SKILL_AUTOFIRE);
+    }
+
+    [Fact]
+    public void The_lock_holds_until_it_is_taken_off()
+    {
+        Tap(Lock);
+        AssertSent(SkillType.SKILL_LOCK);
+        m_Guest.Receive(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = 0 });
+        Assert.True(m_Guest.Scene.PlayerMgr.AutoLocked);
+
+        Tap(Lock);
+        Assert.Equal((byte)SkillUnlockType.SKILL_LOCK_UNLOCK, m_Guest.Sent<NetCmdUseSkill>().SkillID);
+        Assert.False(m_Guest.Scene.PlayerMgr.AutoLocked);
+    }
+
+    private void Take(byte cannon) => m_Guest.Receive(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = (byte)(0x80 | cannon) });
+
+    private void Tap(string button)
+    {
+        m_Guest.Enter();
+        m_Guest.Client.Player.Tap(button);
+    }
+
+    private void AssertSent(SkillType skill) => Assert.Equal((byte)skill, m_Guest.Sent<NetCmdUseSkill>().SkillID);
+
+    /// <summary>What is sent now is the next that comes.</summary>
+    private void AssertNothingSent()
+    {
+        m_Guest.Scene.ChangeDestRate(0);
+        m_Guest.Sent<NetCmdChangeRateType>();
+    }
+}
