@@ -12,7 +12,7 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
 [
     ("command registry", CommandBench.Registry), // stays first, because the next ones need it too
     ("catch command with 20 fish", CommandBench.Catch),
-    ("screen with 300 widgets and 500 chips", ScreenBench.Table),
+    ("card table with 300 widgets and 400 chips", ScreenBench.Table),
     ("room with 60 creatures and 100 bullets", RoomBench.Frame),
     ("skills among 100 fish", SkillBench.Strike),
     ("way into a room", RoomBench.Open),

@@ -1,61 +1,74 @@
 using System.Diagnostics;
-using System.Numerics;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
+using Dorvane.Client.App;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Desktop;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
-using Dorvane.Engine.Scene;
-using Dorvane.Engine.Text;
-using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>A betting table in full swing: 300 widgets, 120 of them labels of which some change, and 500 chips that move.</summary>
+/// <summary>The card table in full swing: some 300 widgets, and hundreds of chips of which new ones fly all the time.</summary>
 public static class ScreenBench
 {
-    private const int Frames = 200;
+    private const int Frames = 240, WarmUp = 600;
+    private const float Frame = 1 / 60f;
 
     public static string Table()
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        var stage = new Stage(new HeadlessHost { Assets = new FolderAssets(AssetFolder.Find()) });
-        for (var i = 0; i < 180; i++)
-            Put(stage, i).Add(new Sprite { Name = i % 3 == 0 ? "button-blue" : "row", Size = new(120, 48) });
-        Label[] labels = [.. Enumerable.Range(0, 120).Select(i => Put(stage, i).Add(new Label { Text = $"玩家 {i * 7919}", Style = TextStyles.Find("number")! }))];
-        Node[] chips = [.. Enumerable.Range(0, 500).Select(i =>
-        {
-            var chip = Put(stage, i);
-            chip.Add(new Sprite { Name = "knob", Size = new(24) });
-            return chip;
-        })];
-
         var (times, allocated, calls) = (new List<double>(), 0L, 0);
         Offscreen.Run(gl =>
         {
+            var host = new HeadlessHost { Assets = new FolderAssets(AssetFolder.Find()) };
+            using var client = new RunningClient(host);
+            ResManager.Instance.DisableUpdate = true;
+            client.Stage.World.Add(new SceneMain());
+            while (LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON)
+                Step(host, client);
+            PlayerRole.Instance.RoleMe.SetRoleInfo(new() { dwUserID = 1, dwGlobeNum = 1_000_000_000 });
+            Tell(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 200 });
+
             using var canvas = new GlCanvas(gl);
-            for (var frame = 0; frame < Frames; frame++)
+            ulong bets = 0;
+            for (var frame = -WarmUp; frame < Frames; frame++)
             {
+                // Bets come in once a second; the frames between are what is measured.
+                if (frame % 60 == 0)
+                    Tell(CMD_LC_TableUpdate, new LC_Cmd_TableUpdate { TableBetAreaGlobel = [++bets, bets, bets, bets] });
                 var memory = GC.GetAllocatedBytesForCurrentThread();
                 var start = Stopwatch.GetTimestamp();
-                foreach (var chip in chips)
-                    chip.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, frame * 0.1f);
-                labels[frame % labels.Length].Write($"玩家 {frame % labels.Length * 7919}");
-                stage.Step(1 / 60f);
+                Step(host, client);
                 canvas.Begin(1280, 720);
-                stage.Draw(canvas);
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                client.Stage.Draw(canvas);
+                var own = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 canvas.Flush();
-                allocated = GC.GetAllocatedBytesForCurrentThread() - memory;
-                calls = canvas.Calls;
+                if (frame < 0)
+                    continue;
+                times.Add(own);
+                allocated += GC.GetAllocatedBytesForCurrentThread() - memory;
+                calls = Math.Max(calls, canvas.Calls);
             }
+            ((HeadlessDevice)host.Device).Dispose();
         });
         times.Sort();
-        return $"{times[Frames / 2]:0.00} ms of our own a frame (at most 1), {calls} draw calls (at most 10), {allocated} bytes allocated (none)";
+        return $"{times[Frames / 2]:0.00} ms of our own a frame (at most 1), {calls} draw calls (at most 10), {allocated / Frames} bytes allocated a frame";
     }
 
-    private static Node Put(Stage stage, int number) =>
-        new("", stage.Windows) { Place = new(number * 0.7549f % 1 * 1200 - 600, number * 0.5698f % 1 * 640 - 320, 0) };
+    private static void Step(HeadlessHost host, RunningClient client)
+    {
+        host.Time.Step(TimeSpan.FromSeconds(Frame));
+        client.Stage.Step(Frame);
+    }
+
+    private static void Tell<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd });
+    }
 }

@@ -1,3 +1,4 @@
+using Dorvane.Client.Resources;
 using static Dorvane.Bake.Sound.Kit;
 using static Dorvane.Client.Resources.OrdianryMusic;
 using static Dorvane.Client.Resources.SkillMusic;
@@ -15,6 +16,9 @@ public static class Effects
     // Gifts are played at a quarter too.
     private const double Gift = -13;
 
+    /// <summary>The tuned notes upwards.</summary>
+    private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
+
     public static readonly Effect[] All =
     [
         // Windows
@@ -30,6 +34,19 @@ public static class Effects
         new(m_GoldJump, Now, "coins hop out", () => Bell("e6", 0.22, 1.4) * 0.7 + Bell("a6", 0.5, 1.2).After(0.06) + Bell("a6", 0.3, 1.2).After(0.19) * 0.3),
         new(DiamondGet, Event, "diamonds are won", () => Row("d6 g6 b6 d7", 0.06, note => Bell(note, 0.9, 0.5, 2.76)).Room(0.8, 0.3)),
         new(m_Brolla17, Often, "a chip is laid; a bullet rate is unlocked", () => Wood("b6", 0.05) + Wood("g6", 0.07).After(0.025) + Bell("d7", 0.12, 0.8, 2.76) * 0.3),
+
+        // The card table: the better a hand, the longer its jingle.
+        new(startGame, Event, "bets are open", () => (Row("d5 a5", 0.14, note => Bell(note, 0.9, 0.7)) + Chord("d5 g5 b5", note => Pluck(note, 1.1)).After(0.3) * 0.5).Room(0.8, 0.25)),
+        new(startSendCard, Event, "bets are closed", () => (Bell("a5", 0.8, 1) + Bell("d5", 1.1, 1).After(0.18)).Room(0.8, 0.25)),
+        new(m_Brolla15, Now, "the player's own chips fall", () => Row("g6 b6 g6 d7", 0.05, note => Wood(note, 0.06)) + Bell("d6", 0.2, 0.8, 2.76).After(0.08) * 0.3),
+        new(m_Brolla16, Often, "a card is dealt", () => Rush(3400, 1500, 0.11, 0.25) + Wood("a4", 0.05).After(0.07) * 0.5),
+        new(m_Brolla20, Event, "a worthless hand", () => Row("e4 d4", 0.16, note => Wood(note, 0.25)) + Glide(230, 130, 0.35).After(0.16) * 0.4),
+        .. ((OrdianryMusic[])[m_Brolla1, m_Brolla2, m_Brolla3, m_Brolla4, m_Brolla5, m_Brolla6, m_Brolla7, m_Brolla8, m_Brolla9]).Select((sound, points) =>
+            new Effect(sound, Event, $"a hand of {points + 1} points", () => (Row(string.Join(' ', m_Steps[..(2 + points / 2)]), 0.08, note => Pluck(note, 0.9)) + Bell(m_Steps[1 + points / 2], 0.9, 0.6).After(0.08 * (1 + points / 2)) * 0.5).Room(0.7, 0.25))),
+        new(m_Brolla10, Event, "a full ten", () => (Row("d5 g5 a5 b5 d6", 0.07, note => Pluck(note, 1)) + Chord("g5 b5 d6", note => Bell(note, 1.2, 0.6)).After(0.36) * 0.5).Room(0.9, 0.3)),
+        new(m_Brolla11, Big, "five royals", () => (Row("d5 g5 b5", 0.1, note => Brass(note, 0.13)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.32) * 0.6).Room(1, 0.25)),
+        new(m_Brolla12, Big, "four cards alike", () => (Row("g5 g5 g5 g5", 0.1, note => Brass(note, 0.1)) + Chord("g4 b4 d5 g5", note => Brass(note, 0.9)).After(0.42) * 0.6).Room(1, 0.25)),
+        new(m_Brolla13, Big, "five small cards", () => (Row("d5 e5 g5 a5 b5 d6", 0.07, note => Bell(note, 0.6, 0.7)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.46) * 0.6).Room(1, 0.25)),
 
         // Cannons
         new(m_Shot_1, Often, "the shell cannon fires", () => Glide(430, 140, 0.1, 2) + Rush(900, 350, 0.09, 0.05) * 0.5),

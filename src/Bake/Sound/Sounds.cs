@@ -16,6 +16,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound2, "lagoon", "the log-on and the lobby"),
         (EffectBGType.EffectBGSound3, "reef", "the second and the fourth fish room"),
         (EffectBGType.EffectBGSound4, "storm", "a boss is in the room"),
+        (EffectBGType.EffectBGSound5, "saloon", "the card table"),
     ];
 
     /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>

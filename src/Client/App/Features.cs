@@ -1,4 +1,5 @@
 using Dorvane.Client.Contest;
+using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Settings;
 using Dorvane.Client.LogOn;
@@ -26,6 +27,7 @@ internal static class Features
         new GoalsFeature(),
         new RoomFeature(),
         new GalleryFeature(),
+        new CardFeature(),
     ];
 
     public static void Begin()

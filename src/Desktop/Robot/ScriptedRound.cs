@@ -3,6 +3,7 @@ using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
 using Dorvane.LocalHall;
+using Dorvane.LocalHall.Games.Banker;
 
 namespace Dorvane.Desktop.Robot;
 
@@ -89,7 +90,8 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>What a player waits hours for, the hall gives him now.</summary>
-    public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.IsLucky = isOn);
+    public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() =>
+        m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
 
     /// <summary>The hall takes or gives what is missing.</summary>
     public void SetGold(uint sum)

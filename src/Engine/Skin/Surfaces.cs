@@ -25,6 +25,8 @@ internal static class Surfaces
             ["board"] = new(0xff2c78cf, 0xff0f2f6e) { Radius = 24, RimWidth = 6, Gloss = 0.22f, Height = 400 },
             ["plate"] = bare with { Top = 0xa8061a40, Bottom = 0x900d2c5c, Radius = 12, IsSunken = true, Height = 200 },
             ["bar"] = new(0xff4a74b4, 0xff0b2250) { Radius = 40, RimWidth = 3, Gloss = 0.3f, Height = 44 },
+            ["felt"] = new(0xff1c7a56, 0xff06382a) { Radius = 24, RimWidth = 6, Gloss = 0.12f, Height = 400 },
+            ["wood"] = new(0xff8a4a26, 0xff3c1a0c) { Radius = 40, RimWidth = 3, Gloss = 0.2f, Height = 44 },
             ["toast"] = new(0xf01b3c72, 0xf0081b3e) { Radius = 40, RimWidth = 2, Gloss = 0.16f, Height = 56 },
             ["bubble"] = bare with { Top = 0xffeef6ff, Bottom = 0xffc5dcf6, Radius = 14, HasShadow = true },
 

@@ -13,6 +13,9 @@ public class ResultTextTests
         "UOM_Role_NickName_Failed_5", "UOM_Logon_Register_Failed_5", "UOM_Logon_Register_Failed_7", "UOM_Logon_Register_Failed_8",
         "UOM_Logon_Register_Failed_9", "UOM_Logon_Register_psnotsame", "UOM_Logon_Register_codeError", "UOM_FetchPs_Notsame",
         "UOM_Operate_RealNameVerification_Finish", "UOM_Lottery_Notice", "UOM_Login_GetNoticeError",
+        "UOM_Brolla_Normal_Sum", "UOM_Brolla_NextPage_Fail", "UOM_Brolla_FrontPage_Fail", "UOM_Brolla_LeaveRoom", "UOM_Car_HostCantLeave", "UOM_Brolla_HostLeave",
+        "UOM_Brolla_UpHostFail", "UOM_Brolla_SnatchHost", "UOM_Brolla_JoinVip_Fail", "UOM_Brolla_JoinVip_Fail2", "UOM_Brolla_JoinVip_Fail3",
+        "UOM_Brolla_AddGlobel_Failed_8", "UOM_Dial_AddGlobel_Failed_11", "UOM_Dial_AddGlobel_Failed_12",
     ];
 
     // A misspelled key would leave the player without an answer.

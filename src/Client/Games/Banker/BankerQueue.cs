@@ -18,6 +18,7 @@ public sealed class BankerQueue : BankerSheet
     [At("Snatch")] private readonly PushButton m_Snatch = null!;
     [At("GiveUp")] private readonly PushButton m_GiveUp = null!;
     [At("List/Grid")] private readonly Grid m_List = null!;
+    [At("Nobody")] private readonly Node m_Nobody = null!;
     [At("UpHostCondition")] private readonly Label m_UpHostCondition = null!;
     [At("DownHostCondition")] private readonly Label m_DownHostCondition = null!;
 
@@ -53,6 +54,7 @@ public sealed class BankerQueue : BankerSheet
         m_Leave.Node.Shown = m_Snatch.Node.Shown = Table.IsInLine;
         m_GiveUp.Node.Shown = Table.IsBanker;
 
+        m_Nobody.Shown = Table.TableWriteBankerList[0].dwUserID == 0;
         var place = 0;
         m_List.Fill([.. Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0)], (row, waiting) =>
         {

@@ -53,13 +53,30 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public bool LeaveBankerSeat() => Table.IsInLine && Table.OnRoleLeaveWriteBankerList();
 
+    public void Rejoin()
+    {
+        if (!Table.OnJoinRoom())
+            ShutDown();
+    }
+
     public void ForgetLastBet() => LastChip = -1;
+
+    /// <summary>The lobby has its own tune, and its own place for the lines that run over the screen.</summary>
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            GlobalHallUIMgr.Instance.ShutDowNotic();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
 
     public virtual void Update(float delta)
     {
     }
 
-    /// <summary>Opens the sheets and parts anew.</summary>
+    /// <summary>Shows all parts as the table is now.</summary>
     public void ShowAll()
     {
         foreach (var part in Parts)
@@ -99,12 +116,15 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         });
     }
 
+    protected static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
     /// <summary>Shows the table as the player finds it.</summary>
     /// <param name="seconds">Left in its state.</param>
     protected abstract void Enter(byte seconds);
 
     protected override void InitAndBindEvent()
     {
+        GlobalHallUIMgr.Instance.ShutDowNotic();
         Parts.Clear();
         m_OwnBets = [.. Table.TableGlobelSum];
         Hear<tagBankerAddGlobel>(m_BaseWndObject!, e => m_OwnBets = e.Result ? [.. Table.TableGlobelSum] : m_OwnBets);
@@ -133,8 +153,6 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         else
             Leave();
     }
-
-    protected static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     private void Leave()
     {

@@ -36,6 +36,7 @@ public sealed class VipSeat : BankerPart
             else
                 SitDown();
         };
+        News.Instance.Hear<tagRoleChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
         Hear<tagBankerVipSeatChange>(_ => Show());
         Hear<tagBankerVipGetGlobel>(e => ShowGold(e.VipSeat));
         Hear<tagBankerVipGlobelChange>(e => ShowGold(e.VipSeat));

@@ -34,12 +34,19 @@ internal abstract partial class BankerTable<T>
             dwUserID = FirstBot + (uint)m_Numbers.Commands * 10_000 + m_Come++ % 10_000,
             dwFaceID = (uint)Chance.Next(24),
             GlobelSum = gold / 1000 * 1000,
-            NickName = Company.AnyName(Chance, Hall.SpeaksEnglish),
+            NickName = NewName(),
             VipLevel = (byte)vipLevel,
         }, null, Totals.Length);
         m_Guests.Add(bot);
         if (vipLevel > 0 && Array.IndexOf(m_Seats, null) is >= 0 and var seat && m_Seats.Count(static guest => guest is null) > 2)
             Sit(bot, seat);
+    }
+
+    /// <summary>There are fewer names than guests.</summary>
+    private string NewName()
+    {
+        var name = Company.AnyName(Chance, Hall.SpeaksEnglish);
+        return m_Guests.Exists(guest => guest.Info.NickName == name) ? name + Chance.Next(10, 100) : name;
     }
 
     private void PlanBots()

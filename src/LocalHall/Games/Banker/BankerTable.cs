@@ -6,8 +6,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>
-/// A table where all bet against a banker: rounds of bets, result and payment, which go on as long as a player watches. What is the game's own stands in the
-/// classes derived from this.
+/// A table where all bet against a banker: rounds of bets, result and payment, which go on as long as a player is there. What is the game's own stands in
+/// the classes derived from this.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
 internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInfo, new()
@@ -42,14 +42,14 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     protected Random Chance { get; }
 
-    private BankerSwitches Switches => Hall.Get<BankerSwitches>();
-
     /// <summary>What all have bet on each area.</summary>
     protected ulong[] Totals { get; }
 
     protected BankerGameLog Log { get; private set; }
 
     private static long Now => GlobalTimer.Instance.Ticks;
+
+    private BankerSwitches Switches => Hall.Get<BankerSwitches>();
 
     /// <summary>Makes the next round's lights, rates and so on.</summary>
     protected virtual void Prepare()
@@ -62,6 +62,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     /// <summary>What the result pays for bets, they included. Negative where one can lose more than he has bet.</summary>
     protected abstract long PaymentFor(uint[] bets);
+
+    /// <summary>Whether he can pay for a bet, and for all that he may lose with it.</summary>
+    protected virtual bool CanPay(BankerGuest<T> guest, uint amount, uint fee) => guest.Gold >= (ulong)amount + fee;
 
     /// <summary>The most that the banker might have to pay if these were the bets.</summary>
     protected abstract UInt128 Risk(ulong[] totals);
@@ -205,9 +208,6 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         guest.Fee = fee;
         guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
     }
-
-    /// <summary>Whether he can pay for a bet, and for all that he may lose with it.</summary>
-    protected virtual bool CanPay(BankerGuest<T> guest, uint amount, uint fee) => guest.Gold >= (ulong)amount + fee;
 
     /// <summary>He was away when his last round was to be paid, and so was the hall.</summary>
     private void GiveBack(Player player)

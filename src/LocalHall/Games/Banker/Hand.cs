@@ -1,7 +1,7 @@
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>Five cards of the card table. A card is a byte: four suits of each rank, from the ace up.</summary>
-internal static class Hand
+public static class Hand
 {
     public const int Size = 5;
 

@@ -34,6 +34,13 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(("", 3), (table.TableBankerInfo.NickName, table.TableResultIndex));
     }
 
+    /// <summary>What the three tables with a banker have in common and what not is easily mixed up.</summary>
+    [Theory]
+    [InlineData(CMD_LC_RoleJoinTable, 1083), InlineData(CMD_LC_DialRoleJoinTable, 1150), InlineData(CMD_LC_CarRoleJoinTable, 877)]
+    [InlineData(CMD_LC_TableJoinEnd, 288), InlineData(CMD_LC_DialTableJoinEnd, 259), InlineData(CMD_LC_CarTableJoinEnd, 218)]
+    [InlineData(CMD_LC_GetNormalSeatInfo, 366), InlineData(CMD_LC_CarRoleBeLeaveVipSeat, 51), InlineData(CMD_CL_RoleLeaveVipSeat, 8), InlineData(CMD_CL_DialRoleLeaveVipSeat, 4)]
+    public void A_table_s_command_has_its_size(NetCmdType id, int size) => Assert.Equal(size, NetCmdMapping.GetTypeInfo(id)!.StructSize);
+
     [Theory]
     [InlineData(CMD_CATCHED, 17, 7)]
     [InlineData(CMD_CL_SendMessage, 17, 2)]

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Banker;
+
+/// <summary>Sums that float up where somebody has won or lost them. They never take a touch.</summary>
+/// <param name="template">A label, hidden.</param>
+/// <param name="rise">How far it goes in a second.</param>
+public sealed class GainLabels(Node template, Money style, float rise = 50)
+{
+    private readonly List<Node> m_Labels = [];
+
+    public void Show(long gain, Vector2 at, float seconds = 2)
+    {
+        m_Labels.RemoveAll(static label => label.Gone);
+        var label = template.CopyUnder(template.Parent!);
+        m_Labels.Add(label);
+        (label.Name, label.Shown) = ("Gained", true);
+        label.Need<Label>().Text = style.WriteGain(gain);
+        var motions = label.Stage!.Motions;
+        motions.Place(label, new(at, 0), new(at + new Vector2(0, rise), 0), 1, new(Ease.Out));
+        motions.Scale(label, new(0.4f), Vector3.One, 0.3f, new(Ease.Spring));
+        motions.Alpha(label, 1, 0, seconds / 2, new(Delay: seconds / 2, Done: label.Drop));
+    }
+
+    public void Clear()
+    {
+        foreach (var label in m_Labels)
+            label.Drop();
+        m_Labels.Clear();
+    }
+}

@@ -1,0 +1,13 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>The card table, and the one message that all tables with a banker share.</summary>
+internal sealed class CardFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.Answers.On(MssageType.Brolla_UpHostFail_Tips, _ => new(3, () => windows.ShowPayWnd(PayType.Gold)));
+        new GameBrollaUI().Begin(windows, news);
+    }
+}

@@ -1,0 +1,32 @@
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>How the areas fared in the last eight rounds, the newest at the right. It is drawn when a round begins: what is on the table is told by the cards.</summary>
+public sealed class CardTrend : BankerSheet
+{
+    private const int Areas = 4;
+
+    [At("Rounds/Round{0}", BankerGameLog.Most)] private readonly Node[] m_Rounds = null!;
+
+    public CardTrend(BankerWnd window, Node node, PushButton opener) : base(window, node, opener) => Hear<tagBankerStatesChange>(_ =>
+    {
+        if (Table.TableStates == TableStates.Begin)
+            Show();
+    });
+
+    public override void Show()
+    {
+        var log = Table.TableGameLog;
+        var empty = BankerGameLog.Most - log.Count;
+        for (var round = 0; round < m_Rounds.Length; round++)
+        {
+            m_Rounds[round].Shown = round >= empty;
+            for (var area = 0; area < Areas; area++)
+                m_Rounds[round][area].Need<Sprite>().Name = round >= empty && (log[round - empty] >> area & 1) != 0 ? "Cards/Fail" : "Cards/Win";
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>Bets come as a stream of chips, one close behind the other.</summary>
+public sealed class ChipStreams(Chips chips)
+{
+    private const float Interval = 0.03f;
+
+    private readonly List<Stream> m_All = [];
+
+    /// <param name="look">The chip, or -1 for a handful of different ones.</param>
+    public void Begin(int area, Vector2 from, int count, int look = -1) => m_All.Add(new(area, from, look) { Left = count });
+
+    public void Stop() => m_All.Clear();
+
+    /// <returns>True when a chip has left.</returns>
+    public bool Step(float seconds)
+    {
+        var isHeard = false;
+        foreach (var stream in m_All)
+            for (stream.Wait -= seconds; stream.Wait <= 0 && stream.Left > 0; stream.Wait += Interval)
+            {
+                chips.Throw(stream.Area, stream.From, stream.Look >= 0 ? stream.Look : stream.Left * 7 % 4);
+                stream.Left--;
+                isHeard = true;
+            }
+        m_All.RemoveAll(static stream => stream.Left == 0);
+        return isHeard;
+    }
+
+    private sealed class Stream(int area, Vector2 from, int look)
+    {
+        public int Area => area;
+
+        public Vector2 From => from;
+
+        public int Look => look;
+
+        public int Left { get; set; }
+
+        public float Wait { get; set; }
+    }
+}

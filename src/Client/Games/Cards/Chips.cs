@@ -1,0 +1,126 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>All chips on the table, those in the air included. They are stamped on one sheet, so hundreds cost as much as a few.</summary>
+public sealed class Chips(Stamps sheet, Gallery gallery)
+{
+    /// <summary>What an area keeps when the table is tidied up.</summary>
+    private const int Most = 100;
+
+    private const float Size = 38, ThrowSeconds = 0.45f, TidySeconds = 4;
+
+    // The corner and width of the places where the chips of an area lie.
+    private static readonly Vector2[] m_Corners = [new(-333, 22), new(-147, 22), new(37, 22), new(223, 22)];
+    private static readonly Vector2 m_Room = new(113, 78);
+
+    private readonly Picture[] m_Pictures = [.. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}"))];
+    private readonly Picture m_Shadow = gallery.Find("glow");
+    private readonly Random m_Chance = new(1);
+    private readonly List<Chip>[] m_Areas = [[], [], [], []];
+    private float m_UntilTidy = TidySeconds;
+
+    /// <summary>Chips that belong to an area, wherever they are by now.</summary>
+    public int Count(int area) => m_Areas[area].Count;
+
+    public void Clear()
+    {
+        foreach (var area in m_Areas)
+            area.Clear();
+    }
+
+    /// <summary>Throws a chip on an area.</summary>
+    public void Throw(int area, Vector2 from, int look, float seconds = ThrowSeconds)
+    {
+        // Most lie near the middle, so that a pile looks thrown and not laid out.
+        var to = m_Corners[area] + m_Room * new Vector2(m_Chance.NextSingle() + m_Chance.NextSingle(), m_Chance.NextSingle() + m_Chance.NextSingle()) / 2;
+        m_Areas[area].Add(new() { Look = look, From = from, To = to, Seconds = seconds, Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f, Spin = (m_Chance.NextSingle() - 0.5f) * 9 });
+    }
+
+    /// <summary>Lets one lie there that nobody has seen coming.</summary>
+    public void Lay(int area, int look) => Throw(area, default, look, 0);
+
+    /// <summary>An area's chip leaves the table.</summary>
+    public void Send(int area, int chip, Vector2 to, float seconds)
+    {
+        ref var sent = ref CollectionsMarshal.AsSpan(m_Areas[area])[chip];
+        (sent.From, sent.To, sent.Passed, sent.Seconds, sent.Leaves) = (sent.Now, to, 0, seconds, true);
+    }
+
+    /// <param name="isSettling">Chips are being handed out: none may be missed.</param>
+    public void Step(float seconds, bool isSettling)
+    {
+        sheet.Clear();
+        if ((m_UntilTidy -= seconds) <= 0 && !isSettling)
+            Tidy();
+        foreach (var area in m_Areas)
+        {
+            var chips = CollectionsMarshal.AsSpan(area);
+            for (var i = 0; i < chips.Length; i++)
+            {
+                ref var chip = ref chips[i];
+                chip.Passed += seconds;
+                if (!chip.IsGone)
+                    Draw(chip);
+            }
+        }
+    }
+
+    private void Tidy()
+    {
+        m_UntilTidy = TidySeconds;
+        foreach (var area in m_Areas)
+        {
+            area.RemoveAll(static chip => chip.IsGone);
+            var idle = area.Count(static chip => !chip.IsFlying);
+            for (var i = 0; i < area.Count && idle > Most;)
+                if (area[i].IsFlying)
+                    i++;
+                else
+                {
+                    area.RemoveAt(i);
+                    idle--;
+                }
+        }
+    }
+
+    /// <summary>In the air it is nearer to the eye, and its shadow lies apart.</summary>
+    private void Draw(in Chip chip)
+    {
+        var height = chip.Height;
+        var at = chip.Now;
+        sheet.Add(new(m_Shadow, at + new Vector2(2 + 10 * height, -3 - 16 * height), new(Size * (1.15f + 0.3f * height)), 0, new(0, 0, 0, (byte)(120 - 70 * height))));
+        sheet.Add(new(m_Pictures[chip.Look], at + new Vector2(0, 18 * height), new(Size * (1 + 0.35f * height)), chip.Turn + chip.Spin * height, Colour.White));
+    }
+
+    private struct Chip
+    {
+        public int Look;
+        public Vector2 From, To;
+        public float Passed, Seconds, Turn, Spin;
+        public bool Leaves;
+
+        public readonly bool IsFlying => Passed < Seconds;
+
+        public readonly bool IsGone => Leaves && !IsFlying;
+
+        public readonly Vector2 Now
+        {
+            get
+            {
+                var left = 1 - Share;
+                return Vector2.Lerp(From, To, 1 - left * left);
+            }
+        }
+
+        /// <summary>From 0 on the table to 1 at the top of its way.</summary>
+        public readonly float Height => 4 * Share * (1 - Share);
+
+        private readonly float Share => IsFlying ? Passed / Seconds : 1;
+    }
+}

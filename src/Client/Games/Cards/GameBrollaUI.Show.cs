@@ -1,0 +1,179 @@
+using System.Numerics;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>After the bets: the deal, the turning of the hands, and the way of the chips.</summary>
+public sealed partial class GameBrollaUI
+{
+    private static readonly Vector2 m_ToOwn = new(-451, -306), m_ToCrowd = new(580, -379);
+
+    private static readonly Vector2[] m_SeatGains =
+        [new(-460, 210), new(-505, 80), new(-508, -55), new(-471, -182), new(460, 210), new(505, 80), new(508, -55), new(471, -182)];
+
+    private readonly CardShow m_Show = new();
+    private readonly long[] m_Won = new long[Areas];
+    private readonly uint[] m_Seated = new uint[RoleBanker.Places];
+
+    /// <summary>Who has bet from each seat, and on which areas: a bit for each.</summary>
+    private readonly (uint User, int Areas)[] m_SeatBets = new (uint, int)[RoleBanker.Places];
+
+    private Settlement m_Settlement = null!;
+    private BankerChair m_Chair = null!;
+    private Lamps m_Lamps = null!;
+    private bool m_IsShared;
+
+    public override bool HoldsGold => m_Show.IsRunning && !m_IsShared;
+
+    public override bool HoldsBanker => m_Show.IsRunning;
+
+    private void MakeShow()
+    {
+        m_Show.Stop();
+        Array.Clear(m_SeatBets);
+        m_Settlement = new(m_Pile)
+        {
+            IsWon = Table.IsWon,
+            HasBets = area => m_Shown[area] > 0,
+            OwnerOf = (area, chip, count) => Settlement.Owner(chip, count, LastSeatOn(area), OwnBets[area] > 0),
+            PlaceOf = static owner => owner switch
+            {
+                Settlement.Player => m_ToOwn,
+                Settlement.Others => m_ToCrowd,
+                _ => m_SeatPlaces[owner],
+            },
+            Collected = () =>
+            {
+                if (OwnSum == 0)
+                    m_WaitsFor = "BrollaWaitNext";
+            },
+            Done = () =>
+            {
+                m_IsShared = true;
+                ShowAll();
+            },
+        };
+    }
+
+    private void EndRound()
+    {
+        m_Betting.Stop();
+        m_Press.Stop();
+        m_Streams.Stop();
+        m_Waiting.Begin(Table.Config.EndWriteSec);
+        m_WaitsFor = "";
+        m_IsShared = false;
+        Array.Clear(m_Won);
+        for (var seat = 0; seat < m_Seated.Length; seat++)
+            m_Seated[seat] = Table.TableVipSeatInfo[seat].dwUserID;
+        ShowTotals(isThrown: false);
+        m_Show.Begin(Deal, Reveal, Collect, Tell);
+        AllowChips();
+    }
+
+    private void StepShow(float delta)
+    {
+        m_Show.Step(delta);
+        if (m_Settlement.Step(delta))
+            Play(OrdianryMusic.m_Brolla17);
+    }
+
+    /// <summary>The next round is there: what is left of the show would play over it.</summary>
+    private void StopShow()
+    {
+        m_Show.Stop();
+        m_Settlement.Stop();
+        m_Lamps.Rest();
+        m_WaitsFor = "";
+    }
+
+    private CardHand HandOf(int hand) => hand == 0 ? m_BankerHand : m_Areas[hand - 1].Hand;
+
+    private ReadOnlySpan<byte> CardsOf(int hand) => Table.BrandArray.AsSpan(hand * RoleBrolla.HandCards, RoleBrolla.HandCards);
+
+    private void Deal(int hand, int place)
+    {
+        HandOf(hand).Deal(CardsOf(hand), place);
+        Play(OrdianryMusic.m_Brolla16);
+    }
+
+    private void Reveal(int hand)
+    {
+        var level = Table.BrandResult[hand] >> 8;
+        m_Lamps.LeanTo(HandOf(hand).Place);
+        HandOf(hand).Reveal(CardsOf(hand), level);
+        if (SoundOf(level) is { } sound)
+            Play(sound);
+        if (hand > 0)
+            ShowResult(hand - 1);
+    }
+
+    /// <summary>Each level has its own; worthless hands share one with nothing.</summary>
+    public static OrdianryMusic? SoundOf(int level) => level switch
+    {
+        1 => OrdianryMusic.m_Brolla20,
+        >= 2 and <= 14 => OrdianryMusic.m_Brolla1 + level - 2,
+        _ => null,
+    };
+
+    private void Collect()
+    {
+        m_Lamps.Rest();
+        m_Settlement.Begin();
+    }
+
+    private void ShowResult(int area)
+    {
+        var (isWon, rules) = (Table.IsWon(area), Table.Config);
+        var rate = rules.GetRateByBrandValue(Table.BrandResult[isWon ? area + 1 : 0]);
+        m_Won[area] = OwnBets[area] * (long)(isWon ? rate : -rate);
+        m_Areas[area].Hand.ShowGain(m_Won[area], rate);
+        m_Areas[area].IsWon = isWon;
+    }
+
+    /// <summary>The hands as they lie there when somebody comes in.</summary>
+    private void ShowHands()
+    {
+        for (var hand = 0; hand < RoleBrolla.Hands; hand++)
+            HandOf(hand).Show(CardsOf(hand), Table.BrandResult[hand] >> 8);
+        for (var area = 0; area < Areas; area++)
+            ShowResult(area);
+    }
+
+    private void Tell()
+    {
+        var total = m_Won.Sum();
+        if (total != 0)
+            m_Gains.Show(total, new(-400, -250));
+        if (total > 0)
+            Celebrate();
+        for (var seat = 0; seat < m_Seated.Length; seat++)
+            if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
+                // The fee is no loss at cards.
+                m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
+        if (OwnSum > 0)
+            m_WaitsFor = "BrollaRest";
+        m_IsShared = true;
+        ShowAll();
+        m_Chair.Show(tellsGain: true);
+    }
+
+    /// <summary>Light falls on the winner, and his gold rings.</summary>
+    private void Celebrate()
+    {
+        Play(OrdianryMusic.m_GoldJump);
+        m_Shine.Shown = true;
+        m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
+    }
+
+    /// <summary>The last seat that has bet on an area and still has the same guest, or -1.</summary>
+    private int LastSeatOn(int area)
+    {
+        for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)
+            if ((m_SeatBets[seat].Areas >> area & 1) != 0 && m_SeatBets[seat].User == Table.TableVipSeatInfo[seat].dwUserID)
+                return seat;
+        return -1;
+    }
+}

@@ -1,0 +1,284 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>The ten-point card table: four areas to bet on, a hand of cards for each, and one for the banker.</summary>
+[Layout("BrollaRes/UI/", "Brolla")]
+public sealed partial class GameBrollaUI : BankerWnd
+{
+    private const int Areas = RoleBrolla.Hands - 1;
+
+    /// <summary>How many chips fly for each of the chips to bet with.</summary>
+    private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
+
+    // From so much gold on, a chip is the usual one.
+    private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
+
+    private static readonly Vector2 m_OwnHead = new(-443, -250), m_Crowd = new(576, -312);
+
+    private static readonly Vector2[] m_SeatPlaces =
+        [new(-517, 220), new(-566, 78), new(-566, -48), new(-532, -170), new(517, 220), new(566, 78), new(566, -43), new(532, -170)];
+
+    [At("Areas/Area{0}", Areas)] private readonly Node[] m_AreaNodes = null!;
+    [At("Hands/Hand{0}", Areas)] private readonly Node[] m_HandNodes = null!;
+    [At("BankerHand")] private readonly Node m_BankerHandNode = null!;
+    [At("Banker")] private readonly Node m_Banker = null!;
+    [At("Own")] private readonly Node m_Own = null!;
+    [At("Chips")] private readonly Node m_ChipButtons = null!;
+    [At("Sheet")] private readonly Node m_Sheet = null!;
+    [At("Seat{0}", RoleBanker.Places)] private readonly Node[] m_SeatNodes = null!;
+    [At("Clock")] private readonly Label m_Clock = null!;
+    [At("Players")] private readonly PushButton m_Players = null!;
+    [At("Trend")] private readonly PushButton m_Trend = null!;
+    [At("Help")] private readonly PushButton m_Help = null!;
+    [At("QueueSheet")] private readonly Node m_QueueSheet = null!;
+    [At("CrowdSheet")] private readonly Node m_CrowdSheet = null!;
+    [At("TrendSheet")] private readonly Node m_TrendSheet = null!;
+    [At("HelpSheet")] private readonly Node m_HelpSheet = null!;
+    [At("Gain")] private readonly Node m_Gain = null!;
+    [At("Shine")] private readonly Node m_Shine = null!;
+    [At("Shade")] private readonly Node m_Shade = null!;
+    [At("Lamp{0}", 2)] private readonly Node[] m_LampNodes = null!;
+
+    private readonly Countdown m_Betting = new();
+    private readonly Countdown m_Waiting = new();
+    private readonly LongPress m_Press = new();
+    private CardArea[] m_Areas = [];
+    private ulong[] m_Shown = [];
+    private CardHand m_BankerHand = null!;
+    private ChipRow m_Chips = null!;
+    private Chips m_Pile = null!;
+    private ChipStreams m_Streams = null!;
+    private GainLabels m_Gains = null!;
+    private bool m_IsFeeTold;
+
+    /// <summary>What the player waits for after the bets: the key of a text, or nothing.</summary>
+    private string m_WaitsFor = "";
+    private (string Key, int Seconds) m_ClockShown;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    public override GameKind Kind => GameKind.GameKind_Sumbalo;
+
+    public override uint PayPosition => 200;
+
+    public override RoleBrolla Table => RoleBrolla.Instance;
+
+    public override BankerStyle Style { get; } =
+        new(Money.Full, Money.Full, Money.Full, NameLength: 8, Brolla_CanNotExit_Tips, Brolla_Exit_Tips, Brolla_SantchHost_Tips);
+
+    public override bool TellsBankerGain => true;
+
+    protected override bool KeepsBettors => true;
+
+    public override void Update(float delta)
+    {
+        if (!IsShow())
+            return;
+        // The last second before the deal.
+        if (m_Betting.Step(delta) == 0)
+            Play(OrdianryMusic.startSendCard);
+        m_Waiting.Step(delta);
+        ShowClock();
+        StepShow(delta);
+        if (m_Streams.Step(delta))
+            Play(OrdianryMusic.m_Brolla17);
+        if (m_Press.Step(delta))
+            Bet(m_Press.Area);
+        m_Pile.Step(delta, m_Settlement.IsRunning);
+    }
+
+    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-350, 270));
+
+    protected override void InitAndBindEvent()
+    {
+        base.InitAndBindEvent();
+        var window = m_BaseWndObject!;
+        m_Chair = new(this, m_Banker);
+        m_Chips = new(this, m_ChipButtons);
+        _ = new BankerQueue(this, m_QueueSheet, m_Chair.Queue);
+        _ = new BankerCrowd(this, m_CrowdSheet, m_Players);
+        _ = new CardTrend(this, m_TrendSheet, m_Trend);
+        _ = new BankerSheet(this, m_HelpSheet, m_Help);
+        _ = new OwnBar(this, m_Own, Money.Full);
+        for (byte seat = 0; seat < RoleBanker.Places; seat++)
+            _ = new VipSeat(this, m_SeatNodes[seat], seat);
+
+        m_BankerHand = new(m_BankerHandNode);
+        m_Lamps = new(m_Shade, m_LampNodes);
+        m_Areas = [.. m_AreaNodes.Zip(m_HandNodes, static (node, top) => new CardArea(node, top))];
+        m_Shown = new ulong[Areas];
+        m_Gains = new(m_Gain, Money.Full);
+        m_Pile = new(m_Sheet.Add(new Stamps()), window.Stage!.Gallery);
+        m_Streams = new(m_Pile);
+        // The last visit may have ended in the middle of anything.
+        m_Betting.Stop();
+        m_Waiting.Stop();
+        m_Press.Stop();
+        m_WaitsFor = "";
+        MakeShow();
+        for (var area = 0; area < Areas; area++)
+        {
+            var mine = area;
+            m_Areas[area].Bet.Clicked += () => Bet(mine);
+            m_Areas[area].Bet.Pressed += isDown =>
+            {
+                if (isDown && m_Betting.IsRunning)
+                    m_Press.Begin(mine);
+                else
+                    m_Press.Stop();
+            };
+        }
+
+        Hear<tagBankerAddGlobel>(window, OnBet);
+        Hear<tagBankerUpdate>(window, _ =>
+        {
+            ShowTotals(isThrown: true);
+            AllowChips();
+        });
+        Hear<tagBankerStatesChange>(window, _ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                BeginRound();
+            else
+                EndRound();
+        });
+        Hear<tagBankerVipGetGlobel>(window, e =>
+        {
+            var user = Table.TableVipSeatInfo[e.VipSeat].dwUserID;
+            if (user == Me.GetUserID())
+                return;
+            m_Streams.Begin(e.Index, m_SeatPlaces[e.VipSeat], 10);
+            ref var bets = ref m_SeatBets[e.VipSeat];
+            bets = (user, (bets.User == user ? bets.Areas : 0) | 1 << e.Index);
+        });
+        Hear<tagBankerUserChange>(window, _ => AllowChips());
+        News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
+    }
+
+    protected override void Enter(byte seconds)
+    {
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound5);
+        m_IsFeeTold = false;
+        ShowAll();
+        var isBetting = Table.TableStates == TableStates.Begin;
+        if (isBetting)
+        {
+            m_Betting.Begin(seconds);
+            ChooseUsualChip();
+        }
+        else if (Table.TableStates == TableStates.End)
+        {
+            m_Waiting.Begin(seconds);
+            m_WaitsFor = "BrollaWaitNext";
+            ShowHands();
+        }
+        ShowTotals(isThrown: isBetting);
+        AllowChips();
+    }
+
+    private void BeginRound()
+    {
+        StopShow();
+        foreach (var area in m_Areas)
+            area.Clear();
+        m_BankerHand.Clear();
+        Array.Clear(m_Shown);
+        Array.Clear(m_SeatBets);
+        m_Pile.Clear();
+        m_Streams.Stop();
+        m_Press.Stop();
+        m_Gains.Clear();
+        m_Waiting.Stop();
+        m_Betting.Begin(Table.Config.BeginWriteSec);
+        m_IsFeeTold = false;
+        ChooseUsualChip();
+        AllowChips();
+        ShowAll();
+        Play(OrdianryMusic.startGame);
+    }
+
+    /// <summary>What the player took last, else what suits his gold.</summary>
+    private void ChooseUsualChip()
+    {
+        var usual = Array.FindLastIndex(m_UsualFrom, least => Me.GetGlobel() >= least);
+        if (LastChip >= 0 || usual >= 0)
+            m_Chips.Choose(LastChip >= 0 ? LastChip : usual);
+    }
+
+    private void AllowChips()
+    {
+        var (gold, own) = ((ulong)Me.GetGlobel(), (ulong)Table.GetRoleAddAllGlobelSum());
+        var rules = Table.Config;
+        m_Chips.Allow(chip => m_Betting.IsRunning && chip <= gold && own + chip <= rules.MaxAddGlobel && Table.CanBankerPay(chip) &&
+            gold + own >= rules.TableFee + rules.MaxRate * (own + chip));
+    }
+
+    private void Bet(int area)
+    {
+        if (!m_Betting.IsRunning || !Table.OnAddGlobel(m_Chips.Value, (byte)area))
+            m_Press.Stop();
+    }
+
+    private void OnBet(tagBankerAddGlobel bet)
+    {
+        if (!bet.Result)
+            return;
+        if (!m_IsFeeTold && Table.Config.TableFee > 0)
+            m_Gains.Show(-(long)Table.Config.TableFee, new(-400, -250));
+        m_IsFeeTold = true;
+        m_Shown[bet.Index] += bet.AddGlobel;
+        m_Areas[bet.Index].ShowBets(m_Shown[bet.Index], OwnBets[bet.Index]);
+        var chip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
+        m_Streams.Begin(bet.Index, m_OwnHead, m_Handfuls[chip], chip);
+        Play(OrdianryMusic.m_Brolla15);
+        AllowChips();
+    }
+
+    /// <summary>Where more lies than was shown, others have bet.</summary>
+    private void ShowTotals(bool isThrown)
+    {
+        for (var area = 0; area < Areas; area++)
+        {
+            var (before, now) = (m_Shown[area], Table.GlobelNum[area]);
+            m_Shown[area] = now;
+            m_Areas[area].ShowBets(now, OwnBets[area]);
+            if (now <= before)
+                continue;
+            if (isThrown)
+                m_Streams.Begin(area, m_Crowd, 10);
+            else
+                for (var chip = PileOf(now - before); chip > 0; chip--)
+                    m_Pile.Lay(area, chip % 4);
+        }
+    }
+
+    /// <summary>Chips that stand for a sum whose coming nobody saw.</summary>
+    public static int PileOf(ulong sum) => m_Handfuls[sum switch
+    {
+        <= 1000 => 0,
+        <= 5000 => 1,
+        <= 10_000 => 2,
+        <= 100_000 => 3,
+        _ => 4,
+    }];
+
+    private void ShowClock()
+    {
+        var (key, clock) = m_Betting.IsRunning ? ("BrollaCountDown", m_Betting) : (m_WaitsFor, m_Waiting);
+        m_Clock.Node.Shown = key.Length > 0;
+        if (m_ClockShown == (key, clock.Seconds))
+            return;
+        m_ClockShown = (key, clock.Seconds);
+        m_Clock.Text = key.Length > 0 ? StringTable.Instance.GetString(key, clock.Seconds) : "";
+    }
+}

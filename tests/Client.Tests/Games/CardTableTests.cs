@@ -1,0 +1,138 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Games.Cards;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>A player at the card table, and the hall that deals.</summary>
+public sealed class CardTableTests : IDisposable
+{
+    private const uint Me = 7;
+
+    private readonly TestRole m_Role = new(new() { dwUserID = Me, NickName = "Nemo", dwGlobeNum = 3_000_000 });
+
+    private tagBrollaConfig Rules => RoleBrolla.Instance.Config;
+
+    private bool IsOpen => m_Role.Client.Stage.Find("Brolla") is not null;
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void Each_bet_lies_where_the_hall_has_taken_it()
+    {
+        Join();
+        m_Role.Client.Player.Tap("Areas/Area1/Bet");
+        m_Role.Client.Player.Tap("Chips/Chip1");
+        m_Role.Client.Player.Tap("Areas/Area3/Bet");
+        Take(3, 10_000);
+        Take(1, 500_000);
+        Take(4, 500_000);
+        Assert.Equal(["500,000"], m_Role.Client.Player.Texts("Hands/Hand1"));
+        Assert.Equal(["10,000"], m_Role.Client.Player.Texts("Hands/Hand3"));
+    }
+
+    [Fact]
+    public void Nobody_learns_from_his_gold_what_the_last_card_will_be()
+    {
+        Join();
+        Take(0, 100_000);
+        End();
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 300_000 });
+        m_Role.Client.Player.Step(13);
+        Assert.Contains("3,000,000", m_Role.Client.Player.Texts("Brolla/Own"));
+        Assert.Null(m_Role.Client.Stage.Find("Hands/Hand3/Cards/Level"));
+
+        m_Role.Client.Player.Step(7);
+        Assert.Contains("3,300,000", m_Role.Client.Player.Texts("Brolla/Own"));
+        Assert.Equal(["100,000", "8 points", "x2", "+200,000"], m_Role.Client.Player.Texts("Hands/Hand0"));
+        Assert.Equal(["+200,000"], m_Role.Client.Player.Texts("Gained"));
+    }
+
+    [Fact]
+    public void A_new_round_ends_the_show_of_the_last_one()
+    {
+        Join();
+        Take(0, 100_000);
+        End();
+        m_Role.Client.Player.Step(10);
+        m_Role.Receive(CMD_LC_TableJoinBegin, new LC_Cmd_TableJoinBegin());
+        for (var second = 0; second < 15; second++)
+        {
+            m_Role.Client.Player.Step(1);
+            Assert.Null(m_Role.Client.Stage.Find("Cards/Card0"));
+            Assert.Null(m_Role.Client.Stage.Find("Gained"));
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, -1, null)]
+    [InlineData(1000, 0, -1, "Your bets")]
+    [InlineData(0, 8, -1, null)] // a namesake banks
+    [InlineData(0, Me, 0, "The banker")]
+    [InlineData(0, 0, 2, "You are in line")]
+    public void Who_owes_the_table_nothing_may_leave(uint bet, uint banker, int place, string? answer)
+    {
+        Join(new() { dwUserID = banker, NickName = "Nemo", GlobelSum = 900_000_000 });
+        if (bet > 0)
+            Take(0, bet);
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = (uint)place });
+        m_Role.Client.Player.Tap("Brolla/CloseBtn");
+        Assert.Equal(answer is not null, IsOpen);
+        if (answer is not null)
+            Assert.Contains(answer, m_Role.Box);
+    }
+
+    [Fact]
+    public void A_refused_banker_may_ask_again()
+    {
+        Join();
+        m_Role.Receive(CMD_LC_RoleJoinBankerList, new LC_Cmd_RoleJoinBankerList { Result = false });
+        m_Role.Client.Player.Tap("Banker/Queue");
+        Assert.NotNull(m_Role.Client.Stage.Find("QueueSheet/Join"));
+        Assert.Null(m_Role.Client.Stage.Find("QueueSheet/Leave"));
+    }
+
+    /// <summary>The highest rate is 5, the fee 1000.</summary>
+    [Theory]
+    [InlineData(60_000, 0, 0, 2)]
+    [InlineData(60_000, 10_000, 0, 1)]
+    [InlineData(5999, 0, 0, 0)]
+    [InlineData(900_000_000, 0, 1_000_000, 2)] // the banker can pay five times 160,000, but not 250,000
+    [InlineData(900_000_000, 4_500_000, 0, 4)] // one may bet 5 million a round
+    [InlineData(4_000_000_000, 0, 0, 5)]
+    public void Chips_that_nobody_could_pay_for_can_t_be_taken(uint gold, uint bet, uint bankerGold, int chips)
+    {
+        (Rules.MaxRate, Rules.TableFee, Rules.MaxAddGlobel) = (5, 1000, 5_000_000);
+        m_Role.Me.RoleInfo!.dwGlobeNum = gold;
+        Join(new() { dwUserID = bankerGold > 0 ? 8u : 0, GlobelSum = bankerGold });
+        if (bet > 0)
+            Take(0, bet);
+        m_Role.Receive(CMD_LC_TableUpdate, new LC_Cmd_TableUpdate { TableBetAreaGlobel = [bankerGold > 0 ? 150_000ul : 0, 0, 0, 0] });
+        for (var chip = 0; chip < 5; chip++)
+            Assert.Equal(chip < chips, m_Role.Client.Stage.Find($"Chips/Chip{chip}")!.Need<Engine.Widgets.PushButton>().IsEnabled);
+    }
+
+    private void Join(BrollaRoleInfo? banker = null)
+    {
+        m_Role.Receive(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableBankerInfo = banker ?? new() });
+        m_Role.Client.Step();
+    }
+
+    private void Take(byte area, uint bet) => m_Role.Receive(CMD_LC_RoleBetGlobel, new LC_Cmd_RoleBetGlobel { Index = area, AddGlobel = bet, Result = true });
+
+    /// <summary>The first area wins with eight points.</summary>
+    private void End() => m_Role.Receive(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
+    {
+        TableBetAreaGlobel = [100_000, 0, 0, 0],
+        TableBrandArray = [.. Enumerable.Range(0, 25).Select(static card => (byte)card)],
+        TableBrandResult = [0x0205, 0x0909, 0x0102, 0x0103, 0x0104],
+        BankerListGlobelInfo = NoGold,
+        VipGlobelInfo = NoGold,
+    });
+
+    private static BrollaUserGlobelInfo[] NoGold => [.. Enumerable.Range(0, 8).Select(static _ => new BrollaUserGlobelInfo())];
+}
