@@ -19,6 +19,9 @@ public static class Effects
     /// <summary>The tuned notes upwards.</summary>
     private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
 
+    /// <summary>Of the wheel's colours and animals.</summary>
+    private static readonly string[] m_Calls = ["g5 b5 d6", "d5 g5 b5", "b4 d5 g5"], m_Answers = ["g4 d5 g5", "b4 e5 b5", "d5 a5 d6", "g4 b4 d5 g5 b5"];
+
     public static readonly Effect[] All =
     [
         // Windows
@@ -93,6 +96,17 @@ public static class Effects
         new(m_SuperSkill_3, Event, "the eel cannon's laser catches fish", () => Beam(392).Tremble(32, 0.7)),
         new(m_SuperSkill_4, Event, "the ice cannon's laser catches fish", () => Beam(494) + Shower(10, 0.6, "d6 g6 b6 d7", note => Bell(note, 0.4, 0.4, 2.76)) * 0.3),
         new(m_SuperSkill_5, Event, "the dragon cannon's laser catches fish", () => Beam(294) + Gong("d3", 1.4) * 0.5),
+
+        // The animal wheel: the colour is called, red highest, then the animal answers.
+        .. ((OrdianryMusic[])[m_redpanda, m_redmonkey, m_redrabbit, m_redlion, m_yellowpanda, m_yellowmonkey, m_yellowrabbit, m_yellowlion, m_greenpanda, m_greenmonkey, m_greenrabbit, m_greenlion]).Select((sound, area) =>
+            new Effect(sound, Event, "the wheel stops at one of its twelve areas", () => (Row(m_Calls[area / 4], 0.11, note => Brass(note, 0.14)) * 0.6 + Chord(m_Answers[area % 4], note => Bell(note, 1.3, 0.6)).After(0.4) * 0.6).Room(1, 0.3))),
+        new(m_panda, Event, "the panda bows: two soft steps and a yawn", () => Row("d4 g4", 0.2, note => Wood(note, 0.2)) + Voice(240, 150, 0.6, 620, 0.04).After(0.35)),
+        new(m_monkey, Event, "the monkey bows: it chatters", () => Row("g5 b5 g5 d6 b5", 0.085, note => Peep(note, 1.35, 0.07)) + Voice(620, 980, 0.22, 1500, 0.05).After(0.42) * 0.5),
+        new(m_rabbit, Event, "the rabbit bows: three hops and a squeak", () => Row("d5 g5 b5", 0.14, note => Peep(note, 1.5, 0.1)) + Row("d6 g6", 0.08, note => Bell(note, 0.5, 0.6)).After(0.44) * 0.5),
+        new(m_lion, Event, "the lion bows: a friendly roar", () => (Voice(130, 78, 0.8, 560, 0.08).Tremble(26, 0.4) + Chord("g4 d5", note => Brass(note, 0.6)).After(0.3) * 0.25).Room(0.8, 0.2)),
+        new(m_onchip, Now, "a bet is laid on the wheel", () => Wood("g6", 0.06) + Wood("d6", 0.08).After(0.04) + Bell("b6", 0.25, 0.8, 2.76).After(0.04) * 0.3),
+        new(m_cd, Now, "a second before bets close; the pointer reaches another lamp", () => Wood("d6", 0.07) + Bell("d6", 0.12, 0.6) * 0.3),
+        new(m_cdover, Event, "bets are closed", () => (Bell("g5", 0.9, 1) + Bell("d5", 1.1, 1).After(0.16)).Room(0.8, 0.25)),
 
         // Gifts to other players
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),

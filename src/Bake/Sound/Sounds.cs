@@ -17,6 +17,8 @@ public static class Sounds
         (EffectBGType.EffectBGSound3, "reef", "the second and the fourth fish room"),
         (EffectBGType.EffectBGSound4, "storm", "a boss is in the room"),
         (EffectBGType.EffectBGSound5, "saloon", "the card table"),
+        (EffectBGType.EffectBGSound6, "fairground", "the animal wheel, bets are open"),
+        (EffectBGType.EffectBGSound7, "whirl", "the animal wheel turns"),
     ];
 
     /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>

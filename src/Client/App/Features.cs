@@ -1,5 +1,6 @@
 using Dorvane.Client.Contest;
 using Dorvane.Client.Games.Cards;
+using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Settings;
 using Dorvane.Client.LogOn;
@@ -28,6 +29,7 @@ internal static class Features
         new RoomFeature(),
         new GalleryFeature(),
         new CardFeature(),
+        new WheelFeature(),
     ];
 
     public static void Begin()

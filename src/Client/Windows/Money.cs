@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 

@@ -13,6 +13,10 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 {
     public const int Lights = 24;
 
+    private static readonly string[] m_Animals = ["熊猫", "猴子", "兔子", "狮子"];
+
+    private static readonly string[] m_Colours = ["红", "黄", "绿"];
+
     private bool m_IsContniuHaveUse;
 
     public RoleDial() : base(BankerNumbers.Wheel, areas: 12, UOM_Dial_AddGlobel_Sucess)
@@ -29,6 +33,8 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         {
             (TableResult, WinOrLost) = (cmd.TableResultIndex, cmd.WinOrLost);
             TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
+            var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
+            LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
             End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
         });
         On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, cmd =>

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>Draws the wheel's animals, each a body with a head that moves by itself. Places are those of their feet.</summary>
+public sealed class Carving(Stamps sheet, Gallery gallery)
+{
+    private static readonly Vector2 m_BodySize = new(70, 64), m_HeadSize = new(78), m_PoleSize = new(12, 135);
+
+    private readonly Picture[] m_Bodies = [.. Enumerable.Range(0, WheelResult.Animals).Select(animal => gallery.Find($"Wheel/body_{animal}"))];
+    private readonly Picture[] m_Heads = [.. WheelSigns.Animals.Select(name => gallery.Find(name))];
+    private readonly Picture m_Pole = gallery.Find("Wheel/pole");
+    private readonly Picture m_Shadow = gallery.Find("glow", new(96));
+
+    /// <summary>On its pole.</summary>
+    /// <param name="lift">How high it has climbed.</param>
+    /// <param name="isAway">Only the pole is there.</param>
+    public void Ride(int animal, Vector2 at, float size, float lift, float sway, bool isAway)
+    {
+        // What is far lies in the dusk.
+        var light = Colour.Mix(new(166, 130, 190), Colour.White, Math.Clamp((size - 0.7f) / 0.35f, 0, 1));
+        sheet.Add(new(m_Shadow, at, new Vector2(86, 30) * size, 0, Colour.Black.WithAlpha(0.6f)));
+        sheet.Add(new(m_Pole, at + new Vector2(0, m_PoleSize.Y / 2 * size), m_PoleSize * size, 0, light));
+        if (!isAway)
+            Draw(animal, at + new Vector2(0, lift * size), size, sway, 0, light);
+    }
+
+    /// <summary>On its own feet.</summary>
+    /// <param name="bow">1 for the deepest.</param>
+    public void Stand(int animal, Vector2 at, float size, float hop, float sway, float bow)
+    {
+        sheet.Add(new(m_Shadow, at, new Vector2(96, 34) * size, 0, Colour.Black.WithAlpha(0.7f)));
+        Draw(animal, at + new Vector2(0, hop), size, sway, bow, Colour.White);
+    }
+
+    private void Draw(int animal, Vector2 at, float size, float sway, float bow, Colour light)
+    {
+        var body = m_BodySize * new Vector2(1 + 0.06f * bow, 1 - 0.12f * bow) * size;
+        sheet.Add(new(m_Bodies[animal], at + new Vector2(0, body.Y / 2), body, 0, light));
+        var neck = body.Y + (17 - 24 * bow) * size;
+        var head = new Vector2(-MathF.Sin(sway) * m_HeadSize.Y / 2 * size, neck);
+        sheet.Add(new(m_Heads[animal], at + head, m_HeadSize * (1 + 0.08f * bow) * size, sway, light));
+    }
+}

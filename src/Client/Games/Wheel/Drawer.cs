@@ -1,0 +1,35 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>Something that slides into sight and out of it. Its layout says where it lies when it is open; it begins closed.</summary>
+public sealed class Drawer
+{
+    private const float Seconds = 0.35f;
+
+    private readonly Node m_Node;
+    private readonly Vector3 m_Open;
+    private readonly Vector3 m_Closed;
+
+    public Drawer(Node node, Vector2 away)
+    {
+        (m_Node, m_Open) = (node, node.Place);
+        m_Closed = m_Open + new Vector3(away, 0);
+        node.Place = m_Closed;
+        node.Shown = false;
+    }
+
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            m_Node.Shown = true;
+            m_Node.Stage!.Motions.Place(m_Node, null, value ? m_Open : m_Closed, Seconds, new(value ? Ease.Spring : Ease.In, Done: () => m_Node.Shown = IsOpen));
+        }
+    }
+}

@@ -1,0 +1,205 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>The animal wheel: one bets on a colour and an animal, the wheel turns, and the animal that has won bows.</summary>
+[Layout("WendrelRes/UI/", "WendrelPartyWnd")]
+public sealed class GameWendrelUI : BankerWnd
+{
+    /// <summary>The bets come back a moment after the verdict has gone.</summary>
+    private const float BetsDelay = 0.7f;
+
+    private readonly Countdown m_Betting = new();
+    private readonly Countdown m_Waiting = new();
+    [At("Wheel")] private readonly Node m_WheelNode = null!;
+    [At("Banker")] private readonly Node m_Banker = null!;
+    [At("Own")] private readonly Node m_Own = null!;
+    [At("Seat{0}", RoleBanker.Places)] private readonly Node[] m_Seats = null!;
+    [At("Trend")] private readonly PushButton m_Trend = null!;
+    [At("TrendStrip")] private readonly Node m_TrendStrip = null!;
+    [At("Clock")] private readonly Label m_Clock = null!;
+    [At("Bet")] private readonly PushButton m_Bet = null!;
+    [At("Players")] private readonly PushButton m_Players = null!;
+    [At("Help")] private readonly PushButton m_Help = null!;
+    [At("Bets")] private readonly Node m_BetsNode = null!;
+    [At("Verdict")] private readonly Node m_VerdictNode = null!;
+    [At("QueueSheet")] private readonly Node m_QueueSheet = null!;
+    [At("CrowdSheet")] private readonly Node m_CrowdSheet = null!;
+    [At("HelpSheet")] private readonly Node m_HelpSheet = null!;
+    [At("HelpSheet/DesLabelLast")] private readonly Label m_Fee = null!;
+    private GameWendrelWnd m_WendrelWnd = null!;
+    private WheelBets m_Bets = null!;
+    private WheelVerdict m_Verdict = null!;
+    private BankerSheet[] m_Sheets = [];
+    private Routine? m_Show;
+    private bool m_IsShowing;
+    private (bool IsBetting, int Seconds) m_ClockShown;
+
+    public override GameKind Kind => GameKind.GameKind_Wendrel;
+
+    public override uint PayPosition => GlobalHallUIMgr.LobbyPosition;
+
+    public override RoleDial Table => RoleDial.Instance;
+
+    public override BankerStyle Style { get; } =
+        new(Money.WheelPlayer, Money.WheelQueue, Money.Card, NameLength: 4, Wendrel_CanNotExit, Wendrel_Exit_Tips, Wendrel_SnatchHost_Tips);
+
+    public override bool HoldsGold => m_IsShowing;
+
+    public override bool HoldsBanker => m_IsShowing;
+
+    protected override bool KeepsBettors => m_Betting.IsRunning || m_IsShowing;
+
+    public override void Update(float delta)
+    {
+        if (!IsShow())
+            return;
+        switch (m_Betting.Step(delta))
+        {
+            case 0:
+                Play(OrdianryMusic.m_cdover);
+                break;
+            case >= 1 and <= 5:
+                Play(OrdianryMusic.m_cd);
+                break;
+        }
+        m_Waiting.Step(delta);
+        ShowClock();
+        m_WendrelWnd.Step(delta);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        base.InitAndBindEvent();
+        var window = m_BaseWndObject!;
+        m_IsShowing = false;
+        m_Betting.Stop();
+        m_Waiting.Stop();
+        m_ClockShown = default;
+
+        m_WendrelWnd = new(m_WheelNode, Table.Config.DialAreaData);
+        m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
+        m_Bets = new(this, Table, m_BetsNode, m_Bet);
+        m_Verdict = new(m_VerdictNode);
+        var chair = new BankerChair(this, m_Banker);
+        m_Sheets = [new BankerQueue(this, m_QueueSheet, chair.Queue), new BankerCrowd(this, m_CrowdSheet, m_Players), new(this, m_HelpSheet, m_Help)];
+        m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);
+        _ = new WheelTrend(this, m_TrendStrip, m_Trend);
+        _ = new OwnBar(this, m_Own, Money.WheelPurse);
+        for (byte seat = 0; seat < RoleBanker.Places; seat++)
+            _ = new VipSeat(this, m_Seats[seat], seat);
+
+        Hear<tagBankerAddGlobel>(window, e =>
+        {
+            if (e.Result)
+                Play(OrdianryMusic.m_onchip);
+        });
+        Hear<tagBankerStatesChange>(window, _ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                BeginRound();
+            else
+                EndRound();
+            m_WendrelWnd.Paint(Table.TableAreaData, isAtOnce: false);
+            PlayBkMusic();
+        });
+        News.Instance.Hear<tagRoleChangeEvent>(window, _ => DropChip());
+    }
+
+    protected override void Enter(byte seconds)
+    {
+        m_WendrelWnd.SetBegin(new(Table.TableResult));
+        m_WendrelWnd.Paint(Table.TableAreaData, isAtOnce: true);
+        if (Table.TableStates == TableStates.Begin)
+            m_Betting.Begin(seconds);
+        else if (Table.TableStates == TableStates.End)
+            m_Waiting.Begin(seconds);
+        PlayBkMusic();
+        DropChip();
+        ShowAll();
+        Update(0);
+    }
+
+    private void BeginRound()
+    {
+        m_Show?.Stop();
+        m_IsShowing = false;
+        m_WendrelWnd.Settle();
+        m_Verdict.Drawer.IsOpen = false;
+        m_Waiting.Stop();
+        m_Betting.Begin(Table.Config.BeginWriteSec);
+        DropChip();
+        ShowAll();
+        m_BaseWndObject!.Stage!.Schedule.After(BetsDelay, m_BaseWndObject, () => m_Bets.Drawer.IsOpen = m_Betting.IsRunning);
+    }
+
+    private void EndRound()
+    {
+        m_Show?.Stop();
+        m_IsShowing = true;
+        m_Betting.Stop();
+        m_Waiting.Stop();
+        m_Bets.Drawer.IsOpen = false;
+        m_Bets.Show();
+        m_Show = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Show(new(Table.TableResult)));
+    }
+
+    /// <summary>From the first turn of the wheel until everybody knows what he has won.</summary>
+    private IEnumerable<Wait> Show(WheelResult result)
+    {
+        var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
+        m_Verdict.Fill(Table, won, OwnBets);
+        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(Table.WinOrLost, int.MinValue, int.MaxValue));
+        m_WendrelWnd.Settle();
+        m_WendrelWnd.BeginRotate(result);
+        yield return Wait.Until(() => !m_WendrelWnd.IsTurning);
+
+        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(won / WheelResult.Animals));
+        Play(OrdianryMusic.m_redpanda + won);
+        yield return Wait.Seconds(1);
+
+        Play(OrdianryMusic.m_panda + won % WheelResult.Animals);
+        yield return Wait.Seconds(2.5f);
+
+        foreach (var sheet in m_Sheets)
+            sheet.Close();
+        m_Bets.Drawer.IsOpen = false;
+        m_Verdict.Drawer.IsOpen = true;
+        yield return Wait.Seconds(0.2f);
+
+        m_Verdict.Mark();
+        m_WendrelWnd.SendBack();
+        m_IsShowing = false;
+        ShowAll();
+    }
+
+    private void DropChip()
+    {
+        if (!HoldsGold)
+            m_Bets.DropChip(PlayerRole.Instance.RoleMe.GetGlobel());
+    }
+
+    private void PlayBkMusic()
+    {
+        if (Table.TableStates is TableStates.Begin or TableStates.End)
+            GlobalAudioMgr.Instance.PlayerBGMusic(Table.TableStates == TableStates.Begin ? EffectBGType.EffectBGSound6 : EffectBGType.EffectBGSound7);
+    }
+
+    private void ShowClock()
+    {
+        var clock = m_Betting.IsRunning ? m_Betting : m_Waiting;
+        m_Clock.Node.Shown = clock.IsRunning;
+        var shown = (m_Betting.IsRunning, clock.Seconds);
+        if (!clock.IsRunning || shown == m_ClockShown && m_Clock.Text.Length > 0)
+            return;
+        m_ClockShown = shown;
+        m_Clock.Text = StringTable.Instance.GetString(m_Betting.IsRunning ? "BrollaCountDown" : "BrollaWaitNext", clock.Seconds);
+    }
+}

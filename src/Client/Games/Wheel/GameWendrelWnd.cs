@@ -1,0 +1,215 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>
+/// The wheel: a pointer in its middle, 24 animals that ride round it, and a hoop of 24 coloured lights. It turns both to a result, and lets the animal that has
+/// won come forward.
+/// </summary>
+public sealed class GameWendrelWnd
+{
+    // Seen from above at a slant, a circle is so much lower than wide. The hoop of lights leans forward, so that no animal hides one.
+    private const float Tilt = 0.42f, RideRadius = 356, HoopWidth = 442, HoopHeight = 232, HoopMiddle = 48;
+
+    /// <summary>Below this speed one can follow the pointer from light to light.</summary>
+    private const float SlowSpeed = 110;
+
+    [At("Floor")] private readonly Node m_Floor = null!;
+    [At("Floor/Ring")] private readonly Node m_RingNode = null!;
+    [At("Floor/Pointer")] private readonly Node m_PointerNode = null!;
+    [At("Behind")] private readonly Node m_Behind = null!;
+    [At("Riders")] private readonly Node m_Riders = null!;
+    [At("Strings")] private readonly Node m_Strings = null!;
+    [At("Spot")] private readonly Node m_Spot = null!;
+
+    private readonly WheelSpin m_Pointer = new(gain: 80);
+    private readonly WheelSpin m_Ring = new(gain: 90, most: 220);
+    private readonly Lights m_Lights = new();
+    private readonly float[] m_Flares = new float[WheelResult.Places];
+    private readonly IReadOnlyList<byte> m_Animals;
+    private readonly Stamps m_Back;
+    private readonly Stamps m_Front;
+    private readonly Picture[] m_Lamps;
+    private readonly Picture m_Glow;
+    private readonly LampStrings m_LampStrings;
+    private readonly Carving m_Carving;
+    private readonly Confetti m_Confetti;
+    private WheelResult m_Result;
+    private float m_Time;
+    private int m_Passed;
+    private bool m_IsCalled;
+    private float m_Called;
+    private float m_Standing;
+
+    /// <param name="animals">What rides on each of the 24 places.</param>
+    public GameWendrelWnd(Node node, IReadOnlyList<byte> animals)
+    {
+        Lookup.Bind(this, node);
+        var gallery = node.Stage!.Gallery;
+        m_Animals = animals;
+        m_Floor.Scale = new(1, Tilt, 1);
+        (m_Back, m_Front) = (m_Behind.Add(new Stamps()), m_Riders.Add(new Stamps()));
+        m_Lamps = [.. Enumerable.Range(0, 3).Select(colour => gallery.Find($"Wheel/lamp_{colour}"))];
+        m_Glow = gallery.Find("glow", new(96));
+        m_LampStrings = new(m_Strings.Add(new Stamps()), gallery);
+        m_Carving = new(m_Front, gallery);
+        m_Confetti = new(m_Front, gallery);
+        m_Spot.Shown = false;
+    }
+
+    /// <summary>The pointer, slow by now, has reached another light.</summary>
+    public event Action? Passed;
+
+    public bool IsTurning => m_Pointer.IsTurning || m_Ring.IsTurning;
+
+    private float PointerYaw => -m_Pointer.Angle;
+
+    public void Paint(ReadOnlySpan<byte> lights, bool isAtOnce) => m_Lights.Paint(lights, isAtOnce);
+
+    /// <summary>Both stand at a result, as if they had turned there.</summary>
+    public void SetBegin(WheelResult result)
+    {
+        m_Result = result;
+        m_Pointer.Stop(-result.PointerYaw);
+        m_Ring.Stop(result.RingYaw);
+        m_Passed = result.Light;
+    }
+
+    /// <summary>Turns both from the last result to the next one.</summary>
+    public void BeginRotate(WheelResult result)
+    {
+        m_Pointer.Begin(-m_Result.PointerYaw, 360 - result.PointerYaw);
+        m_Ring.Begin(m_Result.RingYaw - 360, result.RingYaw);
+        m_Result = result;
+    }
+
+    /// <summary>The animal that has won steps into the middle and bows.</summary>
+    public void CallForward(Colour light)
+    {
+        (m_IsCalled, m_Standing) = (true, 0);
+        m_Flares[m_Result.Light] = 1;
+        m_Spot.Shown = true;
+        foreach (var sprite in m_Spot.All<Sprite>())
+            sprite.Colour = light.WithAlpha(0.6f);
+        m_Spot.Stage!.Motions.Alpha(m_Spot, 0, 1, 0.5f);
+    }
+
+    /// <summary>It goes back to its place.</summary>
+    public void SendBack()
+    {
+        m_IsCalled = false;
+        m_Spot.Shown = false;
+    }
+
+    /// <summary>The next round begins: whatever still moves is where it belongs.</summary>
+    public void Settle()
+    {
+        if (IsTurning)
+            SetBegin(m_Result);
+        m_Standing = 0;
+        SendBack();
+    }
+
+    public void Step(float seconds)
+    {
+        m_Time += seconds;
+        m_Lights.Step(seconds);
+        m_Pointer.Step(seconds);
+        m_Ring.Step(seconds);
+        m_Called = Math.Clamp(m_Called + (m_IsCalled ? seconds : -seconds), 0, 1);
+        m_Standing += m_Called >= 1 || m_Standing > 0 ? seconds : 0;
+        TellPassed();
+
+        m_PointerNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -PointerYaw * MathF.PI / 180);
+        m_RingNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -m_Ring.Angle * MathF.PI / 180);
+        m_LampStrings.Step(seconds, m_IsCalled ? 4 : 1);
+        m_Back.Clear();
+        m_Front.Clear();
+        ShowLights(seconds, isBehind: true);
+        ShowRiders();
+        ShowLights(seconds, isBehind: false);
+        if (m_Called > 0)
+            ShowWinner();
+        if (m_Standing > 0)
+            m_Confetti.Show(m_Standing);
+    }
+
+    private static Vector2 Way(float yaw)
+    {
+        var (sin, cos) = MathF.SinCos(yaw * MathF.PI / 180);
+        return new(sin, cos);
+    }
+
+    private void TellPassed()
+    {
+        var light = (int)MathF.Round(PointerYaw / WheelResult.Step) % WheelResult.Places;
+        light = (light + WheelResult.Places) % WheelResult.Places;
+        if (light == m_Passed)
+            return;
+        m_Passed = light;
+        m_Flares[light] = 1;
+        if (m_Pointer.Speed < SlowSpeed)
+            Passed?.Invoke();
+    }
+
+    private void ShowLights(float seconds, bool isBehind)
+    {
+        for (var light = 0; light < WheelResult.Places; light++)
+        {
+            var way = Way(light * WheelResult.Step);
+            if (way.Y > 0.01f != isBehind)
+                continue;
+            var isWinner = m_IsCalled && light == m_Result.Light;
+            m_Flares[light] = isWinner ? 0.75f + 0.25f * MathF.Sin(m_Time * 9) : Math.Max(0, m_Flares[light] - seconds * 2.5f);
+            var flare = m_Flares[light];
+            var at = new Vector2(way.X * HoopWidth, way.Y * HoopHeight + HoopMiddle);
+            var size = (1 - 0.14f * way.Y) * (38 + 12 * flare);
+            var colour = Signal(m_Lights[light]);
+            var sheet = isBehind ? m_Back : m_Front;
+            sheet.Add(new(m_Glow, at, new(size * (2 + 1.6f * flare)), 0, colour.WithAlpha(0.5f + 0.5f * flare), Ink.Light));
+            sheet.Add(new(m_Lamps[m_Lights[light]], at, new(size), 0, Colour.White));
+        }
+    }
+
+    /// <summary>The light that a lamp throws.</summary>
+    public static Colour Signal(int colour) => colour switch
+    {
+        0 => new(255, 70, 50),
+        1 => new(255, 196, 50),
+        _ => new(70, 235, 80),
+    };
+
+    /// <summary>From the far side on, in turns to the left and to the right, so that the near ones cover the far ones.</summary>
+    private void ShowRiders()
+    {
+        var far = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
+        var gallop = Math.Min(1, m_Ring.Speed / 90);
+        for (var i = 0; i < WheelResult.Places; i++)
+        {
+            var place = far + (i % 2 == 0 ? -i / 2 : (i + 1) / 2);
+            var rider = (place % WheelResult.Places + WheelResult.Places) % WheelResult.Places;
+            var way = Way(rider * WheelResult.Step + m_Ring.Angle);
+            var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
+            var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
+            m_Carving.Ride(m_Animals[rider], way * new Vector2(RideRadius, RideRadius * Tilt), SizeAt(way), lift, sway, isAway: rider == m_Result.Animal && m_Called > 0);
+        }
+    }
+
+    private static float SizeAt(Vector2 way) => 0.96f - 0.2f * way.Y;
+
+    private void ShowWinner()
+    {
+        var way = Way(m_Result.PointerYaw);
+        var share = m_Called * m_Called * (3 - 2 * m_Called);
+        var at = Vector2.Lerp(way * new Vector2(RideRadius, RideRadius * Tilt), new(0, 22), share);
+        var size = SizeAt(way) + (2 - SizeAt(way)) * share;
+        var hop = m_Called < 1 ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
+        // A breath, and then the bow.
+        var bow = MathF.Sin(Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1) * MathF.PI);
+        m_Carving.Stand(m_Animals[m_Result.Animal], at, size, hop, m_Called < 1 ? 0 : 0.04f * MathF.Sin(m_Time * 4), bow);
+    }
+}

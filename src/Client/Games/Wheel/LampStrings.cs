@@ -1,0 +1,40 @@
+using System.Numerics;
+using Dorvane.Client.Games.Cards;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>The lamps on the four wires over the pier. They twinkle, and run when there is something to celebrate.</summary>
+public sealed class LampStrings(Stamps sheet, Gallery gallery)
+{
+    private const int Lamps = 13;
+
+    // Ends and lowest point of each wire, as it is painted on the backdrop.
+    private static readonly (Vector2 From, Vector2 Pull, Vector2 To)[] m_Wires =
+    [
+        (new(-640, 300), new(-320, 185), new(0, 350)), (new(640, 300), new(320, 185), new(0, 350)),
+        (new(-640, 170), new(-320, 100), new(0, 350)), (new(640, 170), new(320, 100), new(0, 350)),
+    ];
+
+    private readonly Picture m_Bulb = gallery.Find("Wheel/bulb");
+    private readonly Picture m_Glow = gallery.Find("glow", new(64));
+    private float m_Time;
+
+    /// <param name="pace">1 for a calm evening.</param>
+    public void Step(float seconds, float pace)
+    {
+        m_Time += seconds * pace;
+        sheet.Clear();
+        foreach (var (from, pull, to) in m_Wires)
+            for (var lamp = 1; lamp < Lamps; lamp++)
+            {
+                var share = (float)lamp / Lamps;
+                var at = Vector2.Lerp(Vector2.Lerp(from, pull, share), Vector2.Lerp(pull, to, share), share) - new Vector2(0, 7);
+                var light = 0.6f + 0.4f * MathF.Sin(m_Time * 2.2f - lamp * 1.9f);
+                sheet.Add(new(m_Glow, at, new(58), 0, new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light), Ink.Light));
+                sheet.Add(new(m_Bulb, at, new(13), 0, Colour.Mix(new(214, 150, 90), Colour.White, light)));
+            }
+    }
+}

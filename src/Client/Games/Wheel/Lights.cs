@@ -1,0 +1,39 @@
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>The colours of the wheel's 24 lights: 0 red, 1 yellow, 2 green. New ones come one after the other, against the clock.</summary>
+public sealed class Lights
+{
+    private const float Delay = 0.05f;
+
+    private readonly int[] m_Colours = new int[WheelResult.Places];
+    private readonly Queue<(int Light, int Colour)> m_Waiting = [];
+    private float m_Wait;
+
+    public int this[int light] => m_Colours[light];
+
+    /// <param name="isAtOnce">Nobody has seen the old ones.</param>
+    public void Paint(ReadOnlySpan<byte> lights, bool isAtOnce)
+    {
+        for (var i = 0; i < lights.Length; i++)
+        {
+            var light = (lights.Length - i) % lights.Length;
+            m_Waiting.Enqueue((light, WheelResult.ColourOf(lights[light])));
+        }
+        while (isAtOnce && m_Waiting.Count > 0)
+            Next();
+    }
+
+    public void Step(float seconds)
+    {
+        if (m_Waiting.Count == 0 || (m_Wait -= seconds) >= 0)
+            return;
+        m_Wait = Delay;
+        Next();
+    }
+
+    private void Next()
+    {
+        var (light, colour) = m_Waiting.Dequeue();
+        m_Colours[light] = colour;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>The twelve areas to bet on, and the chips for it.</summary>
+public sealed class WheelBets : BankerPart
+{
+    private const int Areas = 12;
+
+    [At("Areas/Area{0}", Areas)] private readonly Node[] m_Areas = null!;
+    [At("Chips")] private readonly Node m_ChipRow = null!;
+    [At("Repeat")] private readonly PushButton m_Repeat = null!;
+    [At("Close")] private readonly PushButton m_Close = null!;
+    [At("All")] private readonly Label m_All = null!;
+    [At("Mine")] private readonly Label m_Mine = null!;
+    private readonly RoleDial m_Wheel;
+    private readonly ChipRow m_Chips;
+
+    public WheelBets(BankerWnd window, RoleDial wheel, Node node, PushButton opener) : base(window, node)
+    {
+        m_Wheel = wheel;
+        m_Chips = new(window, m_ChipRow);
+        m_Chips.Choose(window.LastChip < 0 ? 1 : window.LastChip);
+        Drawer = new(node, new(0, -640));
+        opener.Clicked += () => Drawer.IsOpen = true;
+        m_Close.Clicked += () => Drawer.IsOpen = false;
+        m_Repeat.Clicked += () => wheel.OnAddGlobelByLog();
+        for (byte area = 0; area < Areas; area++)
+        {
+            var mine = area;
+            m_Areas[area].OnClick(() => wheel.OnAddGlobel(m_Chips.Value, mine));
+            WheelSigns.Show(m_Areas[area].At("Sign"), area);
+        }
+        Hear<tagBankerUpdate>(_ => Show());
+        Hear<tagBankerAddGlobel>(_ => Show());
+    }
+
+    public Drawer Drawer { get; }
+
+    public override void Show()
+    {
+        for (var area = 0; area < Areas; area++)
+        {
+            m_Areas[area].SetText("Rate", m_Wheel.TableAreaDataRate[area].ToString(CultureInfo.InvariantCulture));
+            m_Areas[area].SetText("Total", Money.WheelBet.Write(Table.GlobelNum[area]));
+            m_Areas[area].SetText("Mine", Money.WheelBet.Write(Window.OwnBets[area]));
+            m_Areas[area].At("Mine").Shown = Window.OwnBets[area] > 0;
+        }
+        m_All.Text = Money.WheelBet.Write(Table.GlobelNum.Aggregate(0m, static (sum, bet) => sum + bet));
+        m_Mine.Text = Money.WheelBet.Write(Window.OwnSum);
+    }
+
+    /// <summary>A chip that the player can't pay any more gives way to the largest one that he can. Without any it stays: he is told why when he bets.</summary>
+    public void DropChip(uint gold)
+    {
+        var most = Array.FindLastIndex(ChipRow.Values, value => value <= gold);
+        if (most < 0 || most >= m_Chips.Chip)
+            return;
+        Window.LastChip = most;
+        m_Chips.Choose(most);
+    }
+}

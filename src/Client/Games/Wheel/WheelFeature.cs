@@ -1,0 +1,6 @@
+namespace Dorvane.Client.Games.Wheel;
+
+internal sealed class WheelFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news) => new GameWendrelUI().Begin(windows, news);
+}

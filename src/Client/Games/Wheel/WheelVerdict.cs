@@ -1,0 +1,67 @@
+using System.Globalization;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Wheel;
+
+/// <summary>What the round brought the player: as the banker he sees what all have bet, else his own bets.</summary>
+public sealed class WheelVerdict
+{
+    private const int Areas = 12;
+
+    private readonly Node m_Node;
+    [At("Outcome")] private readonly Sprite m_Outcome = null!;
+    [At("Sign")] private readonly Node m_Sign = null!;
+    [At("Rate")] private readonly Label m_Rate = null!;
+    [At("Win")] private readonly Label m_Win = null!;
+    [At("Loss")] private readonly Label m_Loss = null!;
+    [At("Areas/Area{0}", Areas)] private readonly Node[] m_Areas = null!;
+    [At("Choice")] private readonly Node m_Choice = null!;
+    [At("ResultALLBet")] private readonly Label m_AllBets = null!;
+    [At("ResultWinBet")] private readonly Label m_Payment = null!;
+    private int m_Won;
+
+    public WheelVerdict(Node node)
+    {
+        Lookup.Bind(this, node);
+        m_Node = node;
+        m_Choice.Shown = false;
+        Drawer = new(node, new(0, 640));
+        for (var area = 0; area < Areas; area++)
+            WheelSigns.Show(m_Areas[area].At("Sign"), area);
+    }
+
+    public Drawer Drawer { get; }
+
+    /// <param name="own">The player's bets. The table itself has forgotten them by now.</param>
+    public void Fill(RoleDial table, int won, IReadOnlyList<uint> own)
+    {
+        m_Won = won;
+        m_Choice.Shown = false;
+        WheelSigns.Show(m_Sign, won);
+        m_Rate.Text = table.TableAreaDataRate[won].ToString(CultureInfo.InvariantCulture);
+        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : own[area];
+        for (var area = 0; area < Areas; area++)
+            m_Areas[area].SetText("Bet", Money.WheelBet.Write(Bet(area)));
+        m_AllBets.Text = Money.WheelBet.Write(Enumerable.Range(0, Areas).Sum(Bet));
+        m_Payment.Text = Money.WheelBet.Write(Bet(won) * table.TableAreaDataRate[won]);
+        foreach (var caption in (Label[])[m_AllBets, m_Payment])
+            (caption.Node.At("Host").Shown, caption.Node.At("Other").Shown) = (table.IsBanker, !table.IsBanker);
+
+        var isWon = table.WinOrLost >= 0;
+        (m_Win.Node.Shown, m_Loss.Node.Shown) = (isWon, !isWon);
+        m_Win.Text = "+" + Money.Card.Write(table.WinOrLost);
+        m_Loss.Text = Money.Card.Write(table.WinOrLost);
+        m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";
+    }
+
+    /// <summary>The area that has won lights up.</summary>
+    public void Mark()
+    {
+        m_Choice.Shown = true;
+        m_Choice.Place = m_Areas[m_Won].Place + m_Areas[m_Won].Parent!.Place;
+        m_Node.Stage!.Motions.Scale(m_Choice, new(1.5f), new(1), 0.25f, new(Ease.Out));
+    }
+}
