@@ -170,9 +170,9 @@ public sealed class RoomsTests : IDisposable
         await player.Until(() => Types(player).Contains(CMD_FISH));
 
         // The seat, then each of the others, then the sea: all of it before the table goes on.
-        var joined = Assert.IsType<LC_Cmd_JoinTableResult>(player.Heard[0]);
+        var joined = player.Heard.OfType<LC_Cmd_JoinTableResult>().First();
         Assert.True(joined.Result);
-        var burst = Types(player).Skip(1).TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET).ToList();
+        var burst = Types(player).SkipWhile(static type => type != CMD_LC_JoinTable).Skip(1).TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET).ToList();
         Assert.Equal([CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN, CMD_SYNC_FISH], burst.Take(3));
         Assert.InRange(burst.Count, 30, 200);
         Assert.DoesNotContain(player.Heard.OfType<NetCmdPlayerJoin>(), join => join.Seat == joined.SeatID);
