@@ -108,6 +108,18 @@ public static class Effects
         new(m_cd, Now, "a second before bets close; the pointer reaches another lamp", () => Wood("d6", 0.07) + Bell("d6", 0.12, 0.6) * 0.3),
         new(m_cdover, Event, "bets are closed", () => (Bell("g5", 0.9, 1) + Bell("d5", 1.1, 1).After(0.16)).Room(0.8, 0.25)),
 
+        // The ocean slot
+        new(Ploom_BetWin, Event, "the card is guessed", () => (Row("d5 g5 b5 d6", 0.07, note => Bell(note, 0.8, 0.7)) + Chord("g4 d5", note => Pluck(note, 0.8)).After(0.2) * 0.5).Room(0.6, 0.2)),
+        new(Ploom_BetLose, Now, "the card is another one", () => Row("b4 a4 e4", 0.13, note => Wood(note, 0.3)) + Glide(300, 120, 0.4).After(0.2) * 0.4),
+        new(Ploom_NormalWin, Event, "a line wins", () => (Row("g5 b5 d6", 0.07, note => Bell(note, 0.7, 0.7)) + Shower(9, 0.6, "d6 g6 b6", note => Bell(note, 0.3)).After(0.2) * 0.3).Room(0.5, 0.2)),
+        new(Ploom_BigWin, Big, "a big win on the reels", () => (Row("d5 g5 a5 b5", 0.1, note => Brass(note, 0.14)) + Chord("g4 b4 d5 g5", note => Brass(note, 0.9)).After(0.42) * 0.6 + Shower(18, 1.2, "d6 g6 a6 b6", note => Bell(note, 0.4)).After(0.4) * 0.25).Room(1, 0.25)),
+        new(Ploom_FreeSpinOrSmallGame, Event, "free spins or shells are won", () => (Row("d5 e5 g5 a5 b5 d6 g6", 0.06, note => Bell(note, 0.9, 0.6)) + Splash(0.4) * 0.5).Room(0.9, 0.3)),
+        new(Ploom_JiLeiReward, Big, "five whales: the jackpot", () => ((Voice(196, 294, 0.7, 700) + Voice(294, 220, 0.8, 600).After(0.5)) * 0.7 + Splash(1.2).After(0.7) + Chord("g4 d5 g5 b5", note => Brass(note, 1.4)).After(0.8) * 0.6 + Shower(40, 2.4, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.4)).After(0.8) * 0.3).Room(1.2, 0.3)),
+        new(Ploom_Crab, Now, "a crab sits in the shell", () => Row("g5 g5 d5", 0.09, note => Wood(note, 0.1)) + Glide(260, 110, 0.35).After(0.25) * 0.5),
+        new(Ploom_PearlOrNormal, Now, "a shell holds something good", () => Wood("d5", 0.08) + Row("b5 d6", 0.08, note => Bell(note, 0.8, 0.6)).After(0.05)),
+        new(Ploom_SpinEnd, Now, "a reel stops", () => Wood("d4", 0.12) + Glide(220, 90, 0.1, 2) * 0.7 + Bell("d5", 0.2, 1.4) * 0.2),
+        new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("- -", 0.09, _ => Wood("a4", 0.08)) + Bell("d6", 1, 1).After(0.15)),
+
         // Gifts to other players
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
         new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),

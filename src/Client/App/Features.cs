@@ -1,5 +1,6 @@
 using Dorvane.Client.Contest;
 using Dorvane.Client.Games.Cards;
+using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Settings;
@@ -30,6 +31,7 @@ internal static class Features
         new GalleryFeature(),
         new CardFeature(),
         new WheelFeature(),
+        new OceanFeature(),
     ];
 
     public static void Begin()

@@ -153,7 +153,7 @@ public sealed class HallRoomTests : IDisposable
         Enter();
         Assert.Equal(["Card Duel", "Ocean Reels"], m_Role.Client.Player.Texts("Entries").Intersect(["Card Duel", "Ocean Reels", "Penguin Run", "Gem Vault"]));
         Tap("Entries/MiniGame_4");
-        Assert.Equal(StringTable.Instance.GetString("Later_Tip"), m_Role.Tip);
+        m_Role.FindSent<CM_Pkt_PloomRoleJoinTable>();
     }
 
     private static void Answer(LC_Cmd_JoinTableResult reply)

@@ -10,6 +10,7 @@ public class ResultTextTests
     /// <summary>Asked for by these names, though no code has them.</summary>
     private static readonly HashSet<string> m_Others =
     [
+        "UOM_Trov_ExitFailInHosting", "UOM_Trov_ExitFailInHosting2", "UOM_Ploom_ExitFailInHosting",
         "UOM_Role_NickName_Failed_5", "UOM_Logon_Register_Failed_5", "UOM_Logon_Register_Failed_7", "UOM_Logon_Register_Failed_8",
         "UOM_Logon_Register_Failed_9", "UOM_Logon_Register_psnotsame", "UOM_Logon_Register_codeError", "UOM_FetchPs_Notsame",
         "UOM_Operate_RealNameVerification_Finish", "UOM_Lottery_Notice", "UOM_Login_GetNoticeError",

@@ -47,6 +47,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             m_BtnBack.Shown = mode != WindBtnStatue.HallBtn_Mian;
             return;
         }
+        m_BtnBack.Shown &= mode != WindBtnStatue.HallBtn_None;
         m_RightTop.Place = mode == WindBtnStatue.HallBtn_Rank ? m_BesideRanks : m_AboveGames;
         m_RightTop.Scale = new(AsideScale, AsideScale, 1);
         Windows.CloseHead();

@@ -1,0 +1,148 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Games.OceanSlot.TurnCardColor;
+using static Dorvane.Client.Games.OceanSlot.TurnCardFlower;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>The double-up: a win is put on the colour or the suit of the next card. It can be taken between any two cards.</summary>
+[Layout("PloomRes/Prefab/", "Ploom_Bet")]
+public sealed class Ploom_Bet : BaseWnd
+{
+    private readonly Request m_Request = new();
+    private readonly List<byte> m_Row = [];
+
+    [At("Tips")] private readonly Label m_Tips = null!;
+    [At("Coin")] private readonly Label m_Coin = null!;
+    [At("Change")] private readonly Label m_Change = null!;
+    [At("Bet2/Label")] private readonly Label m_RewardDouble = null!;
+    [At("Bet4/Label")] private readonly Label m_RewardFour = null!;
+    [At("LeftCard")] private readonly Node m_TurnCard = null!;
+    [At("RightCard")] private readonly Node m_RightCard = null!;
+    [At("GetReward")] private readonly PushButton m_GetReward = null!;
+    [At("CloseBtn")] private readonly PushButton m_Close = null!;
+
+    private MC_Pkt_PloomBiBei? m_CurBetInfo;
+    private Action? m_End;
+    private long m_BetNumber;
+    private bool m_IsWaitBet;
+
+    protected override bool IsPopUp => true;
+
+    private Schedule Schedule => m_BaseWndObject!.Stage!.Schedule;
+
+    /// <param name="stake">What was won.</param>
+    /// <param name="end">The window is gone.</param>
+    public void ShowPloom_Bet(long stake, Action end)
+    {
+        m_BetNumber = stake;
+        OpenUI(OpenUIStyle.ScaleFade);
+        m_End = end;
+    }
+
+    public override void ShutDown()
+    {
+        m_Request.End();
+        base.ShutDown();
+        var end = m_End;
+        m_End = null;
+        end?.Invoke();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Row.Clear();
+        ShowRow();
+        foreach (var (path, color, flower) in ((string, TurnCardColor, TurnCardFlower)[])
+        [
+            ("Bet2/Red", Red, TurnCardFlower.Invalid), ("Bet2/Black", Black, TurnCardFlower.Invalid), ("Bet4/Heart", TurnCardColor.Invalid, HongTao),
+            ("Bet4/Diamond", TurnCardColor.Invalid, FangKuai), ("Bet4/Spade", TurnCardColor.Invalid, HeiTao), ("Bet4/Club", TurnCardColor.Invalid, CaoHua),
+        ])
+            m_BaseWndObject!.OnClick(path, () => OnBtnBet(color, flower));
+        m_GetReward.Clicked += OnClose;
+        Hear<MC_Pkt_PloomBiBei>(reply =>
+        {
+            if (!m_Request.IsOpen)
+                return;
+            m_Request.End();
+            m_CurBetInfo = reply;
+        });
+        WaitForBet();
+    }
+
+    protected override void OnClose()
+    {
+        if (m_IsWaitBet)
+            base.OnClose();
+    }
+
+    private static void Show(Node card, byte? suit)
+    {
+        card.SetSprite("Face", suit is null ? "Table/card_back" : "Ocean/card");
+        card.At("Suit").Shown = suit is not null;
+        if (suit < 4)
+            card.SetSprite("Suit", $"Ocean/CardFlower_{suit}");
+    }
+
+    private void WaitForBet()
+    {
+        m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = true;
+        m_Change.Text = "";
+        m_Coin.Text = Utility.NumberToStr(m_BetNumber);
+        m_RewardDouble.Text = Utility.NumberToStr(m_BetNumber * 2);
+        m_RewardFour.Text = Utility.NumberToStr(m_BetNumber * 4);
+        Show(m_TurnCard, null);
+    }
+
+    private void OnBtnBet(TurnCardColor color, TurnCardFlower flower)
+    {
+        if (!m_IsWaitBet)
+            return;
+        m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
+        m_CurBetInfo = null;
+        RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber);
+        m_Request.Begin(m_BaseWndObject!, () =>
+        {
+            Tip("MiniGame_NoAnswer", 2);
+            ShutDown();
+        });
+        Schedule.Run(m_BaseWndObject!, Reveal());
+    }
+
+    /// <summary>The card turns when it has been lifted and the hall has said what it is.</summary>
+    private IEnumerable<Wait> Reveal()
+    {
+        TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, true, 0);
+        yield return Wait.Seconds(0.4f);
+        yield return Wait.Until(() => m_CurBetInfo is not null);
+        var reply = m_CurBetInfo!;
+        Show(m_TurnCard, reply.byResultFlower);
+        TweenControl.TweenScaleEffect(m_TurnCard, 0.25f, 1.12f, 1, true, 0);
+        yield return Wait.Seconds(0.7f);
+
+        m_Row.Insert(0, reply.byResultFlower);
+        ShowRow();
+        var (before, isWon) = (m_BetNumber, reply.iBonus > 0);
+        m_BetNumber = Math.Max(0, reply.iBonus);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
+        m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_BetNumber - before));
+        m_Tips.Text = StringTable.Instance.GetString("Ploom_BetTip2", reply.iBiBeiNum);
+        foreach (var wait in CountUp.Steps(before, m_BetNumber, sum => m_Coin.Text = Utility.NumberToStr(sum)))
+            yield return wait;
+        yield return Wait.Seconds(isWon ? 0.5f : 1.5f);
+        if (isWon && reply.iBiBeiNum > 0)
+            WaitForBet();
+        else
+            CloseUI(null, CloseUIStyle.ScaleFade);
+    }
+
+    private void ShowRow()
+    {
+        for (var i = 0; i < m_RightCard.Children.Count; i++)
+            Show(m_RightCard[i], i < m_Row.Count ? m_Row[i] : null);
+    }
+}

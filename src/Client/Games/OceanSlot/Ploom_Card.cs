@@ -1,0 +1,106 @@
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>
+/// One cell of the reels. Four of them make a column: three can be seen, the last lies below and fills the top while the column runs.
+/// </summary>
+/// <param name="number">Row after row, from the top left.</param>
+public sealed class Ploom_Card(int number, Random chance)
+{
+    public const int Count = OceanLine.Columns * (OceanLine.Rows + 1);
+    public const float Width = 208, Height = 160;
+
+    private const float Loop = (OceanLine.Rows + 1) * Height, Bottom = -OceanLine.Rows * Height;
+    private const float Speed = 5.2f * Loop, SlowerBy = 1000, Slip = 0.9f;
+
+    private readonly int m_Column = number % OceanLine.Columns;
+    private readonly int m_Row = number / OceanLine.Columns;
+    private OceanSymbol m_Landing;
+    private float m_SpinTimes;
+    private float m_MoveSpeed;
+    private float m_MovePos;
+    private float m_Settling;
+    private bool m_IsShowEnd;
+
+    /// <summary>Upwards from the top row.</summary>
+    public float Y { get; private set; } = -Height * (number / OceanLine.Columns);
+
+    public OceanSymbol Symbol { get; private set; } = AnyOf(chance, number < OceanLine.Cells ? OceanSymbol.BONUS : OceanSymbol.WILD);
+
+    private float Home => -Height * m_Row;
+
+    private bool IsBuffer => m_Row == OceanLine.Rows;
+
+    /// <summary>Columns further right run longer.</summary>
+    public void ShowSpin(OceanSymbol symbol, float seconds)
+    {
+        (m_Landing, m_IsShowEnd, m_Settling, m_MovePos) = (symbol, true, 0, 0);
+        m_SpinTimes = seconds + 0.07f + 0.4f * m_Column;
+        m_MoveSpeed = Speed;
+    }
+
+    /// <summary>The player has no time.</summary>
+    public void StopSpin()
+    {
+        (m_SpinTimes, m_Settling, m_IsShowEnd, Y) = (0, 0, false, Home);
+        Land();
+    }
+
+    public void Update(float delta)
+    {
+        if (!m_IsShowEnd)
+            return;
+        if (m_SpinTimes > 0)
+        {
+            m_SpinTimes -= delta;
+            Run(delta);
+            return;
+        }
+        if (m_Settling == 0)
+            BeginToSettle();
+        Settle(delta);
+    }
+
+    private static OceanSymbol AnyOf(Random chance, OceanSymbol last) => (OceanSymbol)chance.Next(1, (int)last + 1);
+
+    private void Run(float delta)
+    {
+        while (Y <= Bottom - 5)
+        {
+            Y += Loop;
+            if (IsBuffer)
+                Symbol = AnyOf(chance, OceanSymbol.WILD);
+            else if (m_MovePos >= 2 * Loop)
+                Land();
+        }
+        if (m_MovePos >= Loop * (m_Column + 4))
+            m_MoveSpeed = Speed - SlowerBy;
+        Y -= m_MoveSpeed * delta * Slip;
+        m_MovePos += m_MoveSpeed * delta;
+    }
+
+    /// <summary>However the frames fell, the cell goes down to its place, if need be once more around.</summary>
+    private void BeginToSettle()
+    {
+        while (Y <= Bottom)
+            Y += Loop;
+        var above = Y - Home;
+        m_Settling = (above < 0 ? above + Loop : above) / (0.3f + 0.03f * m_Column);
+        Land();
+    }
+
+    private void Settle(float delta)
+    {
+        var left = Y - Home;
+        left = (left < 0 ? left + Loop : left) - m_Settling * delta;
+        if (left <= 0.01f)
+            (Y, m_IsShowEnd) = (Home, false);
+        else
+            Y = Home + left > Bottom + Loop ? Home + left - Loop : Home + left;
+    }
+
+    private void Land()
+    {
+        if (!IsBuffer)
+            Symbol = m_Landing;
+    }
+}

@@ -1,0 +1,25 @@
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>Asks whoever leaves free spins behind.</summary>
+[Layout("PloomRes/Prefab/", "Ploom_ExitTips")]
+public sealed class Ploom_ExitTips : BaseWnd
+{
+    private Action? m_CloseMain;
+
+    protected override bool IsPopUp => true;
+
+    public void Ask(Action closeMain)
+    {
+        m_CloseMain = closeMain;
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_BaseWndObject!.OnClick("Answers/OK", () => m_CloseMain?.Invoke());
+        m_BaseWndObject!.OnClick("Answers/Cancel", OnClose);
+    }
+}

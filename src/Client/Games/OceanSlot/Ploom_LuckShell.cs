@@ -1,0 +1,131 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>Four rows of shells, from the lowest up: one is opened in each, until a crab sits in it.</summary>
+[Layout("PloomRes/Prefab/", "Ploom_LuckShell")]
+public sealed class Ploom_LuckShell : BaseWnd
+{
+    private const int AnimCow = 7, AnimRow = 4;
+    private const byte Crab = 0, Pearl = 1;
+
+    private readonly Request m_Request = new();
+
+    [At("AllShell")] private readonly Node m_AllShell = null!;
+    [At("RowBg")] private readonly Node m_RowBg = null!;
+    [At("Tip")] private readonly Node m_Tip = null!;
+    [At("Game/Label")] private readonly Label m_Reward = null!;
+    [At("Result")] private readonly Node m_Result = null!;
+    [At("Result/WinScore")] private readonly Label m_WinScore = null!;
+    [At("Result/Compute")] private readonly Label m_Compute = null!;
+
+    private uint m_OneLineBet;
+    private int m_CurRow;
+    private int m_SumMul;
+    private bool m_IsCanClick;
+
+    /// <summary>What the last game brought.</summary>
+    public long AllGet { get; private set; }
+
+    protected override bool IsPopUp => true;
+
+    public void ShowPloom_LuckShell(uint bet)
+    {
+        m_OneLineBet = bet;
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    public override void ShutDown()
+    {
+        m_Request.End();
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        (m_CurRow, m_SumMul, AllGet, m_IsCanClick) = (AnimRow - 1, 0, 0, false);
+        m_BaseWndObject!.OnClick("Tip/ConfirmBtn", () =>
+        {
+            m_Tip.Shown = false;
+            BeginRow();
+        });
+        m_BaseWndObject!.OnClick("Result/Back", () => CloseUI(null, CloseUIStyle.ScaleFade));
+        for (var i = 0; i < AnimCow * AnimRow; i++)
+        {
+            var (row, column) = (i / AnimCow, i % AnimCow);
+            m_AllShell[i].OnClick(() => OnBtnClick(row, column));
+            m_AllShell[i].SetGrey(row != m_CurRow);
+        }
+        Hear<MC_Pkt_PloomSmallGame>(GetGameInfo);
+    }
+
+    private static void Open(Node shell, byte content, bool isChosen)
+    {
+        shell.SetSprite("Shell", isChosen ? "Ocean/shell_open" : "Ocean/shell_low");
+        shell.At("Content").Shown = content is Crab or Pearl;
+        shell.SetSprite("Content", content == Crab ? "Ocean/crab" : "Ocean/pearl");
+        shell.SetText("Label", content is Crab or Pearl ? "" : $"x{content}");
+        shell.Alpha = isChosen ? 1 : 0.55f;
+    }
+
+    private Node Shell(int column) => m_AllShell[m_CurRow * AnimCow + column];
+
+    private void BeginRow()
+    {
+        for (var column = 0; column < AnimCow; column++)
+            Shell(column).SetGrey(false);
+        m_RowBg.Shown = true;
+        m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, null, new(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0), 0.2f);
+        m_IsCanClick = true;
+    }
+
+    private void OnBtnClick(int row, int column)
+    {
+        if (!m_IsCanClick || row != m_CurRow)
+            return;
+        m_IsCanClick = false;
+        RolePloom.Instance.SmallGameStart(column);
+        m_Request.Begin(m_BaseWndObject!, () =>
+        {
+            Tip("MiniGame_NoAnswer", 2);
+            ShutDown();
+        });
+    }
+
+    private void GetGameInfo(MC_Pkt_PloomSmallGame info)
+    {
+        if (!m_Request.IsOpen)
+            return;
+        m_Request.End();
+        m_SumMul += info.iBonusMultiple;
+        AllGet += info.iBonus;
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject!, Uncover(info));
+    }
+
+    private IEnumerable<Wait> Uncover(MC_Pkt_PloomSmallGame info)
+    {
+        var found = info.byCell[info.byCellSel];
+        Open(Shell(info.byCellSel), found, true);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal);
+        yield return Wait.Seconds(0.5f);
+        for (var column = 0; column < AnimCow; column++)
+            if (column != info.byCellSel)
+                Open(Shell(column), info.byCell[column], false);
+        m_Reward.Text = $"x{Utility.NumberToStr(m_SumMul)}";
+        if (found != Crab && m_CurRow > 0)
+        {
+            yield return Wait.Seconds(0.25f);
+            m_CurRow--;
+            BeginRow();
+            yield break;
+        }
+        yield return Wait.Seconds(1.3f);
+        m_Result.Shown = true;
+        m_WinScore.Text = Utility.NumberToStr(AllGet);
+        m_Compute.Text = $"{m_OneLineBet}x{m_SumMul}={AllGet}";
+    }
+}

@@ -1,0 +1,205 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Games.OceanSlot.Ploom_Station;
+using static Dorvane.Client.Resources.OrdianryMusic;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>How a spin is shown: one thing after the other, and over at any time.</summary>
+public sealed partial class Ploom_Main
+{
+    private const float SpinTime = 0.78f, RollSeconds = 2.8f;
+
+    /// <summary>In bets on a line.</summary>
+    private const int Big = 30, Great = 50;
+
+    [At("Result")] private readonly Node m_Result = null!;
+    [At("Result/Title")] private readonly Label m_ResultTitle = null!;
+    [At("Result/Label")] private readonly Label m_ResultSum = null!;
+    [At("Result/EffectBg")] private readonly Node m_RotateEffect = null!;
+    [At("Wave")] private readonly Node m_Wave = null!;
+
+    private Routine? m_Show;
+    private Routine? m_Count;
+    private float m_Rolled;
+    private bool m_IsStopped;
+    private bool m_IsTapped;
+
+    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    /// <summary>The name of a line win, and its sound.</summary>
+    private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) => (win / Math.Max(1, LineBet)) switch
+    {
+        < Big => ("Ploom_Win0", Ploom_NormalWin, false),
+        < Great => ("Ploom_Win1", Ploom_BigWin, true),
+        _ => (hasFive ? "Ploom_Win3" : "Ploom_Win2", Ploom_BigWin, true),
+    };
+
+    private IEnumerable<Wait> Play(MC_Pkt_PloomSpin spin)
+    {
+        var cells = OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol).ToArray();
+        var lines = OceanLine.Read(cells);
+        var (win, jackpot) = (spin.iBonusNormal, spin.iBonusLarge);
+        ShowGold((long)spin.dwGlobelSum - win - jackpot);
+        (m_Rolled, m_IsStopped) = (0, false);
+        m_Window.Spin(cells, SpinTime);
+        SetBtnType(RandomAnim);
+
+        for (var column = 0; column < OceanLine.Columns && !m_IsStopped; column++)
+        {
+            var end = SpinTime - 0.03f + 0.44f * column;
+            yield return Wait.Until(() => m_IsStopped || m_Rolled >= end);
+            if (!m_IsStopped)
+                Sound(Ploom_SpinEnd);
+        }
+        yield return Wait.Until(() => m_IsStopped || m_Rolled >= RollSeconds);
+        SetBtnType(LineAnim);
+        if (!m_IsStopped)
+            yield return Wait.Seconds(0.8f);
+
+        if (spin.iFreeSpin > 0)
+        {
+            Show("Ploom_Win5", $"+{spin.iFreeSpin}", Ploom_FreeSpinOrSmallGame, true);
+            m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), 2);
+            yield return Wait.Seconds(1.8f);
+            m_Result.Shown = false;
+            m_Window.Clear();
+            m_FreeSpinCount += spin.iFreeSpin;
+            SetBtnType(LineAnim);
+        }
+        CountPool(spin.iPool);
+        if (win <= 0 && jackpot <= 0 && spin.iSmallGame <= 0)
+        {
+            EndGame();
+            yield break;
+        }
+
+        foreach (var line in lines)
+            m_Window.ShowLine(line.Number, line.IsWin);
+        yield return Wait.Seconds(0.1f);
+        if (win > 0)
+        {
+            var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
+            Show(title, "0", sound, isBig);
+            foreach (var wait in CountWin(win))
+                yield return wait;
+            yield return Wait.Seconds(1.2f);
+            m_Result.Shown = false;
+        }
+        m_Win = win;
+        var isSimple = jackpot <= 0 && spin.iSmallGame <= 0;
+        SetBtnType(isSimple ? ShowResult : LineAnim);
+
+        foreach (var line in lines.Where(static line => line.IsWin && !line.IsJackpot))
+        {
+            m_Window.Clear();
+            LightRun(line);
+            if (line.Run.ToArray().Any(cell => cells[cell] == OceanSymbol.WILD))
+                Sound(Ploom_Wild);
+            yield return Wait.Seconds(1.7f);
+        }
+        if (jackpot > 0)
+            foreach (var wait in PlayJackpot(jackpot, lines))
+                yield return wait;
+
+        var games = 0;
+        foreach (var line in lines.Where(static line => line.IsShells).Take(spin.iSmallGame))
+            foreach (var wait in PlayShells(line, cells, games++ == 0))
+                yield return wait;
+
+        if (m_IsHosting)
+        {
+            EndGame();
+            yield break;
+        }
+        SetBtnType(ShowResult);
+        for (var isOn = true; ; isOn = !isOn)
+        {
+            m_Window.Clear();
+            foreach (var line in lines.Where(line => isOn && line.IsWin))
+                m_Window.ShowLine(line.Number, true);
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
+    /// <summary>A wave of coins, until the player has seen enough of it.</summary>
+    private IEnumerable<Wait> PlayJackpot(int jackpot, OceanLine[] lines)
+    {
+        m_Window.Clear();
+        foreach (var line in lines.Where(static line => line.IsJackpot))
+            LightRun(line);
+        yield return Wait.Seconds(1.2f);
+        m_IsTapped = false;
+        m_Wave.Shown = true;
+        Show("Ploom_Win4", "0", Ploom_JiLeiReward, true);
+        foreach (var wait in CountWin(jackpot))
+            yield return wait;
+        m_Win += jackpot;
+        m_WinScroe.Text = Utility.NumberToStr(m_Win);
+        yield return Wait.Until(() => m_IsTapped);
+        m_Result.Shown = m_Wave.Shown = false;
+    }
+
+    /// <summary>The shells' gold takes the place of the lines' as what can be doubled.</summary>
+    private IEnumerable<Wait> PlayShells(OceanLine line, OceanSymbol[] cells, bool isFirst)
+    {
+        SetBtnType(CanNotClick);
+        m_Window.Clear();
+        m_Window.ShowLine(line.Number, true);
+        m_Window.Light([.. line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS)], line.Number);
+        Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, true);
+        yield return Wait.Seconds(1.6f);
+        m_Result.Shown = false;
+        foreach (var window in (BaseWnd[])[m_Help, m_Setting, m_Rank])
+            window.ShutDown();
+        m_Shells.ShowPloom_LuckShell(LineBet);
+        yield return Wait.Until(() => !m_Shells.IsShow());
+        m_Win = (isFirst ? 0 : m_Win) + m_Shells.AllGet;
+        m_WinScroe.Text = Utility.NumberToStr(m_Win);
+        foreach (var wait in CountUp.Steps(m_Gold, m_Gold + m_Shells.AllGet, ShowGold))
+            yield return wait;
+    }
+
+    private void LightRun(OceanLine line)
+    {
+        m_Window.ShowLine(line.Number, true);
+        m_Window.Light(line.Run.ToArray(), line.Number);
+    }
+
+    private void Show(string title, string sum, OrdianryMusic sound, bool isBig)
+    {
+        m_ResultTitle.Text = StringTable.Instance.GetString(title);
+        m_ResultSum.Text = sum;
+        m_RotateEffect.Shown = isBig;
+        m_Result.Shown = true;
+        TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, true, 0);
+        Sound(sound);
+    }
+
+    private IEnumerable<Wait> CountWin(int win)
+    {
+        var before = m_Gold;
+        return CountUp.Steps(0, win, sum =>
+        {
+            m_ResultSum.Text = Utility.NumberToStr(sum);
+            ShowGold(before + sum);
+        });
+    }
+
+    private void CountPool(long pool)
+    {
+        m_Count?.Stop();
+        m_Count = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, sum =>
+        {
+            m_PoolValue = sum;
+            m_TopCoin.Text = Utility.NumberToStr(sum);
+        });
+    }
+
+    private static byte[] CellsOf(OceanSymbol[] cells, OceanSymbol symbol) =>
+        [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == symbol).Select(static cell => (byte)cell)];
+}

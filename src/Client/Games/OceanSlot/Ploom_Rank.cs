@@ -1,0 +1,33 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>The day's greatest wins.</summary>
+[Layout("PloomRes/Prefab/", "Ploom_Rank")]
+public sealed class Ploom_Rank : BaseWnd
+{
+    [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
+    [At("Empty")] private readonly Label m_Empty = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static DailyRanks<Ploom_Rank_Info> Ranks => RolePloom.Instance.Ranks;
+
+    protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, () =>
+    {
+        m_Empty.Node.Shown = Ranks[0].Count == 0;
+        m_Grid.Fill(Ranks[0], static (row, win) =>
+        {
+            row.SetText("NickName", win.NickName);
+            row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
+            row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));
+            row.SetText("Multiple", win.Multiple.ToString(CultureInfo.InvariantCulture));
+            row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
+            row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec(win.Time).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+        });
+    });
+}

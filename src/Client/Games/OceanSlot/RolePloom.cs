@@ -1,0 +1,83 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>The player at the ocean slot. The hall decides all; its answers reach the windows as they are.</summary>
+public sealed class RolePloom : RoleManager
+{
+    private const byte Success = 1;
+
+    public RolePloom()
+    {
+        On<MC_Pkt_PloomRoleJoinTable>(CMD_LC_PloomRoleJoinTable, OnHandleJoinRoom);
+        On<MC_Pkt_PloomSpin>(CMD_LC_PloomSpin, static cmd => News.Instance.Tell(cmd));
+        On<MC_Pkt_PloomBiBei>(CMD_LC_PloomBiBei, static cmd => News.Instance.Tell(cmd));
+        On<MC_Pkt_PloomSmallGame>(CMD_LC_PloomSmallGame, static cmd =>
+        {
+            if (cmd.byCellSel < cmd.byCell.Length)
+                News.Instance.Tell(cmd);
+        });
+    }
+
+    public static RolePloom Instance => RunningClient.Current.Get<RolePloom>();
+
+    public static tagPloomConfig Config => FishConfig.Instance.m_PloomConfig;
+
+    /// <summary>The jackpot when the player came in.</summary>
+    public long RewardPool { get; private set; }
+
+    public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRank/Rank", Ploom_Rank_Info.Read);
+
+    public static bool IsSuccess(MC_Pkt_PloomSpin spin) => spin.byResult == Success;
+
+    public override void OnClear() => Ranks.Clear();
+
+    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    public bool OnJoinRoom() => Me.GetGlobel() < Config.JoinRoomNum
+        ? Refuse()
+        : Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
+
+    public void OnLeavePloomTable() => Send(CMD_CL_PloomRoleLeaveTable, new CM_Pkt_PloomRoleLeaveTable { dwUserID = Me.GetUserID() });
+
+    public void OnSendStartPloomSpin(uint bet) => Send(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin
+    {
+        dwUserID = Me.GetUserID(),
+        iBetGoldEachLine = (int)bet,
+        byLineNum = (byte)OceanLine.Count,
+    });
+
+    /// <summary>A guess names the colour or the suit, and leaves the other invalid.</summary>
+    public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake) => Send(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei
+    {
+        dwUserID = Me.GetUserID(),
+        byColor = (byte)color,
+        byFlower = (byte)flower,
+        iBetGold = (int)Math.Min(stake, int.MaxValue),
+    });
+
+    public void SmallGameStart(int cell) => Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
+
+    private static bool Refuse()
+    {
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        return false;
+    }
+
+    private void OnHandleJoinRoom(MC_Pkt_PloomRoleJoinTable cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart("Ploom");
+        if (cmd.byResult != Success)
+        {
+            GlobalHallUIMgr.Instance.CloserShopLoading();
+            Refuse();
+            return;
+        }
+        RewardPool = cmd.iPool;
+        News.Instance.Tell(new PloomJoined());
+    }
+}

@@ -1,0 +1,8 @@
+namespace Dorvane.Client.Games.OceanSlot;
+
+public enum TurnCardColor : byte
+{
+    Red,
+    Black,
+    Invalid = byte.MaxValue,
+}

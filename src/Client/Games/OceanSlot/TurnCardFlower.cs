@@ -1,0 +1,11 @@
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>Hearts, diamonds, spades and clubs. The first two are red.</summary>
+public enum TurnCardFlower : byte
+{
+    HongTao,
+    FangKuai,
+    HeiTao,
+    CaoHua,
+    Invalid = byte.MaxValue,
+}

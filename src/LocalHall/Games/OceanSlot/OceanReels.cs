@@ -1,0 +1,176 @@
+using Dorvane.Client.Games.OceanSlot;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.OceanSlot;
+
+/// <summary>The ocean slot: draws, pays and keeps the jackpot.</summary>
+internal sealed class OceanReels : Feature
+{
+    private const byte Game = 206, Yes = 1, No = 0, Any = byte.MaxValue;
+    private const ushort JackpotNews = 0, BigNews = 1, ShellNews = 2;
+    private const int DoubleUps = 5, Suits = 4, GreatWin = 500, GreatShells = 50;
+
+    private readonly Lazy<OceanPays> m_Pays;
+
+    public OceanReels(Hall hall) : base(hall)
+    {
+        m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
+        {
+            // Whoever comes in anew counts from none.
+            player.State<OceanSeat>().FreeSpins = 0;
+            player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
+            {
+                dwUserID = player.ID,
+                byResult = player.Book.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
+                iPool = State<OceanPool>().Gold,
+            });
+        });
+        OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, static (player, _) => player.State<OceanSeat>().FreeSpins = 0);
+        OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, (player, cmd) =>
+        {
+            if (!Switches.IsSilent)
+                player.Send(CMD_LC_PloomSpin, Spin(player, cmd));
+        });
+        OnPlayer<CM_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, DoubleUp);
+        OnPlayer<CM_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, OpenShell);
+        OnFile("xml/rankploom_", _ => Ranks.Write());
+    }
+
+    private OceanPays Pays => m_Pays.Value;
+
+    private Random Chance => Hall.Chance;
+
+    private OceanSwitches Switches => Hall.Get<OceanSwitches>();
+
+    private bool IsLucky => Hall.Rooms.Switches.IsLucky;
+
+    private OceanRanks Ranks
+    {
+        get
+        {
+            var ranks = State<OceanRanks>();
+            ranks.Open(Hall);
+            return ranks;
+        }
+    }
+
+    private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
+    {
+        var seat = player.State<OceanSeat>();
+        var pool = State<OceanPool>();
+        var isFree = seat.FreeSpins > 0;
+        var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
+        var stake = (uint)(bet * OceanLine.Count);
+        if (Switches.RefusesAll || !Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet) || cmd.byLineNum != OceanLine.Count || !isFree && !player.Take(Goods.Gold, stake))
+            return new() { dwUserID = player.ID, byResult = No, byGrid = new byte[OceanLine.Cells], dwGlobelSum = player.Book.Gold, iPool = pool.Gold };
+
+        if (isFree)
+            seat.FreeSpins--;
+        else
+            pool.Thousandths += stake * Pays.PoolShare;
+
+        var cells = Draw();
+        var lines = OceanLine.Read(cells);
+        var win = (int)lines.Sum(line => (long)Pays.Of(line) * bet);
+        var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(pool.Gold, int.MaxValue - win) : 0;
+        if (jackpot > 0)
+            pool.Thousandths = OceanPool.Least * 1000;
+        var freeSpins = Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
+        (seat.FreeSpins, seat.FreeBet, seat.Bet) = (seat.FreeSpins + freeSpins, bet, bet);
+        (seat.ShellGames, seat.ShellRow, seat.ShellWin) = (lines.Count(static line => line.IsShells), 0, 0);
+        (seat.Stake, seat.DoubleUps) = (win + jackpot, DoubleUps);
+
+        player.Give(Goods.Gold, (uint)(win + jackpot));
+        if (jackpot > 0)
+            Tell(player, jackpot, bet, JackpotNews);
+        else if (win >= GreatWin * bet)
+            Tell(player, win, bet, BigNews);
+        return new()
+        {
+            dwUserID = player.ID,
+            byResult = Yes,
+            byGrid = [.. OceanLine.TurnOver(cells).Select(static cell => (byte)cell)],
+            iBonusNormal = win,
+            iBonusLarge = jackpot,
+            iFreeSpin = freeSpins,
+            iSmallGame = seat.ShellGames,
+            dwGlobelSum = player.Book.Gold,
+            iBetTotal = isFree ? 0 : (int)stake,
+            iPool = pool.Gold,
+        };
+    }
+
+    private OceanSymbol[] Draw()
+    {
+        if (Switches.Cells is { } wanted)
+            return wanted;
+        OceanSymbol[] cells;
+        do
+            cells = [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
+        while (IsLucky && !OceanLine.Read(cells).Any(static line => line.IsWin));
+        return cells;
+    }
+
+    /// <summary>A wish that no game has offered gets no answer.</summary>
+    private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
+    {
+        var seat = player.State<OceanSeat>();
+        var isColour = cmd is { byColor: < 2, byFlower: Any };
+        if (Switches.IsSilent || !isColour && cmd is not { byColor: Any, byFlower: < Suits } || cmd.iBetGold <= 0 || cmd.iBetGold > seat.Stake || seat.DoubleUps == 0 || player.Book.Gold < cmd.iBetGold)
+            return;
+
+        var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
+        var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
+        // Hearts and diamonds are red.
+        byte[] cards = [.. Enumerable.Range(0, Suits).Select(static suit => (byte)suit).Where(suit => isWon == (isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower))];
+        var card = cards[Chance.Next(cards.Length)];
+        var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
+        seat.Stake = held;
+        seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
+        if (isWon)
+            player.Give(Goods.Gold, (uint)(held - cmd.iBetGold));
+        else
+            player.Take(Goods.Gold, (uint)cmd.iBetGold);
+        player.Send(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei
+        {
+            dwUserID = player.ID,
+            byResult = Yes,
+            byColor = cmd.byColor,
+            byFlower = cmd.byFlower,
+            byResultColor = (byte)(card / 2),
+            byResultFlower = card,
+            iBetGold = cmd.iBetGold,
+            iBiBeiNum = seat.DoubleUps,
+            iBonus = held,
+        });
+    }
+
+    private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
+    {
+        var seat = player.State<OceanSeat>();
+        if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
+            return;
+        byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
+        Chance.Shuffle(row);
+        var found = row[cmd.byCellSel];
+        var win = found * seat.Bet;
+        seat.ShellWin += win;
+        // The shells' gold takes the place of the lines' as the stake.
+        seat.Stake = seat.ShellWin;
+        if (found == 0 || ++seat.ShellRow == Pays.ShellRows.Count)
+            (seat.ShellGames, seat.ShellRow) = (seat.ShellGames - 1, 0);
+        player.Give(Goods.Gold, (uint)win);
+        if (win >= GreatShells * seat.Bet)
+            Tell(player, win, seat.Bet, ShellNews);
+        player.Send(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
+    }
+
+    private void Tell(Player player, int win, int bet, ushort kind)
+    {
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", win, kind);
+        Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));
+    }
+}

@@ -1,0 +1,118 @@
+using Dorvane.Client.Games.OceanSlot;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Games.OceanSlot;
+using static Dorvane.Client.Games.OceanSlot.OceanSymbol;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>What the ocean slot pays, and that it takes no more than it says.</summary>
+public sealed class OceanHallTests : IDisposable
+{
+    private const int Bet = 100, Stake = 15 * Bet;
+
+    private static readonly OceanSymbol[] m_Nothing = [haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia];
+
+    private readonly TestHall m_Hall = new();
+    private readonly HallGuest m_Nemo;
+
+    public OceanHallTests()
+    {
+        m_Nemo = m_Hall.LogOn();
+        m_Hall.Do(() => m_Nemo.Player.Give(Goods.Gold, 100_000_000));
+    }
+
+    private OceanSwitches Switches => m_Hall.Hall.Get<OceanSwitches>();
+
+    private uint Gold => m_Nemo.Player.Book.Gold;
+
+    public void Dispose() => m_Hall.Dispose();
+
+    /// <summary>The middle row is line 1.</summary>
+    [Theory]
+    [InlineData(new[] { WILD, WILD, WILD, haixing, haixing }, haixing, 5, true)]
+    [InlineData(new[] { WILD, jingyu, WILD, jingyu, jingyu }, jingyu, 5, true)]
+    [InlineData(new[] { WILD, WILD, WILD, WILD, WILD }, WILD, 5, true)]
+    [InlineData(new[] { WILD, WILD, WILD, SCATTER, haixing }, WILD, 3, true)]
+    [InlineData(new[] { WILD, WILD, BONUS, haixing, haixing }, WILD, 2, false)]
+    [InlineData(new[] { wugui, wugui, haixing, xia, xia }, wugui, 2, true)]
+    [InlineData(new[] { haima, haima, haixing, xia, xia }, haima, 2, false)]
+    [InlineData(new[] { SCATTER, SCATTER, SCATTER, WILD, xia }, SCATTER, 3, false)]
+    [InlineData(new[] { BONUS, WILD, WILD, WILD, WILD }, WILD, 0, false)]
+    public void A_run_begins_at_the_left_and_wilds_stand_for_creatures_only(OceanSymbol[] row, OceanSymbol symbol, int length, bool isWin)
+    {
+        var line = OceanLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0];
+        Assert.Equal((symbol, length, isWin, symbol == jingyu), (line.Symbol, line.Length, line.IsWin, line.IsJackpot));
+    }
+
+    [Fact]
+    public void What_the_player_sees_on_the_reels_is_what_he_is_paid()
+    {
+        var pays = new OceanPays(GameTables.ReadSection(m_Hall.Host.Assets, "HallOdds"));
+        var free = 0;
+        for (var round = 0; round < 1000; round++)
+        {
+            var before = Gold;
+            var spin = Spin();
+            var lines = OceanLine.Read([.. OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol)]);
+            Assert.Equal(lines.Sum(line => pays.Of(line)) * Bet, spin.iBonusNormal);
+            Assert.Equal(lines.Any(static line => line.IsJackpot), spin.iBonusLarge > 0);
+            Assert.Equal(lines.Count(static line => line.IsShells), spin.iSmallGame);
+            Assert.Equal(before - (free > 0 ? 0 : Stake) + spin.iBonusNormal + spin.iBonusLarge, Gold);
+            Assert.Equal(Gold, spin.dwGlobelSum);
+            free = Math.Max(0, free - 1) + spin.iFreeSpin;
+        }
+    }
+
+    [Fact]
+    public void Only_what_was_won_can_be_doubled_and_only_while_it_is_held()
+    {
+        Switches.Cells = [.. m_Nothing[..5], xia, xia, xia, haima, haixing, .. m_Nothing[10..]];
+        var win = Spin().iBonusNormal;
+        var before = Gold;
+        Assert.Null(Double(win + 1));
+        Assert.Null(Double(-1));
+
+        Switches.Guesses = true;
+        Assert.Equal(2 * win, Double(win)!.iBonus);
+        Assert.Equal(before + win, Gold);
+        Switches.Guesses = false;
+        Assert.Equal(0, Double(2 * win)!.iBonus);
+        Assert.Equal(before - win, Gold);
+        Assert.Null(Double(1));
+    }
+
+    [Fact]
+    public void A_shell_game_ends_with_a_crab_or_the_last_row_and_pays_what_it_shows()
+    {
+        Switches.Cells = [BONUS, BONUS, BONUS, .. m_Nothing[3..]];
+        for (var game = 0; game < 20; game++)
+        {
+            Assert.Equal(1, Spin().iSmallGame);
+            var (before, sum, rows) = (Gold, 0, 0);
+            while (Ask<MC_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { byCellSel = (byte)(game % 7) }) is { } shell)
+            {
+                Assert.Equal(shell.byCell[shell.byCellSel] * Bet, shell.iBonus);
+                (sum, rows) = (sum + shell.iBonus, rows + 1);
+                if (shell.iBonus == 0)
+                    break;
+            }
+            Assert.InRange(rows, 1, 4);
+            Assert.Equal(before + sum, Gold);
+            Assert.Null(Ask<MC_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame()));
+        }
+    }
+
+    private MC_Pkt_PloomSpin Spin() => Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = Bet, byLineNum = 15 })!;
+
+    private MC_Pkt_PloomBiBei? Double(int stake) => Ask<MC_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei { byColor = 0, byFlower = 255, iBetGold = stake });
+
+    /// <summary>Null where the hall says nothing.</summary>
+    private T? Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
+    {
+        m_Nemo.Heard.Clear();
+        m_Nemo.Send(id, cmd);
+        return m_Nemo.Heard.OfType<T>().SingleOrDefault();
+    }
+}

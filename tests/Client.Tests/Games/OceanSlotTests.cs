@@ -1,0 +1,102 @@
+using Dorvane.Client.Games.OceanSlot;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>The ocean slot's windows, with a hall that answers well, late, twice or never.</summary>
+public sealed class OceanSlotTests : IDisposable
+{
+    private static readonly byte[] m_Nothing = [1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3];
+
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
+
+    public OceanSlotTests()
+    {
+        m_Role.Receive(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable { byResult = 1, iPool = 777 });
+        Step(0.5f);
+    }
+
+    private bool IsReady => Texts("Bottom/Start").Contains("Spin");
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void A_spin_without_an_answer_is_given_up_and_its_late_answer_still_plays_once()
+    {
+        Tap("Bottom/Start");
+        Tap("Bottom/Start");
+        Assert.Equal((100, 15), m_Role.FindSent<CM_Pkt_PloomSpin>() is var sent ? (sent.iBetGoldEachLine, sent.byLineNum) : default);
+        Step(16);
+        Answer(m_Nothing);
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.Contains("Stop", Texts("Bottom/Start"));
+        Step(5);
+        Assert.True(IsReady);
+    }
+
+    [Theory, InlineData(0, 1), InlineData(1, 0), InlineData(1, 13)]
+    public void A_refusal_or_a_grid_that_nobody_can_draw_leaves_the_reels_alone(byte result, byte symbol)
+    {
+        Tap("Bottom/Start");
+        Answer([.. m_Nothing[..14], symbol], result);
+        Step(0.2f);
+        Assert.True(IsReady);
+        Tap("Bottom/Start");
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.Contains("Stop", Texts("Bottom/Start"));
+    }
+
+    [Fact]
+    public void A_win_is_doubled_with_one_stake_a_card_and_a_silent_hall_closes_the_window()
+    {
+        Tap("Bottom/Start");
+        Answer([1, 2, 3, 4, 1, 3, 3, 3, 4, 1, 2, 3, 4, 1, 2], win: 1100);
+        Step(0.2f);
+        Tap("Bottom/Start");
+        Step(2.6f);
+        Assert.Contains("1,100", Texts("Bottom"));
+        Tap("Bottom/Bet");
+        Step(0.5f);
+
+        Tap("Bet2/Red");
+        Tap("Bet2/Black");
+        Assert.Equal(1100, m_Role.FindSent<CM_Pkt_PloomBiBei>().iBetGold);
+        m_Role.Receive(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei { byResult = 1, iBiBeiNum = 4, iBonus = 2200 });
+        Step(2.6f);
+        Assert.Contains("2,200", Texts("Ploom_Bet"));
+        Tap("Bet4/Club");
+        Step(17);
+        Assert.Null(m_Role.Client.Stage.Find("Ploom_Bet"));
+        Assert.True(IsReady);
+    }
+
+    [Fact]
+    public void Spinning_by_itself_goes_on_until_the_player_ends_it()
+    {
+        Tap("Bottom/Auto");
+        Answer(m_Nothing);
+        Step(4.5f);
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.Contains("Manual", Texts("Bottom/Auto"));
+        Tap("Bottom/Auto");
+        Step(4.5f);
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.True(IsReady);
+        Assert.Contains("Auto", Texts("Bottom/Auto"));
+    }
+
+    private void Step(float seconds) => m_Role.Client.Player.Step(seconds);
+
+    private void Tap(string path) => m_Role.Client.Player.Tap(path);
+
+    private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
+
+    private void Answer(byte[] grid, byte result = 1, int win = 0) =>
+        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
+}
