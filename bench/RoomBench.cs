@@ -23,7 +23,7 @@ public static class RoomBench
         var (frames, seconds, longest) = (0, 0.0, 0.0);
         Offscreen.Run(gl =>
         {
-            using var canvas = new GlCanvas(gl);
+            using var canvas = new GlCanvas(gl, TimeProvider.System);
             using var never = new ManualResetEventSlim();
             var last = Stopwatch.GetTimestamp();
             using var table = new FullTable(stage =>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
+using Dorvane.Client.Resources.Packs;
 using Dorvane.Client.Scene;
 using Dorvane.Desktop;
 using Dorvane.Engine.Headless;
@@ -27,7 +28,7 @@ internal sealed class SlowLine : IDisposable
         Packs = [.. packs.Select((pack, i) =>
         {
             File.WriteAllBytes(Path.Combine(folder, $"{i}"), pack);
-            return new DownResData { ResType = ResType.LogonRes + i, ResUrl = $"{i}", ResSize = (uint)pack.Length, ResCrc = Crc.Crc32(pack), ResUnzipSize = 1 };
+            return new DownResData { ResType = ResType.LogonRes + i, ResUrl = $"{i}", ResSize = (uint)pack.Length, ResCrc = Crc.Crc32(pack), ResUnzipSize = (uint)ResPackFile.SizeOf(pack) };
         })];
         using var build = new BinaryReader(Host.Assets.Open("InnerRes/Version.xml")!);
         var version = ServerVersionFile.Write(new(build.ReadBytes((int)build.BaseStream.Length)), uint.MaxValue, Packs);

@@ -40,7 +40,7 @@ public static class StartBench
         }
         File.Delete(script);
         Directory.Delete(data, recursive: true);
-        return $"{first / bare:0.0} x a bare window (at most 2): {first:0} ms against {bare:0} ms; the game moves after {live:0} ms";
+        return $"{first / bare:0.0} x a bare window (at most 1.3): {first:0} ms against {bare:0} ms; the game moves after {live:0} ms";
     }
 
     /// <summary>An empty script ends the game after one frame. Everything is drawn in memory, so no display is needed.</summary>

@@ -17,6 +17,7 @@ internal sealed class DesktopClient : IDisposable
     {
         Host = host;
         host.Assets = servers.Assets;
+        host.Await(servers.Ready);
         m_Client = new(host);
         ServerSetting.Instance.RunFtpPort = servers.DownloadPort;
         ServerRoad.Instance.Opening = servers.Open;

@@ -52,6 +52,9 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public bool HasQuit { get; private set; }
 
+    /// <summary>Servers that open meanwhile: nobody is asked for anything on the web before.</summary>
+    public void Await(Task servers) => m_Web.Servers = servers;
+
     public void Log(string line) => m_Journal.Write(line);
 
     public void Quit() => HasQuit = true;

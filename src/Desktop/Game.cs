@@ -22,7 +22,7 @@ public static class Game
             var splash = new Splash(assets);
             using var window = new GameWindow(Title, options.Width, options.Height);
             splash.Show(window);
-            using var canvas = new GlCanvas(window.Gl, TimeProvider.System);
+            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             // A robot plays apart from everybody: with a clock, files and a hall of its own.
             var robotClock = options.Script is null ? null : new RobotClock();
             var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);

@@ -8,6 +8,8 @@ public sealed class HttpWeb : IWeb, IDisposable
 
     private readonly HttpClient m_Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
 
+    public Task Servers { get; set; } = Task.CompletedTask;
+
     public Task<WebReply> Get(Uri address, TimeSpan patience) => Ask(stop => m_Client.GetAsync(address, stop), patience);
 
     public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
@@ -15,11 +17,12 @@ public sealed class HttpWeb : IWeb, IDisposable
 
     public void Dispose() => m_Client.Dispose();
 
-    private static async Task<WebReply> Ask(Func<CancellationToken, Task<HttpResponseMessage>> ask, TimeSpan patience)
+    private async Task<WebReply> Ask(Func<CancellationToken, Task<HttpResponseMessage>> ask, TimeSpan patience)
     {
         using var stop = new CancellationTokenSource(patience);
         try
         {
+            await Servers.WaitAsync(stop.Token).ConfigureAwait(false);
             using var reply = await ask(stop.Token).ConfigureAwait(false);
             var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
             return new(body, reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");

@@ -34,8 +34,14 @@ public sealed class LocalServers : IDisposable
         m_Build = new(file);
         if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
             m_Build = null;
-        Open();
+        // The client needs them only once it has started itself.
+        Ready = isApart ? Task.CompletedTask : Task.Run(Open);
+        if (isApart)
+            Open();
     }
+
+    /// <summary>Ends when they have opened, or found that they needn't.</summary>
+    public Task Ready { get; } = Task.CompletedTask;
 
     /// <summary>Null where another program has it, or the servers are elsewhere.</summary>
     public Hall? Hall { get; private set; }

@@ -84,7 +84,7 @@ public class TextTests
     }
 
     [Fact]
-    public void An_unchanged_label_allocates_nothing()
+    public void A_label_allocates_no_more_than_its_new_texts()
     {
         var label = Add("还剩 10 秒");
         var canvas = new Nowhere();
@@ -96,10 +96,17 @@ public class TextTests
         for (var i = 0; i < 100; i++)
             Frame(10);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame(10);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        long Allocated(Action<int> act)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++)
+                act(i);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.Equal(0, Allocated(_ => Frame(10)));
+
+        Allocated(Frame);
+        Assert.Equal(Allocated(static seconds => _ = $"还剩 {seconds} 秒"), Allocated(Frame));
     }
 
     private sealed class Nowhere : ICanvas

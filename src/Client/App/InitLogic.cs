@@ -58,6 +58,8 @@ public sealed class InitLogic : ILogic
         if (!jobs.IsSound)
         {
             NativeInterface.ShowMsgAndExit("res_load_err", 212);
+            // A downloaded pack may be to blame: else the player could never start again.
+            ResManager.Instance.DeleteHallRes();
             yield break;
         }
 

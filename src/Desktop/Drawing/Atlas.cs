@@ -1,5 +1,5 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Dorvane.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -7,15 +7,22 @@ using SkiaSharp;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>Keeps painted pictures on the graphics card: small ones together on pages, big ones in textures of their own.</summary>
-internal sealed class Atlas(GL gl) : IDisposable
+/// <param name="isPatient">A frame with much to paint leaves some of it to other threads: it is seen a frame or two later, and nothing stands still.</param>
+internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 {
     private const int PageSize = 2048, Biggest = PageSize / 2;
 
     /// <summary>In pixels; 128 MB.</summary>
     private const long Plenty = 32 << 20;
 
+    /// <summary>How long one frame may paint.</summary>
+    private static readonly TimeSpan m_Patience = TimeSpan.FromMilliseconds(6);
+
     private readonly List<Texture> m_Textures = [];
-    private readonly List<(int Texture, Shelves Shelves)> m_Pages = [];
+    private readonly List<(int Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
+    private readonly Dictionary<(Picture, Dye), PictureSlot> m_Dyed = [];
+    private readonly Dictionary<(Picture, Dye), Task<SKBitmap>> m_Painting = [];
+    private TimeSpan m_Painted;
     private byte[] m_Framed = [];
     private int m_Age;
     private long m_Held;
@@ -24,12 +31,25 @@ internal sealed class Atlas(GL gl) : IDisposable
     /// <summary>Pixels per unit that everything here is painted with; 0 before the first Clear.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>The texture that holds a picture, painted now if need be. The picture's slot tells where in it.</summary>
-    public Texture Find(Picture picture)
+    /// <summary>The texture that holds a picture, painted now if need be; null while others still paint it.</summary>
+    /// <param name="part">Where in the texture it lies.</param>
+    public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
-        if (picture.Slot.Age != m_Age)
-            Keep(picture);
-        return m_Textures[picture.Slot.Page];
+        ref var slot = ref picture.Slot;
+        if (dye.Way != Ink.Plain)
+            slot = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Dyed, (picture, dye), out _);
+        if (slot.Age != m_Age)
+        {
+            if (Paint(picture, dye) is not { } painted)
+            {
+                part = default;
+                return null;
+            }
+            using (painted)
+                slot = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(painted) : KeepOnPage(painted, (dye.Way & Ink.Letter) != 0);
+        }
+        part = slot.Part;
+        return m_Textures[slot.Page];
     }
 
     /// <summary>
@@ -38,6 +58,7 @@ internal sealed class Atlas(GL gl) : IDisposable
     /// </summary>
     public void Tidy()
     {
+        m_Painted = default;
         if (m_Most == 0)
             m_Most = Math.Max(Plenty, m_Held * 2);
         else if (m_Held > m_Most)
@@ -50,6 +71,8 @@ internal sealed class Atlas(GL gl) : IDisposable
         Dispose();
         m_Textures.Clear();
         m_Pages.Clear();
+        m_Dyed.Clear();
+        m_Painting.Clear();
         (m_Held, m_Most) = (0, 0);
         m_Age++;
         Scale = scale;
@@ -61,26 +84,49 @@ internal sealed class Atlas(GL gl) : IDisposable
             texture.Dispose();
     }
 
-    private void Keep(Picture picture)
+    private SKBitmap? Paint(Picture picture, Dye dye)
     {
-        using var painted = picture.Paint(Scale);
+        if (m_Painting.TryGetValue((picture, dye), out var others))
+        {
+            if (!others.IsCompleted)
+                return null;
+            m_Painting.Remove((picture, dye));
+            return others.GetAwaiter().GetResult();
+        }
+        var scale = Scale;
+        if (isPatient && m_Painted > m_Patience)
+        {
+            m_Painting[(picture, dye)] = Task.Run(() => Paint(picture, dye, scale));
+            return null;
+        }
+        var start = Stopwatch.GetTimestamp();
+        var painted = Paint(picture, dye, scale);
+        m_Painted += Stopwatch.GetElapsedTime(start);
+        return painted;
+    }
+
+    private static SKBitmap Paint(Picture picture, in Dye dye, float scale)
+    {
+        var painted = picture.Paint(scale);
         if (painted.ColorType != SKColorType.Rgba8888 || painted.AlphaType == SKAlphaType.Unpremul)
             throw new InvalidOperationException($"{picture.Name} is painted as {painted.ColorType}, {painted.AlphaType}, not as premultiplied RGBA.");
-
-        picture.Slot = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(painted) : KeepOnPage(painted);
+        if (dye.Way != Ink.Plain)
+            dye.Apply(painted);
+        return painted;
     }
 
     private PictureSlot KeepAlone(SKBitmap painted)
     {
-        var texture = Add(new(gl, painted.Width, painted.Height));
+        var isSolid = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan()).IndexOfAnyInRange(0u, 0xfeffffffu) < 0;
+        var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
         m_Textures[texture].Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
         return new() { Age = m_Age, Page = texture, Part = Part.Whole };
     }
 
-    private PictureSlot KeepOnPage(SKBitmap painted)
+    private PictureSlot KeepOnPage(SKBitmap painted, bool isLetter)
     {
         int width = painted.Width + 2, height = painted.Height + 2;
-        var (texture, x, y) = FindRoom(width, height);
+        var (texture, x, y) = FindRoom(width, height, isLetter);
         m_Textures[texture].Write(x, y, width, height, Frame(painted));
 
         const float pixel = 1f / PageSize;
@@ -88,14 +134,15 @@ internal sealed class Atlas(GL gl) : IDisposable
         return new() { Age = m_Age, Page = texture, Part = part };
     }
 
-    private (int Texture, int X, int Y) FindRoom(int width, int height)
+    /// <summary>Letters have pages of their own: a text then needs one call, whatever its letters.</summary>
+    private (int Texture, int X, int Y) FindRoom(int width, int height, bool isLetter)
     {
         foreach (var page in m_Pages)
-            if (page.Shelves.TryPlace(width, height, out var x, out var y))
+            if (page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out var x, out var y))
                 return (page.Texture, x, y);
 
-        m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize)));
-        return FindRoom(width, height);
+        m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize), isLetter));
+        return FindRoom(width, height, isLetter);
     }
 
     private int Add(Texture texture)

@@ -1,42 +1,48 @@
 using System.Numerics;
-using Dorvane.Client.Config;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using Dorvane.Engine.Scene;
 using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Collects the shapes of a whole screen and draws them in few calls. Software GL pays at each pixel for every texture that a shader could read, so what
-/// covers much is drawn before another texture joins.
+/// Collects the shapes of a whole screen and draws them in few calls: a shape joins an earlier one that is drawn alike, unless something between the two lies
+/// below it.
 /// </summary>
 internal sealed class Batch : IDisposable
 {
     /// <summary>16-bit indices reach no further.</summary>
     private const int MostQuads = 16384;
 
-    private const int MostTextures = 4;
+    /// <summary>How many heaps a shape may sink through: looking further costs more than a call.</summary>
+    private const int Deepest = 24;
 
-    /// <summary>In square units: below this, a call of its own costs more than it saves.</summary>
-    private const float Much = 60_000;
-
+    private readonly GL m_Gl;
     private readonly Mesh<Vertex> m_Mesh;
-    private readonly BatchShader[] m_Shaders;
+    private readonly BatchShader m_Shader;
+    private readonly uint m_Sharp;
     private readonly Vertex[] m_Vertices = new Vertex[MostQuads * 4];
-    private readonly Texture[] m_Textures = new Texture[MostTextures];
+    private readonly ushort[] m_HeapOf = new ushort[MostQuads];
+    private readonly List<Heap> m_Heaps = [];
     private Vector4 m_Projection;
-    private int m_TextureCount;
     private int m_QuadCount;
-    private float m_Area;
 
     public Batch(GL gl)
     {
+        m_Gl = gl;
         var indices = new ushort[MostQuads * 6];
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < indices.Length; i++)
             indices[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
 
-        var colour = new VertexPart(4, VertexAttribPointerType.UnsignedByte);
-        m_Mesh = new(gl, MostQuads * 8, indices, new(2), new(2), colour, colour, colour);
-        m_Shaders = [.. Enumerable.Range(1, MostTextures).Select(textures => new BatchShader(gl, textures))];
+        m_Mesh = new(gl, MostQuads * 8, indices, new(2), new(2), new(4, VertexAttribPointerType.UnsignedByte));
+        m_Shader = new(gl);
+        m_Sharp = gl.GenSampler();
+        gl.SamplerParameter(m_Sharp, SamplerParameterI.MinFilter, (int)GLEnum.Nearest);
+        gl.SamplerParameter(m_Sharp, SamplerParameterI.MagFilter, (int)GLEnum.Nearest);
+        gl.SamplerParameter(m_Sharp, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(m_Sharp, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
     }
 
     /// <summary>Draw calls since Begin.</summary>
@@ -45,25 +51,33 @@ internal sealed class Batch : IDisposable
     public void Begin(in Vector4 projection)
     {
         m_Projection = projection;
-        (Calls, m_TextureCount, m_QuadCount, m_Area) = (0, 0, 0, 0);
+        (Calls, m_QuadCount) = (0, 0);
+        m_Heaps.Clear();
     }
 
     /// <summary>Adds a convex shape, as a fan of quads; the last may be a triangle.</summary>
-    public void Add(Texture texture, ReadOnlySpan<Vertex> shape)
+    public void Add(in Look look, ReadOnlySpan<Vertex> shape)
     {
+        if (shape.Length < 3)
+            return;
+        if (m_QuadCount + shape.Length / 2 > MostQuads || m_Heaps.Count == ushort.MaxValue)
+            Flush();
+        if (look.IsSolid && FillsScreen(shape))
+        {
+            // Nobody will see what lies below.
+            m_QuadCount = 0;
+            m_Heaps.Clear();
+        }
+        var number = Find(look, Cells(shape));
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
-            if (m_QuadCount == MostQuads)
-                Flush();
-            var ink = shape[0].Ink with { Texture = Number(texture) };
-            var quad = m_Vertices.AsSpan(m_QuadCount++ * 4, 4);
-            quad[0] = shape[0] with { Ink = ink };
-            quad[1] = shape[i] with { Ink = ink };
-            quad[2] = shape[i + 1] with { Ink = ink };
-            quad[3] = shape[Math.Min(i + 2, shape.Length - 1)] with { Ink = ink };
-
-            var (across, down) = (quad[2].At - quad[0].At, quad[3].At - quad[1].At);
-            m_Area += Math.Abs(across.X * down.Y - across.Y * down.X) / 2;
+            var quad = m_Vertices.AsSpan(m_QuadCount * 4, 4);
+            quad[0] = shape[0];
+            quad[1] = shape[i];
+            quad[2] = shape[i + 1];
+            quad[3] = shape[Math.Min(i + 2, shape.Length - 1)];
+            m_HeapOf[m_QuadCount++] = (ushort)number;
+            CollectionsMarshal.AsSpan(m_Heaps)[number].Quads++;
         }
     }
 
@@ -71,30 +85,94 @@ internal sealed class Batch : IDisposable
     {
         if (m_QuadCount == 0)
             return;
-        m_Shaders[m_TextureCount - 1].Use(m_Projection);
-        for (var i = 0; i < m_TextureCount; i++)
-            m_Textures[i].Bind(i);
-        m_Mesh.Draw(m_Vertices.AsSpan(0, m_QuadCount * 4), m_QuadCount * 6);
-        Calls++;
-        (m_TextureCount, m_QuadCount, m_Area) = (0, 0, 0);
+        var heaps = CollectionsMarshal.AsSpan(m_Heaps);
+        var next = 0;
+        foreach (ref var heap in heaps)
+            (heap.Next, next) = (next, next + heap.Quads);
+        var sorted = m_Mesh.Open(m_QuadCount * 4);
+        for (var i = 0; i < m_QuadCount; i++)
+            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(heaps[m_HeapOf[i]].Next++ * 4)..]);
+        m_Mesh.Close();
+
+        m_Shader.Use(m_Projection);
+        foreach (ref readonly var heap in heaps)
+        {
+            heap.Look.Texture.Bind(0);
+            m_Gl.BindSampler(0, heap.Look.IsSharp ? m_Sharp : 0);
+            if (heap.Look.IsSolid)
+                m_Gl.Disable(EnableCap.Blend);
+            m_Mesh.Draw((heap.Next - heap.Quads) * 4, heap.Quads * 6);
+            if (heap.Look.IsSolid)
+                m_Gl.Enable(EnableCap.Blend);
+        }
+        m_Gl.BindSampler(0, 0);
+        Calls += heaps.Length;
+        m_QuadCount = 0;
+        m_Heaps.Clear();
     }
 
     public void Dispose()
     {
         m_Mesh.Dispose();
-        foreach (var shader in m_Shaders)
-            shader.Dispose();
+        m_Shader.Dispose();
+        m_Gl.DeleteSampler(m_Sharp);
     }
 
-    private byte Number(Texture texture)
+    /// <summary>The heap that takes a shape over these cells.</summary>
+    private int Find(in Look look, Vector512<short> cells)
     {
-        for (var i = 0; i < m_TextureCount; i++)
-            if (m_Textures[i] == texture)
-                return (byte)i;
+        var heaps = CollectionsMarshal.AsSpan(m_Heaps);
+        for (var i = heaps.Length - 1; i >= 0 && i >= heaps.Length - Deepest; i--)
+        {
+            ref var heap = ref heaps[i];
+            if (heap.Look == look)
+            {
+                heap.Cells |= cells;
+                return i;
+            }
+            if ((heap.Cells & cells) != Vector512<short>.Zero)
+                break;
+        }
+        m_Heaps.Add(new() { Look = look, Cells = cells });
+        return m_Heaps.Count - 1;
+    }
 
-        if (m_TextureCount == MostTextures || m_Area > Much)
-            Flush();
-        m_Textures[m_TextureCount] = texture;
-        return (byte)m_TextureCount++;
+    /// <summary>Shapes come cut to the screen, so their size tells.</summary>
+    private static bool FillsScreen(ReadOnlySpan<Vertex> shape)
+    {
+        var area = 0f;
+        for (var i = 1; i + 1 < shape.Length; i++)
+        {
+            var (one, other) = (shape[i].At - shape[0].At, shape[i + 1].At - shape[0].At);
+            area += Math.Abs(one.X * other.Y - one.Y * other.X) / 2;
+        }
+        return area > Stage.Width * Stage.Height - 1;
+    }
+
+    /// <summary>Which of the screen's 16 x 32 cells a shape may touch: a number for each row, a bit for each column.</summary>
+    private static Vector512<short> Cells(ReadOnlySpan<Vertex> shape)
+    {
+        Vector2 low = shape[0].At, high = low;
+        foreach (ref readonly var corner in shape[1..])
+            (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
+        static int Cell(float at, float size, int count) => Math.Clamp((int)((at / size + 0.5f) * count), 0, count - 1);
+        int left = Cell(low.X, Stage.Width, 16), right = Cell(high.X, Stage.Width, 16), bottom = Cell(low.Y, Stage.Height, 32), top = Cell(high.Y, Stage.Height, 32);
+        var columns = Vector512.Create((short)((2 << right) - (1 << left)));
+        return columns & Vector512.GreaterThan(Vector512<short>.Indices, Vector512.Create((short)(bottom - 1)))
+            & Vector512.LessThan(Vector512<short>.Indices, Vector512.Create((short)(top + 1)));
+    }
+
+    /// <summary>Shapes for one call.</summary>
+    private struct Heap
+    {
+        public Look Look;
+        public Vector512<short> Cells;
+        public int Quads;
+        public int Next;
     }
 }
+
+/// <summary>What one draw call can't change.</summary>
+/// <param name="IsSharp">Each pixel of the texture covers one of the screen, so nothing needs to be mixed: that takes half the time.</param>
+/// <param name="IsSolid">Nothing shines through.</param>
+internal readonly record struct Look(Texture Texture, bool IsSharp, bool IsSolid);

@@ -9,15 +9,15 @@ namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
 /// Draws a stage with GL, into whatever framebuffer is bound: Begin, the stage's Draw, Flush. Only on the thread that has the GL context.
-/// Pictures are painted when first seen. While the player pulls at the window they are stretched, and painted anew when its size has come to rest;
-/// without a clock that happens at once.
+/// Pictures are painted when first seen; where there are many, some show a frame or two later. While the player pulls at the window they are stretched, and
+/// painted anew when its size has come to rest. Without a clock all of that happens at once.
 /// </summary>
 public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisposable
 {
     private static readonly Box m_Screen = Box.Around(default, new(Stage.Width, Stage.Height), new(0.5f));
     private static readonly TimeSpan m_Rest = TimeSpan.FromSeconds(0.2);
 
-    private readonly Atlas m_Atlas = new(gl);
+    private readonly Atlas m_Atlas = new(gl, isPatient: clock is not null);
     private readonly Batch m_Batch = new(gl);
     private readonly long m_Start = (clock ?? TimeProvider.System).GetTimestamp();
     private ReliefPainter? m_Bodies;
@@ -62,27 +62,33 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
     public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default)
     {
-        (top, bottom) = (Fade(top), Fade(bottom));
-        var way = VertexInk.Of(ink);
-        Add(picture,
+        if (IsUnseen(box.Through(m_Space)))
+            return;
+        if (m_Atlas.Find(picture, Dye.Of(ink, top, bottom, outline), out var whole) is not { } texture)
+            return;
+        Part seen = new(
+            whole.Left + part.Left * (whole.Right - whole.Left), whole.Top + part.Top * (whole.Bottom - whole.Top),
+            whole.Left + part.Right * (whole.Right - whole.Left), whole.Top + part.Bottom * (whole.Bottom - whole.Top));
+        var colour = Fill(top, ink);
+        Add(new(texture, IsSharp(texture, seen, box), texture.IsSolid && colour.Alpha == byte.MaxValue),
         [
-            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(part.Left, part.Top), top, outline, way),
-            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(part.Left, part.Bottom), bottom, outline, way),
-            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(part.Right, part.Bottom), bottom, outline, way),
-            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(part.Right, part.Top), top, outline, way),
+            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(seen.Left, seen.Top), colour),
+            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(seen.Left, seen.Bottom), colour),
+            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(seen.Right, seen.Bottom), colour),
+            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(seen.Right, seen.Top), colour),
         ]);
     }
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
     {
-        if (corners.Length < 3)
+        if (corners.Length < 3 || m_Atlas.Find(picture, Dye.Of(ink, colour, colour, default), out var whole) is not { } texture)
             return;
-        colour = Fade(colour);
-        var way = VertexInk.Of(ink);
+        Vector2 start = new(whole.Left, whole.Top), size = new(whole.Right - whole.Left, whole.Bottom - whole.Top);
+        colour = Fill(colour, ink);
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
         for (var i = 0; i < corners.Length; i++)
-            shape[i] = new(Vector2.Transform(corners[i].At, m_Space), corners[i].OfPicture, colour, default, way);
-        Add(picture, shape);
+            shape[i] = new(Vector2.Transform(corners[i].At, m_Space), start + corners[i].OfPicture * size, colour);
+        Add(new(texture, IsSharp: false, texture.IsSolid && colour.Alpha == byte.MaxValue), shape);
     }
 
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
@@ -117,15 +123,14 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
 
         // What GL has drawn begins at the bottom.
-        var (colour, ink) = (Fade(Colour.White), VertexInk.Of(Ink.Plain));
-        Span<Vertex> picture =
+        var colour = Fill(Colour.White, Ink.Plain);
+        Add(new(m_Scene.Texture, IsSharp: false, IsSolid: false),
         [
-            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(0, 1), colour, default, ink),
-            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(0, 0), colour, default, ink),
-            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(1, 0), colour, default, ink),
-            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(1, 1), colour, default, ink),
-        ];
-        m_Batch.Add(m_Scene.Texture, Cutter.Cut(picture, m_Clip, stackalloc Vertex[Cutter.RoomFor(picture.Length)]));
+            new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(0, 1), colour),
+            new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(0, 0), colour),
+            new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(1, 0), colour),
+            new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(1, 1), colour),
+        ]);
     }
 
     public void PushClip(in Box box)
@@ -190,27 +195,48 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             m_Atlas.Clear(window.Scale);
     }
 
-    private Colour Fade(Colour colour) => m_Alpha >= 1 ? colour : colour.WithAlpha(colour.Alpha / 255f * m_Alpha);
+    /// <summary>What a picture is multiplied with. Light is colour without alpha, so one way of blending serves all.</summary>
+    private Colour Fill(Colour colour, Ink ink)
+    {
+        var alpha = colour.Alpha * m_Alpha;
+        if ((ink & Ink.Letter) != 0)
+            colour = Colour.White;
+        else if ((ink & Ink.Grey) != 0)
+            colour = Dye.Grey(colour);
+        if (alpha >= byte.MaxValue && (ink & Ink.Light) == 0)
+            return colour;
+        byte Part(byte part) => (byte)(part * alpha / byte.MaxValue + 0.5f);
+        return new(Part(colour.Red), Part(colour.Green), Part(colour.Blue), (ink & Ink.Light) != 0 ? (byte)0 : Part(byte.MaxValue));
+    }
 
-    /// <summary>The corners come with their places in the picture; its place in a texture is known only once it has been painted.</summary>
-    private void Add(Picture picture, Span<Vertex> shape)
+    /// <summary>Whether each pixel of a part of a texture covers one of the screen, or a whole line of them.</summary>
+    private bool IsSharp(Texture texture, in Part part, in Box box)
+    {
+        if (m_Space.M12 != 0 || m_Space.M21 != 0)
+            return false;
+        static bool Fits(float from, float to, float start, float end)
+        {
+            const float nearly = 1 / 64f;
+            var away = from - start;
+            return start == end || Math.Abs(to - from - end + start) < nearly && Math.Abs(away - MathF.Round(away)) < nearly;
+        }
+        var (from, to) = (Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space)), Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space)));
+        return Fits(from.X, to.X, part.Left * texture.Width, part.Right * texture.Width) && Fits(from.Y, to.Y, part.Top * texture.Height, part.Bottom * texture.Height);
+    }
+
+    private bool IsUnseen(in Box box) => box.Left >= m_Clip.Right || box.Right <= m_Clip.Left || box.Bottom >= m_Clip.Top || box.Top <= m_Clip.Bottom;
+
+    private void Add(in Look look, ReadOnlySpan<Vertex> shape)
     {
         EndBodies();
         Vector2 low = shape[0].At, high = low;
         foreach (ref readonly var corner in shape[1..])
             (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
-        if (low.X >= m_Clip.Right || high.X <= m_Clip.Left || low.Y >= m_Clip.Top || high.Y <= m_Clip.Bottom)
+        if (IsUnseen(new(low.X, low.Y, high.X, high.Y)))
             return;
-
-        var texture = m_Atlas.Find(picture);
-        ref readonly var whole = ref picture.Slot.Part;
-        Vector2 start = new(whole.Left, whole.Top), size = new(whole.Right - whole.Left, whole.Bottom - whole.Top);
-        foreach (ref var corner in shape)
-            corner.OfTexture = start + corner.OfTexture * size;
-
         if (low.X >= m_Clip.Left && high.X <= m_Clip.Right && low.Y >= m_Clip.Bottom && high.Y <= m_Clip.Top)
-            m_Batch.Add(texture, shape);
+            m_Batch.Add(look, shape);
         else
-            m_Batch.Add(texture, Cutter.Cut(shape, m_Clip, stackalloc Vertex[Cutter.RoomFor(shape.Length)]));
+            m_Batch.Add(look, Cutter.Cut(shape, m_Clip, stackalloc Vertex[Cutter.RoomFor(shape.Length)]));
     }
 }

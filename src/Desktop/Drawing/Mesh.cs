@@ -16,6 +16,7 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
     private readonly uint m_Vertices;
     private readonly uint m_Indices;
     private readonly int m_Room;
+    private int m_First;
     private int m_Used;
 
     public Mesh(GL gl, int room, ReadOnlySpan<ushort> indices, params ReadOnlySpan<VertexPart> parts)
@@ -40,22 +41,27 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         }
     }
 
-    public void Draw(ReadOnlySpan<T> vertices, int indices)
+    /// <summary>Room for the next vertices. It is written once, from start to end, before Close.</summary>
+    public Span<T> Open(int vertices)
     {
         m_Gl.BindVertexArray(m_Layout);
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
-        if (m_Used + vertices.Length > m_Room)
+        m_First = m_Used;
+        if (m_First + vertices > m_Room)
             StartAnew();
 
         // The graphics card may still be reading what was written before: that stays untouched, so neither waits for the other.
         const MapBufferAccessMask how = MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit;
-        var to = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, m_Used * sizeof(T), (nuint)(vertices.Length * sizeof(T)), how);
-        vertices.CopyTo(new(to, vertices.Length));
-        m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
-
-        m_Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, m_Used);
-        m_Used += vertices.Length;
+        var to = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, m_First * sizeof(T), (nuint)(vertices * sizeof(T)), how);
+        m_Used = m_First + vertices;
+        return new(to, vertices);
     }
+
+    public void Close() => m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
+
+    /// <summary>Draws some of the vertices opened last.</summary>
+    public void Draw(int first, int indices) =>
+        m_Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, m_First + first);
 
     public void Dispose()
     {
@@ -69,6 +75,6 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
     {
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
         m_Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(m_Room * sizeof(T)), null, BufferUsageARB.StreamDraw);
-        m_Used = 0;
+        m_First = 0;
     }
 }

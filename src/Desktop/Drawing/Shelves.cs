@@ -17,8 +17,10 @@ internal sealed class Shelves(int size)
             if (width > size || m_Top + height > size)
                 return false;
             best = m_Shelves.Count;
-            m_Shelves.Add(new(m_Top, height, 0));
-            m_Top += height;
+            // A little higher, or each size would soon have a shelf of its own, nearly empty.
+            var room = Math.Min((height + 3) / 4 * 4, size - m_Top);
+            m_Shelves.Add(new(m_Top, room, 0));
+            m_Top += room;
         }
         var shelf = m_Shelves[best];
         (x, y) = (shelf.Used, shelf.Y);

@@ -27,6 +27,9 @@ internal sealed class Texture : IDisposable
 
     public int Height { get; }
 
+    /// <summary>Nothing shines through any part of it.</summary>
+    public bool IsSolid { get; init; }
+
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         m_Gl.BindTexture(TextureTarget.Texture2D, Id);

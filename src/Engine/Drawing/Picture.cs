@@ -20,6 +20,13 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     /// <summary>How far shadows and glows reach beyond the picture's size, on every side.</summary>
     public float Bleed { get; init; }
 
+    /// <summary>The same for showing it so wide: it is painted for that.</summary>
+    public Picture AsWideAs(float width)
+    {
+        var share = width / Size.X;
+        return share == 1 ? this : new(Name, Size * share, scale => paint(scale * share));
+    }
+
     /// <summary>For the canvas alone.</summary>
     public PictureSlot Slot;
 

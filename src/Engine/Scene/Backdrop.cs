@@ -6,15 +6,25 @@ namespace Dorvane.Engine.Scene;
 /// <summary>A picture behind everything that fills the screen. Its node's place and scale, in window units, shake it.</summary>
 public sealed class Backdrop : Visual
 {
-    public Picture? Picture { get; set; }
+    private Picture? m_Shown;
+
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            if (field != value)
+                (field, m_Shown) = (value, value?.AsWideAs(Stage.Width));
+        }
+    }
 
     public Colour Colour { get; set; } = Colour.White;
 
     protected internal override void Draw(ICanvas canvas)
     {
-        if (Picture is null)
+        if (m_Shown is null)
             return;
         var at = new Vector2(Node.Place.X, Node.Place.Y);
-        canvas.Quad(Picture, Box.Around(at, new Vector2(Stage.Width, Stage.Height) * Node.Scale.X, new(0.5f)), Part.Whole, Colour, Colour);
+        canvas.Quad(m_Shown, Box.Around(at, new Vector2(Stage.Width, Stage.Height) * Node.Scale.X, new(0.5f)), Part.Whole, Colour, Colour);
     }
 }

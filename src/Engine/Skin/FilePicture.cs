@@ -71,16 +71,21 @@ public static class FilePicture
         {
             var info = new SKImageInfo(Pixels.Of(own.X * fit, scale), Pixels.Of(own.Y * fit, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
             using var file = open();
-            using var whole = file is null ? null : Decode(file);
-            return whole?.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)) ?? new SKBitmap(info);
+            using var whole = file is null ? null : Decode(file, info.Width);
+            if (whole is null)
+                return new SKBitmap(info);
+            // Less than halved, a picture needs no smaller copies of itself on the way.
+            return whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, info.Width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear));
         });
     }
 
-    private static SKBitmap? Decode(Stream file)
+    /// <param name="width">How wide it will be shown: some kinds of files are read sooner for less.</param>
+    private static SKBitmap? Decode(Stream file, int width = int.MaxValue)
     {
         using var codec = SKCodec.Create(file);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
-        return SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+        var size = codec.GetScaledDimensions(Math.Min(1, MathF.Ceiling(8f * width / codec.Info.Width) / 8));
+        return SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithSize(size));
     }
 }

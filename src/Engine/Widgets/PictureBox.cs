@@ -21,7 +21,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         new PictureBox(canvas, picture, widget.Colour, Ink.Plain) { Box = PixelGrid.Snap(widget.Node, box, canvas.Scale), Fill = fill }.Draw();
     }
 
-    /// <summary>Borders keep their width, what lies between them is stretched.</summary>
+    /// <summary>Borders keep their width; the picture's middle is repeated between them.</summary>
     public void Draw()
     {
         var size = Box.Size;
@@ -41,12 +41,12 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         var outer = Box.Grow(bleed);
         ReadOnlySpan<float> x = [outer.Left, outer.Left + left * squeeze, outer.Right - right * squeeze, outer.Right];
         ReadOnlySpan<float> y = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
-        ReadOnlySpan<float> ofX = [0, left / whole.X, 1 - right / whole.X, 1];
+        ReadOnlySpan<Part> columns = [new(0, 0, left / whole.X, 0), new(0.5f, 0, 0.5f, 0), new(1 - right / whole.X, 0, 1, 0)];
         ReadOnlySpan<float> ofY = [0, top / whole.Y, 1 - bottom / whole.Y, 1];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
                 if (y[row] > y[row + 1] && x[column + 1] > x[column])
-                    Draw(new(x[column], y[row + 1], x[column + 1], y[row]), new(ofX[column], ofY[row], ofX[column + 1], ofY[row + 1]));
+                    Draw(new(x[column], y[row + 1], x[column + 1], y[row]), columns[column] with { Top = ofY[row], Bottom = ofY[row + 1] });
     }
 
     /// <summary>Repeats the picture at its own size, from the upper left on.</summary>

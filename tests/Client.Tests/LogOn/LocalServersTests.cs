@@ -14,7 +14,9 @@ public class LocalServersTests
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
         var assets = OnPorts(Random.Shared.Next(20_000, 30_000));
         using var first = new LocalServers(new NetHost { Assets = assets }, home);
+        await first.Ready;
         using var second = new LocalServers(new NetHost { Assets = assets }, home);
+        await second.Ready;
         Assert.Null(second.Hall);
 
         using var trip = new Journey();

@@ -135,14 +135,42 @@ public sealed class UpdateTests : IDisposable
         Assert.True(File.Exists(player.PathOf(PackName)));
     }
 
+    [Fact]
+    public async Task An_announcement_may_hold_blanks_and_name_the_server_alone()
+    {
+        AnnouncePack("""<Client resver="65537"> 1_0_0 </Client>""", "127.0.0.1/fishpublish");
+        using var player = new UpdatePlayer(m_Server);
+        await player.Until(() => player.IsPast);
+        Assert.Equal(m_NewPack, File.ReadAllBytes(player.PathOf(PackName)));
+    }
+
+    [Fact]
+    public async Task A_pack_that_holds_more_than_was_announced_is_refused()
+    {
+        Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="1000" size="{m_Packed.Length}" url="scene.pack"/>""");
+        using var player = new UpdatePlayer(m_Server, (PackName, m_OldPack));
+        await player.Until(() => player.Screen.Contains("ERROR:109"));
+        Assert.Equal(m_OldPack, File.ReadAllBytes(player.PathOf(PackName)));
+    }
+
+    [Fact]
+    public async Task Packs_that_a_start_fails_on_are_gone_at_the_next()
+    {
+        const string tables = "Android_GlobalRes.dat";
+        Announce("");
+        using var player = new UpdatePlayer(m_Server, (tables, PackOf(("GlobalRes/a.txt", []))));
+        await player.Until(() => player.Screen.Contains("ERROR:") && !File.Exists(player.PathOf(tables)));
+    }
+
     [Theory]
     [InlineData(null, "ERROR:102")]
     [InlineData("<Version><Net/></Version>", "ERROR:101")]
     [InlineData("""<!DOCTYPE a [<!ENTITY b "c">]><Version/>""", "ERROR:101")]
-    public async Task A_version_file_that_is_missing_or_senseless_ends_the_start(string? file, string message)
+    [InlineData("<a>", "ERROR:101", 200_000)]
+    public async Task A_version_file_that_is_missing_or_senseless_ends_the_start(string? file, string message, int times = 1)
     {
         if (file is not null)
-            Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes(file));
+            Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat(file, times))));
         using var player = new UpdatePlayer(m_Server);
         await player.Until(() => player.Screen.Contains(message), TimeSpan.FromSeconds(0.1));
     }
@@ -189,9 +217,9 @@ public sealed class UpdateTests : IDisposable
         }
     }
 
-    private void Announce(string packs, string client = Newer) => Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes($"""
+    private void Announce(string packs, string client = Newer, string server = "ftp://127.0.0.1/fishpublish") => Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes($"""
         <Version>
-          <Net resftp="ftp://127.0.0.1/fishpublish/packs/" runftp="ftp://127.0.0.1/fishpublish" download="http://127.0.0.1/page" ftpport="{m_Server.Port}">
+          <Net resftp="ftp://127.0.0.1/fishpublish/packs/" runftp="{server}" download="http://127.0.0.1/page" ftpport="{m_Server.Port}">
             <IP port="7">127.0.0.1</IP>
             <FTP port="{m_Server.Port}" dx="1">127.0.0.1</FTP>
           </Net>
@@ -207,8 +235,8 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllBytes(place, content);
     }
 
-    private void AnnouncePack(string client = Newer) =>
-        Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="{m_NewPack.Length}" size="{m_Packed.Length}" url="scene.pack"/>""", client);
+    private void AnnouncePack(string client = Newer, string server = "ftp://127.0.0.1/fishpublish") =>
+        Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="{m_NewPack.Length}" size="{m_Packed.Length}" url="scene.pack"/>""", client, server);
 
     /// <summary>How the server behaves, and what the player then reads; nothing where all goes well.</summary>
     public sealed record Hour(string Name, Action<DownloadFaults> Spoil, string? Message = null, int Code = 0)

@@ -22,7 +22,7 @@ public sealed class ServerVersionFile
     /// <summary>Throws an XmlException or a ConfigFault, like everything here, where something is missing or makes no sense.</summary>
     public ServerVersionFile(byte[] xml)
     {
-        m_Root = TableXml.Parse(xml);
+        m_Root = TableXml.ParseForeign(xml);
         m_Net = m_Root.Child("Net");
         m_Client = m_Root.Child("Client");
         m_ResFtp = m_Net.Text("resftp");
@@ -34,7 +34,7 @@ public sealed class ServerVersionFile
     /// <summary>The newest client.</summary>
     public uint Version { get; }
 
-    public string VersionText => m_Client.Value.Replace('_', '.');
+    public string VersionText => m_Client.Value.Trim().Replace('_', '.');
 
     /// <summary>Older clients must be replaced.</summary>
     public uint MinVersion => m_Client.Attribute("minver") is { } oldest ? VersionOf(oldest.Value) : Version;
@@ -116,7 +116,7 @@ public sealed class ServerVersionFile
     {
         try
         {
-            return Utility.VersionToUint(text);
+            return Utility.VersionToUint(text.Trim());
         }
         catch (Exception fault) when (fault is FormatException or OverflowException or IndexOutOfRangeException)
         {

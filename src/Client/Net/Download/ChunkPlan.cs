@@ -11,6 +11,7 @@ public sealed class ChunkPlan
     private const int MAX_RETRY_COUNT = 2;
     private const int MAX_XOR_SIZE = 512 * 1024;
     private const int SmallestSplit = 16;
+    private const int MostRanges = 4096;
 
     private readonly DownloadData m_Download;
     private readonly int m_MaxRunning;
@@ -57,6 +58,8 @@ public sealed class ChunkPlan
     {
         if (file.Drd.ResSize == 0)
             m_Download.Files.Add(new(file.Drd, []));
+        // However small the server wants them.
+        chunkSize = Math.Max(chunkSize, (int)(file.Drd.ResSize / MostRanges));
         for (int offset = 0, left = checked((int)file.Drd.ResSize); left > 0;)
         {
             // The last piece takes a small rest along.

@@ -16,6 +16,7 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
     private const uint CountWords = 0xC0000000;
     private const uint QueueWords = 0x80000000;
 
+    private readonly bool m_IsWholeFile = length == 0;
     private readonly byte[] m_Word = new byte[4];
     private int m_WordSize;
     private byte[] m_Request = [];
@@ -66,8 +67,8 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public bool IsSilent(uint now) => now - m_RecvTick >= (State == ChunkState.CHUNK_CONNECT ? ConnectTime : IdleTime);
 
-    /// <summary>A server that hangs up before it has given anything is not asked again at once.</summary>
-    public bool IsTooEarlyToFail(uint now) => RecvSize == 0 && now - m_BeginTick < ConnectTime;
+    /// <summary>A server that hangs up before it has given anything of a range is not asked again at once. Who wants a whole file asks only once.</summary>
+    public bool IsTooEarlyToFail(uint now) => !m_IsWholeFile && RecvSize == 0 && now - m_BeginTick < ConnectTime;
 
     public ReadOnlySpan<byte> Next(uint now) => State == ChunkState.CHUNK_SEND_CMD ? m_Request.AsSpan(m_Sent) : [];
 

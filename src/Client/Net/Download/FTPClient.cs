@@ -83,12 +83,12 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return download;
     }
 
-    /// <summary>The host in ftp://host/folder; null where there is none.</summary>
+    /// <summary>The host in ftp://host/folder or host/folder; null where there is none.</summary>
     public static string? HostOf(string address)
     {
-        var start = address.IndexOf(Scheme, StringComparison.Ordinal) + Scheme.Length;
-        var end = address.IndexOf('/', start);
-        return start >= Scheme.Length && end > start ? address[start..end] : null;
+        var start = address.StartsWith(Scheme, StringComparison.Ordinal) ? Scheme.Length : 0;
+        var end = address.IndexOfAny(['/', ':'], start);
+        return end > start && address[end] == '/' ? address[start..end] : null;
     }
 
     public void Update(float delta)

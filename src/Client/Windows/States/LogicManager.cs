@@ -277,6 +277,8 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
+        // A downloaded pack may be to blame. The next start fetches them anew, or takes the built-in files.
+        Try(ResManager.Instance.DeleteHallRes);
         BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }

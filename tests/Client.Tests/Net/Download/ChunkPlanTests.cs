@@ -22,6 +22,14 @@ public class ChunkPlanTests
     }
 
     [Fact]
+    public void However_small_the_ranges_that_a_server_wants_they_take_little_memory()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _ = new ChunkPlan(new(DownloadType.DOWNLOAD_MULTI_FILE, new([new() { ResSize = int.MaxValue }], [new()]), null), 10, chunkSize: 1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4_000_000);
+    }
+
+    [Fact]
     public void A_range_that_breaks_off_goes_on_where_it_stopped_then_in_halves()
     {
         var plan = Plan(Chunk);

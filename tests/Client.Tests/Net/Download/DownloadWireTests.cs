@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -87,6 +88,18 @@ public sealed class DownloadWireTests : IDisposable
         await link.GetStream().WriteAsync(new byte[] { 0, 0, 0, 0xF0 });
         Assert.True((await m_Player.Wait(next)).IsOK);
         Assert.True(dead.HasError);
+    }
+
+    [Fact]
+    public async Task A_missing_file_holds_nobody_up()
+    {
+        var missing = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/missing", null, "127.0.0.1", Port);
+        var next = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, "127.0.0.1", Port);
+        (await m_Server.AcceptTcpClientAsync()).Dispose();
+        var since = Stopwatch.StartNew();
+        using var link = await m_Server.AcceptTcpClientAsync();
+        Assert.InRange(since.ElapsedMilliseconds, 0, 2000);
+        Assert.True(missing!.HasError);
     }
 
     [Theory, InlineData("http://host/fishpublish/a"), InlineData("ftp://host"), InlineData("ftp://host/elsewhere/a")]

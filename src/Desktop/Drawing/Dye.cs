@@ -1,0 +1,54 @@
+using Dorvane.Engine.Drawing;
+using SkiaSharp;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>
+/// Colours that a picture gets once, before it goes to the graphics card: at each pixel of each frame they would cost more than all else together.
+/// A letter's fall from the upper to the lower one.
+/// </summary>
+internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour Outline)
+{
+    private const int Pixel = 4;
+
+    public static Dye Of(Ink ink, Colour top, Colour bottom, Colour outline)
+    {
+        var way = ink & (Ink.Letter | Ink.Grey);
+        return (way & Ink.Letter) != 0 ? new(way, top.WithAlpha(1), bottom.WithAlpha(1), outline) : new(way, default, default, default);
+    }
+
+    /// <summary>The colour that a shade of grey keeps of another.</summary>
+    public static Colour Grey(Colour colour)
+    {
+        var grey = Grey(colour.Red, colour.Green, colour.Blue);
+        return new(grey, grey, grey, colour.Alpha);
+    }
+
+    public void Apply(SKBitmap painted)
+    {
+        for (var row = 0; row < painted.Height; row++)
+        {
+            var pixels = painted.GetPixelSpan().Slice(row * painted.RowBytes, painted.Width * Pixel);
+            if ((Way & Ink.Letter) != 0)
+                Colours(pixels, Colour.Mix(Top, Bottom, (row + 0.5f) / painted.Height));
+            if ((Way & Ink.Grey) != 0)
+                for (var i = 0; i < pixels.Length; i += Pixel)
+                    pixels.Slice(i, 3).Fill(Grey(pixels[i], pixels[i + 1], pixels[i + 2]));
+        }
+    }
+
+    /// <summary>Red is the letter's inside, green its inside and outline.</summary>
+    private void Colours(Span<byte> pixels, Colour inside)
+    {
+        for (var i = 0; i < pixels.Length; i += Pixel)
+        {
+            float fill = pixels[i] / 255f, rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
+            pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);
+            pixels[i + 1] = (byte)(inside.Green * fill + Outline.Green * rim + 0.5f);
+            pixels[i + 2] = (byte)(inside.Blue * fill + Outline.Blue * rim + 0.5f);
+            pixels[i + 3] = (byte)(255 * (fill + rim) + 0.5f);
+        }
+    }
+
+    private static byte Grey(byte red, byte green, byte blue) => (byte)(0.3f * red + 0.59f * green + 0.11f * blue + 0.5f);
+}
