@@ -78,6 +78,6 @@ public sealed class Entrance : Feature
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });
-        session.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData { dwUserID = player.ID });
+        Hall.Get<Funds>().Tell(player);
     }
 }

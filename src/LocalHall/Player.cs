@@ -87,12 +87,19 @@ public sealed class Player
     /// <summary>Shows him a red dot, or takes it away. It is there again when he comes back.</summary>
     public void Mark(RoleMessageType what, bool isNew = true)
     {
+        if (Note(what, isNew))
+            Send(NetCmdType.CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)Marks });
+    }
+
+    /// <summary>The same without a word, for who is just coming in: he hears of all his dots together.</summary>
+    /// <returns>Whether that is news.</returns>
+    public bool Note(RoleMessageType what, bool isNew)
+    {
         var dots = State<RedDots>();
         var marks = isNew ? dots.Marks | what : dots.Marks & ~what;
-        if (marks == dots.Marks)
-            return;
+        var isChanged = marks != dots.Marks;
         dots.Marks = marks;
-        Send(NetCmdType.CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)marks });
+        return isChanged;
     }
 
     /// <summary>How much he has of something.</summary>

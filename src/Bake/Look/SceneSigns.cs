@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// What a picture shows before the client itself can, as windows show it later. name: text, letters, at (its middle);
+/// What a picture shows before the client itself can, as windows show it later. name: text, letters, at (its middle), style;
 /// bar, which is going to fill: at (its middle), size, colours (rim, top, bottom).
 /// </summary>
 internal sealed class SceneSigns(SKCanvas canvas, string assets)
@@ -19,7 +19,7 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     public void Name(XElement part)
     {
         var (text, letters, at) = (part.Text("text"), part.F32("letters", 0), part.Point("at"));
-        var style = TextStyles.Find("win")!;
+        var style = TextStyles.Find(part.Attribute("style")?.Value ?? "win")!;
         var face = new Fonts(new FolderAssets(assets))[style.Face];
         using var shapes = new SKPathBuilder();
         var x = at.X - face.Measure(text) * letters / 2;

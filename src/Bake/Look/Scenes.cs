@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Dorvane.Bake.Tables;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using SkiaSharp;
@@ -15,7 +16,7 @@ public static class Scenes
 
     public static IEnumerable<Job> Jobs(string assets) =>
         from table in Directory.EnumerateFiles(Path.Combine(assets, Folder), "*.xml")
-        let scene = XElement.Load(table)
+        from scene in Texts.Speak(assets, XElement.Load(table))
         let file = scene.Text("file")
         let drawings = scene.Descendants("thing").Select(thing => ScenePainter.Drawing(assets, thing)).Distinct()
         select new Job(file, [table, .. drawings], output =>
@@ -26,5 +27,6 @@ public static class Scenes
         })
         {
             Megabytes = 250,
+            Settings = string.Join('\n', scene.Elements("name")),
         };
 }

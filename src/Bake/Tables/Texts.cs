@@ -47,6 +47,23 @@ public static class Texts
         }
     }
 
+    /// <summary>A picture with texts in it, once for each language: "key:" names a text, and {0} in the file's name stands for the language.</summary>
+    public static IEnumerable<XElement> Speak(string assets, XElement scene)
+    {
+        const string key = "key:";
+        if (!scene.Descendants().Attributes().Any(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal)))
+            return [scene];
+        var texts = Files(assets, Folder).SelectMany(file => file.Root.Elements()).ToLookup(text => text.Name.LocalName);
+        return m_Languages.Select(language =>
+        {
+            var spoken = new XElement(scene);
+            foreach (var attribute in spoken.Descendants().Attributes().Where(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal)))
+                attribute.Value = texts[attribute.Value[key.Length..]].Single().Attribute(language.Mark)!.Value;
+            spoken.SetAttributeValue("file", scene.Text("file").Replace("{0}", language.Mark));
+            return spoken;
+        });
+    }
+
     private static Text Read(string file, XElement entry, List<string> faults)
     {
         var text = new Text(file, entry.Name.LocalName, entry.Attribute("IsShow")?.Value,

@@ -25,6 +25,7 @@ internal static class Features
         new ContestFeature(),
         new LobbyFeature(),
         new NoticeFeature(),
+        new OffersFeature(),
         new SettingsFeature(),
         new GoalsFeature(),
         new RoomFeature(),

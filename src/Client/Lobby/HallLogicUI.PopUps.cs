@@ -1,5 +1,8 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Lobby.SignIn;
+using Dorvane.Client.Lobby.SystemNotice;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 
@@ -9,7 +12,6 @@ namespace Dorvane.Client.Lobby;
 public sealed partial class HallLogicUI
 {
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
-    private readonly HallLoginUI_Activity m_ActivityWind = new();
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
 
@@ -35,7 +37,7 @@ public sealed partial class HallLogicUI
                 Player.RoleQuorvik.OnLoadHuntingData(true, false);
                 break;
             case 2:
-                m_ActivityWind.IsCanCheck();
+                HallLoginUI_Activity.IsCanCheck();
                 break;
             case 3 when ServerSetting.Instance.ShowKeFu && ServerSetting.Instance.IsShowSystem(GameSystem.Sign) && Player.RoleStatesMessage.GetCheckStates():
                 SignInWind.IsCanCheck();

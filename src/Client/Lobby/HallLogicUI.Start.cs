@@ -13,6 +13,7 @@ public sealed partial class HallLogicUI
 
     private IEnumerable<Wait> Start(object? obj)
     {
+        m_SystemNotice.Init(m_Life);
         foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
 
@@ -38,12 +39,12 @@ public sealed partial class HallLogicUI
         Windows.AdjustNoticePos();
 
         yield return Wait.Until(static () => !Windows.IsNaming());
-        CheckNext();
         ShareCounters.Read(Player.RoleMe.GetUserID());
         Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         // Who comes from a fish room chooses the next one at once.
         if (obj is ConstValue.IsRetrunFromGame)
             ChangeHallWind(Hall_State.Hall_SelectRoom);
+        CheckNext();
         TutorialManager.Instance.curScene = ETutorialScene.Hall;
     }
 

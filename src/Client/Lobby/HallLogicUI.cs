@@ -1,3 +1,4 @@
+using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -17,6 +18,7 @@ public sealed partial class HallLogicUI : ILogicUI
         [Hall_State.Hall_Mian] = MainWind,
         [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
         [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
+        [Hall_State.Hall_Activity] = new HallLoginUI_Activity(),
     };
 
     public HallLogicUI_Main MainWind { get; } = new();
@@ -45,7 +47,7 @@ public sealed partial class HallLogicUI : ILogicUI
         HallRunTimeInfo.Instance.Init_UI(null);
         Windows.GameLogicMgr.ShutDown();
         m_BtnWind2.ShutDown();
-        foreach (var panel in m_Panels.Values)
+        foreach (var panel in m_Panels.Values.Append<BaseWnd>(m_SystemNotice).Append(SignInWind))
             panel.ShutDown();
     }
 
@@ -59,8 +61,9 @@ public sealed partial class HallLogicUI : ILogicUI
         }
         // These two lie over the panel that is there, and are always made anew.
         var isOverlay = target is Hall_State.Hall_Contest or Hall_State.Hall_Activity;
-        if (m_Panels.TryGetValue(isOverlay ? target : GetWindStatue, out var old))
-            old.ShutDown();
+        foreach (var (state, panel) in m_Panels)
+            if (isOverlay ? state == target : state != target || state == GetWindStatue)
+                panel.ShutDown();
         GetWindStatue = target;
         ChangeWind();
     }
@@ -84,7 +87,8 @@ public sealed partial class HallLogicUI : ILogicUI
         if (m_Panels.TryGetValue(GetWindStatue, out var panel) && !panel.IsShow())
         {
             panel.OpenUI(OpenUIStyle.None);
-            m_BtnWind2.SetBtnUIStatue(GetWindStatue == Hall_State.Hall_Mian ? WindBtnStatue.HallBtn_Mian : WindBtnStatue.HallBtn_SelectScene);
+            if (GetWindStatue != Hall_State.Hall_Activity)
+                m_BtnWind2.SetBtnUIStatue(GetWindStatue == Hall_State.Hall_Mian ? WindBtnStatue.HallBtn_Mian : WindBtnStatue.HallBtn_SelectScene);
         }
         Windows.ShowHead(HeadStatue.Head_Normal);
     }

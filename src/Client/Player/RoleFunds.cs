@@ -1,9 +1,100 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
+/// <summary>The growth fund: newcomers can buy it for a few days, then it gives something each day. What isn't taken on its day is lost.</summary>
 public sealed class RoleFunds : RoleManager
 {
-    public bool OnLoadFundData() => Send(NetCmdType.CMD_CL_LoadFundData, new CL_Pkt_LoadFundData { dwUserID = Me.GetUserID() });
+    private const float TipSeconds = 3;
+
+    public RoleFunds()
+    {
+        On<LC_Pkt_LoadFundData>(CMD_LC_LoadFundData, HandleLoadFundData);
+        On<LC_Pkt_TakeFundReward>(CMD_LC_TakeFundReward, HandleTakeFundReward);
+    }
+
+    /// <summary>What the hall said last, unasked when the player came in; null before that.</summary>
+    public LC_Pkt_LoadFundData? lC_Pkt_LoadFundData { get; private set; }
+
+    private GrowthFund Fund => lC_Pkt_LoadFundData is { } data
+        ? new(data.dwFundData, data.tmFundTime > 0 ? SystemTime.Instance.GetDateTimeByTotalSec(data.tmFundTime) : null, GameDay.Now)
+        : default;
+
+    public bool OnLoadFundData() => Send(CMD_CL_LoadFundData, new CL_Pkt_LoadFundData { dwUserID = Me.GetUserID() });
+
+    public bool OnTakeFundReward()
+    {
+        if (!IsBuyFunds())
+            return Refuse(1);
+        if (IsGetAllReward())
+            return Refuse(2);
+        return !IsToDayHaveGet() && Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
+    }
+
+    public bool IsBuyFunds() => Fund.Bought is not null;
+
+    /// <summary>Its time is over.</summary>
+    public bool IsGetAllReward() => Fund.IsOver;
+
+    public int GetNowDay() => Fund.Day;
+
+    public bool IsToDayHaveGet() => Fund.IsTakenToday;
+
+    public bool IsCheckByDay(byte monthDay) => Fund.IsTaken(monthDay);
+
+    public DateTime GetCanBuyFundsEndTime() =>
+        SystemTime.Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0).AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
+
+    /// <summary>It can still be bought.</summary>
+    public bool IsNeedShowFunds() => lC_Pkt_LoadFundData is not null && GetCanBuyFundsEndTime() > GameDay.Now.Moment;
+
+    /// <summary>How long it can still be bought; empty when it can't.</summary>
+    public string GetNeesShowCountTime()
+    {
+        if (!IsNeedShowFunds())
+            return "";
+        var left = GetCanBuyFundsEndTime() - GameDay.Now.Moment;
+        return left.TotalSeconds <= 60
+            ? StringTable.Instance.GetString("CountDown_Second", left.TotalSeconds)
+            : StringTable.Instance.GetString("CountDown", left.Days, left.Hours, left.Minutes);
+    }
+
+    /// <summary>Today's reward waits.</summary>
+    public bool IsNotGetReward() => IsBuyFunds() && !IsGetAllReward() && !IsToDayHaveGet();
+
+    public bool GetMianFundsBtnShow() => IsBuyFunds() ? !IsGetAllReward() : IsNeedShowFunds();
+
+    private static bool Refuse(int why)
+    {
+        GlobalHallUIMgr.Instance.Tip($"FundsTakeFundRewardReuslt{why}", TipSeconds);
+        return false;
+    }
+
+    private void HandleLoadFundData(LC_Pkt_LoadFundData cmd)
+    {
+        lC_Pkt_LoadFundData = cmd;
+        News.Instance.Tell(new FundsWndRefreshUI());
+    }
+
+    private void HandleTakeFundReward(LC_Pkt_TakeFundReward cmd)
+    {
+        switch (cmd.byResult)
+        {
+            case 0:
+                OnLoadFundData();
+                ShowReward();
+                break;
+            case 1 or 2 or 3:
+                Refuse(cmd.byResult);
+                break;
+        }
+    }
+
+    private void ShowReward()
+    {
+        if (Fund.RewardToday is { } reward)
+            Rewards.Show((ushort)reward, TipBox_0_ZiTi.Mission);
+    }
 }

@@ -1,8 +1,40 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The month card: bought for some weeks, it gives something each day. The record says which one he has; only one that runs counts.</summary>
 public sealed class RoleMonthCard : RoleManager
 {
-    public bool IsInMonthCard() => false;
-    public bool IsMonthCardByShopID(uint shopID) => false;
+    private static DateTime Now => GameDay.Now.Moment;
+
+    private static tagMonthCard? Card => FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(Me.GetMonthCardID());
+
+    /// <summary>Once a day of the game, from its first second on.</summary>
+    public static bool IsCanGetReward(DateTime last) => !GameDay.Now.HasSeen(last);
+
+    public bool IsInMonthCard() => Me.GetMonthCardID() != 0 && Now <= Me.GetMonthCardEndTime();
+
+    public bool IsInMonthCardByID(uint monthCardID) => monthCardID == Me.GetMonthCardID() && Now < Me.GetMonthCardEndTime();
+
+    public bool IsCanGetRoleMonthCardReward() => IsInMonthCard() && IsCanGetReward(Me.GetMonthCardRewardTime());
+
+    public bool IsCanGetRoleMonthCardRewardByID(uint monthCardID) => IsInMonthCardByID(monthCardID) && IsCanGetReward(Me.GetMonthCardRewardTime());
+
+    public bool GetRoleMonthCardReward()
+    {
+        if (!IsInMonthCard())
+            return Fail(UOM_Role_MonthCardReward_Failed_1);
+        return IsCanGetReward(Me.GetMonthCardRewardTime())
+            ? Send(NetCmdType.CMD_CL_GetMonthCardReward, new CL_Cmd_GetMonthCardReward())
+            : Fail(UOM_Role_MonthCardReward_Failed_2);
+    }
+
+    public bool IsCanAutoFire() => IsInMonthCard() && Card?.IsCanAutoFire == true;
+
+    /// <summary>By how much it raises what lotteries count.</summary>
+    public float AddLotteryRate() => IsInMonthCard() && Card is { } card ? (card.AddLotteryRate + 100) / 100f : 1;
+
+    public bool IsMonthCardByShopID(uint shopID) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap.Values.Any(card => card.ShopBuyID == shopID);
 }

@@ -1,4 +1,42 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet.</summary>
-public sealed class RoleOnlineReward : RoleManager;
+/// <summary>Rewards for being here long enough today. The player's record keeps the minutes, and a bit for each that he has taken.</summary>
+public sealed class RoleOnlineReward : RoleManager
+{
+    private const int Bits = 32;
+
+    public RoleOnlineReward() => On<LC_Cmd_GetOnlineReward>(CMD_LC_GetOnlineReward, static cmd =>
+    {
+        Tell(cmd.Result ? UOM_OnlineReward_GetReward_Sucess : UOM_OnlineReward_GetReward_Failed_5);
+        if (!cmd.Result)
+            return;
+        Me.SetOnlineRewardStates(cmd.States);
+        Raise(new tagOnlineRewardOnceChangeEvent(cmd.RewardID));
+    });
+
+    private static OrderedDictionary<byte, tagOnceOnlienReward> All => FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap;
+
+    /// <summary>The first that he hasn't taken, whether he may or not. Null when he has them all.</summary>
+    public tagOnceOnlienReward? FindValiedReward() => All.Values.FirstOrDefault(static reward => !IsTaken(reward.ID));
+
+    public bool GetOnlineReward(byte id) => IsCanGetReward(id) && Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
+
+    /// <summary>If he can't, he is told why.</summary>
+    public bool IsCanGetReward(byte id)
+    {
+        if (id is 0 or > Bits)
+            return Fail(UOM_OnlineReward_GetReward_Failed_1);
+        if (!All.TryGetValue(id, out var reward))
+            return Fail(UOM_OnlineReward_GetReward_Failed_2);
+        if (Me.GetOnlineMin() < reward.OnlineMin)
+            return Fail(UOM_OnlineReward_GetReward_Failed_3);
+        return !IsTaken(id) || Fail(UOM_OnlineReward_GetReward_Failed_4);
+    }
+
+    private static bool IsTaken(byte id) => (Me.GetOnlineRewardStates() >> id - 1 & 1) != 0;
+}

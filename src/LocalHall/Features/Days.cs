@@ -16,9 +16,13 @@ internal sealed class Days : Feature
             {
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
                 player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
+                Turned?.Invoke(player);
             }
         });
     }
+
+    /// <summary>The day has changed for somebody who is here, and he has heard of it.</summary>
+    public event Action<Player>? Turned;
 
     public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) => new()
     {

@@ -19,8 +19,6 @@ internal sealed class FirstPages : Feature
             ("/api/normal/active", "{}"),
             ("/api/notice/pushnews", Nothing),
             ("/api/notice/horselamp", Nothing),
-            ("/api/notice/activity", Nothing),
-            ("/api/notice/notice", Nothing),
             ("/api/notice/maintian", "[]"),
         ])
             hall.Meanwhile(path, text);

@@ -1,13 +1,32 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The growth fund: bought once, it pays for some days.</summary>
+/// <summary>The growth fund: newcomers can buy it once, and it pays for some days.</summary>
 internal sealed class Funds : Feature
 {
-    public Funds(Hall hall) : base(hall) => OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, static (player, _) => Tell(player));
+    private const byte Paid = 0, NotBought = 1, Over = 2, TakenToday = 3;
+
+    public Funds(Hall hall) : base(hall)
+    {
+        hall.Entering += player =>
+        {
+            var fund = player.State<Fund>();
+            if (fund.Registered == 0)
+                fund.Registered = hall.Now;
+        };
+        OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => Tell(player));
+        OnPlayer<CL_Pkt_TakeFundReward>(CMD_CL_TakeFundReward, (player, _) =>
+            player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }));
+    }
+
+    /// <summary>For some days after his first visit.</summary>
+    public bool IsOnSale(Player player) => Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
 
     public void Begin(Player player)
     {
@@ -15,15 +34,35 @@ internal sealed class Funds : Feature
         Tell(player);
     }
 
-    private static void Tell(Player player) => player.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData
+    public void Tell(Player player)
     {
-        dwUserID = player.ID,
-        tmFundTime = player.State<Fund>().Bought,
-    });
+        var fund = player.State<Fund>();
+        player.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData { dwUserID = player.ID, dwFundData = fund.Taken, tmFundTime = fund.Bought, tmRegisterTime = fund.Registered });
+    }
 
+    private byte Take(Player player)
+    {
+        var record = player.State<Fund>();
+        if (record.Bought == 0)
+            return NotBought;
+        var fund = new GrowthFund(record.Taken, SystemTime.Instance.GetDateTimeByTotalSec(record.Bought), GameDay.At(Hall.LocalTime));
+        if (fund.IsOver)
+            return Over;
+        if (fund.IsTakenToday || fund.RewardToday is not { } reward)
+            return TakenToday;
+        record.Taken |= 1u << fund.Day;
+        player.GiveReward((ushort)reward);
+        return Paid;
+    }
+
+    /// <summary>Moments in seconds since 1970; 0 for never.</summary>
     private sealed class Fund
     {
-        /// <summary>Seconds since 1970; 0 for never.</summary>
+        public long Registered { get; set; }
+
         public long Bought { get; set; }
+
+        /// <summary>A bit for each day.</summary>
+        public uint Taken { get; set; }
     }
 }

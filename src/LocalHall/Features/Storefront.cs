@@ -49,7 +49,8 @@ internal sealed class Storefront : Feature
     {
         var bought = player.State<Bought>().Offers.GetValueOrDefault(offer.RechargeID) ?? new();
         return (offer.RechargeNum == 0 || bought.Sum < offer.RechargeNum) &&
-            (offer.RechargeNumEachDay == 0 || Hall.LocalTime - bought.Last >= TimeSpan.FromDays(1) || bought.LastDay < offer.RechargeNumEachDay);
+            (offer.RechargeNumEachDay == 0 || Hall.LocalTime - bought.Last >= TimeSpan.FromDays(1) || bought.LastDay < offer.RechargeNumEachDay) &&
+            Suits(player, offer);
     }
 
     public void Count(Player player, SRechargeInfo offer)
@@ -63,6 +64,14 @@ internal sealed class Storefront : Feature
             Last = Hall.LocalTime,
         };
     }
+
+    /// <summary>The growth fund is for newcomers, and a lesser month card would only take the place of the one that runs.</summary>
+    private bool Suits(Player player, SRechargeInfo offer) => offer.RechargeType switch
+    {
+        ERechargeType.FundCard => Hall.Get<Funds>().IsOnSale(player),
+        ERechargeType.MonthCard or ERechargeType.MonthCard2 => (byte)offer.RechargeType >= player.Role.MonthCardID || Hall.Now > player.Role.MonthCardEndTime,
+        _ => true,
+    };
 
     /// <summary>Who has just paid asks with the game's own word instead of his.</summary>
     private Player? AskerOf(Question call) => call["token"] == PublisherSettings.StatisticsToken

@@ -35,9 +35,19 @@ public sealed class WebSite : IDisposable
     private async Task Answer(HttpContext context)
     {
         var values = context.Request.Query.ToDictionary(static value => value.Key, static value => value.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        var call = new Question(context.Request.Path, values, context.Connection.RemoteIpAddress!);
+        var call = new Question(context.Request.Path, values, context.Connection.RemoteIpAddress!) { Site = $"http://{context.Request.Host}" };
         string? text = null;
-        await m_Hall.Do(() => text = m_Hall.Answer(call)).ConfigureAwait(false);
+        byte[]? file = null;
+        await m_Hall.Do(() =>
+        {
+            text = m_Hall.Answer(call);
+            file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
+        }).ConfigureAwait(false);
+        if (file is not null)
+        {
+            await context.Response.BodyWriter.WriteAsync(file).ConfigureAwait(false);
+            return;
+        }
         if (text is null)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -59,6 +59,8 @@ public class WindowTests : IDisposable
     [Fact]
     public void A_toast_lasts_as_long_as_its_newest_text_and_always_leaves_the_stack()
     {
+        // Nothing greets him.
+        Windows.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Windows.ShowSystemTipsUI("holds the cannon", 2, false);

@@ -93,6 +93,8 @@ public sealed class SubGameTests : IDisposable
 
     private void Enter()
     {
+        // Nothing greets him.
+        GlobalHallUIMgr.Instance.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");
         m_Role.Client.Player.Step(0.5f);

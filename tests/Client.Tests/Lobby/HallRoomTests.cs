@@ -170,6 +170,8 @@ public sealed class HallRoomTests : IDisposable
 
     private void Enter()
     {
+        // Nothing greets him.
+        GlobalHallUIMgr.Instance.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");
     }

@@ -53,7 +53,7 @@ public sealed class HallStartTests : IDisposable
         m_Client.Host.Web = web;
         ServerSetting.Instance.Website = "http://slow.example";
         GoToLobby();
-        m_Client.StepUntil(() => web.Waiting.Count == 5 && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the questions");
+        m_Client.StepUntil(() => web.Waiting.Count == 6 && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the questions");
 
         LogicManager.Instance.LogOff();
         m_Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");

@@ -87,7 +87,12 @@ internal sealed class Journey : IDisposable
     /// <summary>His name in the hall.</summary>
     public async Task<string> ArriveInLobby()
     {
-        await Until(() => IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+        await Until(() =>
+        {
+            // He has been greeted today: nothing lies over the lobby.
+            GlobalHallUIMgr.Instance.CheckopenuI = 9;
+            return IsInLobby && HallRunTimeInfo.Instance.IsReady;
+        }, "the lobby");
         TutorialManager.Instance.Skip();
         Client.Step();
         return PlayerRole.Instance.RoleMe.GetNickName();

@@ -24,6 +24,8 @@ internal sealed class Lobby : Sample
     internal static void Enter(object? from)
     {
         LogOnWithRates();
+        // Nobody greets him: he has been here before.
+        GlobalHallUIMgr.Instance.CheckopenuI = 9;
         new HallLogicUI().Init(new HallLogic(), from);
     }
 

@@ -50,7 +50,7 @@ internal sealed class Shop : Sample
     }
 
     /// <summary>What the local hall sells, to somebody on his way to the next VIP level.</summary>
-    private static void Offer()
+    internal static void Offer()
     {
         Play();
         PlayerRole.Instance.RoleMe.SetTotalRechargeSum(128_600);

@@ -3,8 +3,15 @@ namespace Dorvane.Client.Config;
 /// <summary>The day of the game at a moment of its clock. It begins with the daily update, whose first second is the new day's already.</summary>
 public readonly record struct GameDay(DateTime Moment, TimeSpan Update)
 {
-    /// <summary>By the servers' clock and the hour in the tables.</summary>
-    public static GameDay Now => At(SystemTime.Instance.GetSystemDateTime);
+    /// <summary>By the servers' clock and the hour in the tables. It goes in whole seconds, as all moments do that servers tell.</summary>
+    public static GameDay Now
+    {
+        get
+        {
+            var now = SystemTime.Instance.GetSystemDateTime;
+            return At(now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond)));
+        }
+    }
 
     /// <summary>Its date on the calendar.</summary>
     public DateTime Date => (Moment - Update).Date;

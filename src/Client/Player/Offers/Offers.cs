@@ -32,5 +32,9 @@ public static class Offers
         FishConfig.Instance.m_FishRecharge.VerticalGiftBag is not 0 and var pack && PlayerRole.Instance.RoleMe.GetIsFirstPayGlobel(pack) ||
         Find(ERechargeType.FirstRecharge) is { } offer && Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
 
+    /// <summary>He has had one of a kind, whatever its limits.</summary>
+    public static bool HasBought(ERechargeType type) =>
+        Shop.RechargeInfoList.Values.Any(offer => offer.RechargeType == type && Shop.GetRechargetStatistics(offer.RechargeID) is not null);
+
     private static bool IsOverForToday(SRechargeInfo offer) => offer.RechargeNumEachDay > 0 && BoughtToday(offer) >= offer.RechargeNumEachDay;
 }

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Activities;
+
+/// <summary>What goes on in the hall, and its notices: a picture each. That of an activity leads to its window.</summary>
+[Layout("HallRes/", "ActivityWnd")]
+public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
+{
+    private const string BtnLightSpriteName = "row-on", BtnDarkSpriteName = "bubble", PlainWeb = "http://";
+    private const float MarkerSeconds = 0.2f;
+
+    private static readonly Colour m_BtnLightLabelColor = new(94, 38, 11), m_BtnDarkLabelColor = new(44, 94, 145);
+
+    [At("1")] private readonly ScrollArea m_ScrollView = null!;
+    [At("1/1")] private readonly Grid m_Grid = null!;
+    [At("2/0")] private readonly Label m_ContentLabel = null!;
+    [At("2/1")] private readonly Node m_ContentTextrue = null!;
+    [At("2/2")] private readonly Node m_NoneContent = null!;
+    [At("BtnTween")] private readonly Node m_BtnTween = null!;
+    [At("GoldActivetyBtn")] private readonly PushButton m_ActivityTab = null!;
+    [At("GameNoticeBtn")] private readonly PushButton m_NoticeTab = null!;
+    private Node? m_Picture;
+    private Node? m_LastTabBtn;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd;
+
+    protected override bool IsPopUp => true;
+
+    private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
+
+    /// <summary>One of the greetings: it always shows.</summary>
+    public static void IsCanCheck() => Lobby?.ChangeHallWind(Hall_State.Hall_Activity);
+
+    public static bool IsShowActivity(SActivityInfo activity)
+    {
+        var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
+        return activity.Type switch
+        {
+            WebActivityType.FirstRecharge => !Offers.HasBought(ERechargeType.FirstRecharge),
+            WebActivityType.Gift => !Offers.HasBought(ERechargeType.ActivityGift),
+            WebActivityType.Funds => PlayerRole.Instance.RoleFunds.GetMianFundsBtnShow(),
+            _ => activity.BeginTime < now && now < activity.EndTime,
+        };
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_ActivityTab.Clicked += () => OnClick_TabButton(true);
+        m_NoticeTab.Clicked += () => OnClick_TabButton(false);
+        m_BtnTween.Place = m_ActivityTab.Node.Place;
+        ShowActivityList();
+    }
+
+    protected override void OnClose()
+    {
+        Lobby?.ChangeHallWind(Hall_State.Hall_Mian);
+        ShutDown();
+        Lobby?.CheckNext();
+    }
+
+    private void OnClick_TabButton(bool isActivity)
+    {
+        m_BtnTween.Stage!.Motions.Place(m_BtnTween, null, (isActivity ? m_ActivityTab : m_NoticeTab).Node.Place, MarkerSeconds, new(Ease.Out));
+        if (isActivity)
+            ShowActivityList();
+        else
+            ShowNoticeList();
+    }
+
+    private void ShowActivityList()
+    {
+        var all = SiteNews.Instance.ActivityList;
+        Show(all.Count > 0, [.. all.Where(IsShowActivity).Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)))]);
+    }
+
+    private void ShowNoticeList()
+    {
+        var all = SiteNews.Instance.NoticeList;
+        Show(all.Count > 0, [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]);
+    }
+
+    /// <summary>The first one is chosen at once.</summary>
+    private void Show(bool isAny, IReadOnlyList<Entry> entries)
+    {
+        m_NoneContent.Shown = !isAny;
+        m_ContentLabel.Text = "";
+        m_Picture?.Drop();
+        (m_Picture, m_LastTabBtn) = (null, null);
+        m_Grid.Fill(entries, (row, entry) =>
+        {
+            row.SetText("Label", entry.Title);
+            row.At("SpriteHot").Shown = entry.IsHot;
+            Light(row, false);
+            row.OnClick(() => Choose(row, entry));
+        });
+        if (entries.Count > 0)
+            Choose(m_Grid.Node[0], entries[0]);
+        m_ScrollView.Position = 0;
+    }
+
+    private void Choose(Node row, Entry entry)
+    {
+        if (row == m_LastTabBtn)
+            return;
+        if (m_LastTabBtn is { } last)
+            Light(last, false);
+        Light(row, true);
+        m_LastTabBtn = row;
+        ShowImage(entry);
+    }
+
+    private static void Light(Node row, bool isChosen)
+    {
+        row.SetSprite("SpriteBg", isChosen ? BtnLightSpriteName : BtnDarkSpriteName);
+        row.At("Label").Need<Label>().Colour = isChosen ? m_BtnLightLabelColor : m_BtnDarkLabelColor;
+    }
+
+    /// <summary>Each picture has a place of its own, so one that comes late never covers the next.</summary>
+    private void ShowImage(Entry entry)
+    {
+        if (!entry.Picture.StartsWith(PlainWeb, StringComparison.Ordinal))
+            return;
+        m_Picture?.Drop();
+        m_Picture = m_ContentTextrue.CopyUnder(m_ContentTextrue.Parent!);
+        if (entry.Touch is { } touch)
+            m_Picture.OnClick("0", touch);
+        WebPictures.GetTextrueByUrl(entry.Picture, m_Picture.Need<Photo>());
+    }
+
+    private static void OnClick_Content(WebActivityType type)
+    {
+        switch (type)
+        {
+            case WebActivityType.MonthCard:
+                Windows.ShowMonthCardWnd();
+                break;
+            case WebActivityType.FirstRecharge:
+                Windows.ShowGiftShopUI();
+                break;
+            case WebActivityType.Funds:
+                Windows.ShowFishFundsWnd();
+                break;
+            case WebActivityType.Promotion:
+                Windows.ShowPromotionActivity();
+                break;
+            case WebActivityType.Gift:
+                Windows.ShowActivityGift();
+                break;
+        }
+    }
+
+    /// <param name="Touch">What a touch on the picture does; null for nothing.</param>
+    private sealed record Entry(string Title, bool IsHot, string Picture, Action? Touch);
+}

@@ -1,0 +1,132 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.SignIn;
+
+/// <summary>The days of the month with their gifts, and the chests for those who come often.</summary>
+[Layout("HallRes/UI/", "SignInWind")]
+public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
+{
+    private const int Chests = 5, FirstChest = 5, DaysInRow = 6;
+    private const float BtnCDInterval = 2, ScrollOfRow = 0.26f, FullBar = 1000;
+
+    [At("{0}", FirstChest + Chests)] private readonly Node[] m_SignInChestsInfo = null!;
+    [At("10/0/1")] private readonly Grid m_Days = null!;
+    [At("10/1")] private readonly ScrollBar m_ScrollBar = null!;
+    [At("11")] private readonly Label m_SignedDays = null!;
+    [At("12")] private readonly Label m_MissedDays = null!;
+    [At("13")] private readonly PushButton m_RepeatBtn = null!;
+    [At("13/0")] private readonly Label m_RetroactivePrice = null!;
+    [At("13/2")] private readonly Node m_NothingMissed = null!;
+    [At("14")] private readonly PushButton m_SignInBtn = null!;
+    [At("Slider")] private readonly Sprite m_Slider = null!;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd;
+
+    private static RoleCheck Month => PlayerRole.Instance.CheckManager;
+
+    private static RoleCheckConfig Config => FishConfig.Instance.m_CheckInfo;
+
+    /// <summary>The last greeting, on the first visit of the day.</summary>
+    public void IsCanCheck()
+    {
+        if (Month.IsCanCheckNowDay() && ServerSetting.Instance.IsShowSystem(GameSystem.Sign))
+            InitGameObj();
+        else
+            HallRunTimeInfo.Instance.Login_UI?.CheckNext();
+    }
+
+    public void InitGameObj() => OpenUI(OpenUIStyle.None);
+
+    protected override void InitAndBindEvent()
+    {
+        m_SignInBtn.Clicked += static () => Month.CheckNowDay();
+        m_RepeatBtn.Clicked += OnClickRepeatSignIn;
+        Follow<tagCheckChangeEvent>(UpdateSignInData);
+    }
+
+    protected override void OnClose()
+    {
+        ShutDown();
+        HallRunTimeInfo.Instance.Login_UI?.CheckNext();
+    }
+
+    private void UpdateSignInData()
+    {
+        m_SignedDays.Text = StringTable.Instance.GetString("SignInWind_Tag1", Month.GetMonthCheckDaySum());
+        m_MissedDays.Text = StringTable.Instance.GetString("SignInWind_RemainTimes", Month.GetCanCheckOtherSum());
+        m_RetroactivePrice.Text = $"{Config.CheckOtherUser}";
+        UpdateRepeatBtn();
+        m_SignInBtn.IsEnabled = Month.IsCanCheckNowDay();
+        UpdateSignInPropState();
+        UpdateSignInChestsState();
+    }
+
+    private void UpdateRepeatBtn()
+    {
+        var isMissed = Month.GetCanCheckOtherSum() > 0;
+        (m_RetroactivePrice.Node.Shown, m_NothingMissed.Shown, m_RepeatBtn.IsEnabled) = (isMissed, !isMissed, isMissed);
+    }
+
+    private void UpdateSignInPropState()
+    {
+        var (today, signed) = (Month.GetNowDay(), Month.GetMonthCheckDaySum());
+        if (signed == 0)
+            m_Slider.Fill = 0;
+        else if (Config.CheckDayReward.TryGetValue(signed, out var reached))
+            m_Slider.Fill = reached.SliderNum / FullBar;
+        m_Days.Fill([.. Config.CheckDayReward], (row, day) => SetPropInfo(row, day.Key, day.Value, today));
+        m_ScrollBar.Value = (today - 1) / DaysInRow * ScrollOfRow;
+    }
+
+    private void SetPropInfo(Node row, byte day, CheckDay gift, byte today)
+    {
+        var (isSigned, isToday) = (Month.IsCheckByDay(day), day == today);
+        row.At("0").Shown = isSigned;
+        row.At("1").Shown = row.At("7").Shown = isToday && !isSigned;
+        row.At("HaveNerverSign").Shown = day < today && !isSigned;
+        row.At("6").Shown = gift.VipLevel != 0;
+        row.SetSprite("6", $"V{gift.VipLevel}");
+        row.SetText("4", StringTable.Instance.GetString("Day_Show", day));
+        var thing = Grants.Of(gift.RewardID).FirstOrDefault();
+        row.SetSprite("2", thing.Item?.ItemIcon ?? "");
+        row.SetText("3", thing.Amount ?? "");
+        row.Need<Sprite>().IsGrey = row.At("2").Need<Sprite>().IsGrey = isSigned || day < today;
+        row.OnClick(() =>
+        {
+            if (isToday)
+                m_SignInBtn.Click();
+        });
+    }
+
+    /// <summary>They only show what is in them: the hall hands them out by itself.</summary>
+    private void UpdateSignInChestsState()
+    {
+        foreach (var (i, (days, reward)) in Config.MonthCheckReward.Take(Chests).Index())
+        {
+            var (label, chest) = (m_SignInChestsInfo[i], m_SignInChestsInfo[FirstChest + i]);
+            var isReached = Month.GetMonthCheckDaySum() >= days;
+            label.Need<Label>().Text = days + StringTable.Instance.GetString("Day");
+            chest[0].Shown = isReached;
+            chest.At("Closed").Shown = !isReached;
+            chest.Need<PushButton>().IsOn = !isReached;
+            chest.OnClick(() => Windows.PreviewRewardWnd(reward));
+        }
+    }
+
+    private void OnClickRepeatSignIn()
+    {
+        if (PlayerRole.Instance.RoleMe.GetCurrency() < Config.CheckOtherUser)
+        {
+            Windows.ShowPayWnd(PayType.Diamond);
+            return;
+        }
+        Month.CheckOtherDay();
+        m_RepeatBtn.IsEnabled = false;
+        m_RepeatBtn.Node.Stage!.Schedule.After(BtnCDInterval, m_RepeatBtn.Node, UpdateRepeatBtn);
+    }
+}

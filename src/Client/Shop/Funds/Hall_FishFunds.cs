@@ -1,0 +1,75 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Funds;
+
+/// <summary>The growth fund with all its days, and one button that sells it or hands out today's gift.</summary>
+[Layout("HallRes/", "FundsWnd")]
+public sealed class Hall_FishFunds : BaseWnd
+{
+    [At("BtnClose")] private readonly PushButton m_Close = null!;
+    [At("BuyBtn")] private readonly PushButton m_BuyBtn = null!;
+    [At("BuyBtn/Label")] private readonly Label m_BuyBtnLabel = null!;
+    [At("AllReward/Day1/Label")] private readonly Label m_Day1RewardNum = null!;
+    [At("AllReward/Day1/GetSign")] private readonly Sprite m_Day1GetSign = null!;
+    [At("AllReward/ScrollView/1")] private readonly Grid m_Days = null!;
+    [At("bg/FundTip1")] private readonly Label m_Tip = null!;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    private static RoleFunds Fund => PlayerRole.Instance.RoleFunds;
+
+    private static SRechargeInfo? Offer => Offers.Find(ERechargeType.FundCard);
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        m_BuyBtn.Clicked += static () =>
+        {
+            if (Fund.IsBuyFunds())
+                Fund.OnTakeFundReward();
+            else if (Offer is { } offer)
+                GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID);
+        };
+        Follow<FundsWndRefreshUI>(RefresUI);
+        Hear<OffersChanged>(_ => RefresUI());
+        // With the new day comes a new gift.
+        Hear<tagOnlineRewardChangeEvent>(_ => RefresUI());
+    }
+
+    private void RefresUI()
+    {
+        var isTaken = Fund.IsBuyFunds() && Fund.IsToDayHaveGet();
+        m_BuyBtnLabel.Text = StringTable.Instance.GetString(!Fund.IsBuyFunds() ? "Buy" : isTaken ? "Collected" : "Collect_Reward");
+        m_BuyBtn.IsEnabled = !isTaken;
+
+        if (Offer is not { } offer || FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo is not { Count: > 0 } rewards)
+            return;
+        m_Tip.Text = StringTable.Instance.GetString("FundTip1", offer.PriceString);
+        if (Grants.Of(rewards[0]) is [var first, ..])
+        {
+            m_Day1RewardNum.Text = first.Amount;
+            ShowMark(m_Day1GetSign, 0);
+        }
+        m_Days.Fill([.. rewards.Index().Skip(1)], static (row, day) =>
+        {
+            if (Grants.Of(day.Item) is not [var gift, ..])
+                return;
+            row.SetSprite("ItemIcon", gift.Item.ItemIcon);
+            row.SetText("ItemDes", StringTable.Instance.GetString("DayN", day.Index + 1));
+            row.SetText("ItemPrice", gift.Amount);
+            ShowMark(row.At("GetSign").Need<Sprite>(), day.Index);
+        });
+    }
+
+    /// <summary>Taken, or missed. Today's and those to come have none.</summary>
+    private static void ShowMark(Sprite mark, int day)
+    {
+        var isTaken = Fund.IsCheckByDay((byte)day);
+        mark.Node.Shown = Fund.IsBuyFunds() && (isTaken || day < Fund.GetNowDay());
+        mark.Name = isTaken ? "FundWndHaveGet" : "FundWndHaveOver";
+    }
+}

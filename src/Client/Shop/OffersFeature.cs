@@ -1,0 +1,40 @@
+using Dorvane.Client.Player;
+using Dorvane.Client.Shop.Funds;
+using Dorvane.Client.Shop.MonthCards;
+using Dorvane.Client.Shop.Promotions;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>Offers that bring something each day, or only for a while.</summary>
+internal sealed class OffersFeature : IFeature
+{
+    private readonly MonthCardLogicUI m_MonthCards = new();
+    private readonly Hall_FishFunds m_FishFunds = new();
+    private readonly HallLogicUI_PromotionActivity m_PromotionActivity = new();
+    private readonly ShopRechargeUI m_Recharge = new();
+    private readonly PayBuyConfirmUI m_PayBuyConfirmUI = new();
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.ShowMonthCardWnd = () => m_MonthCards.OpenUI(OpenUIStyle.None);
+        windows.BuyMonthCard = MonthCardLogicUI.BuyMonthCard;
+        windows.ShowFishFundsWnd = () => m_FishFunds.OpenUI(OpenUIStyle.None);
+        windows.ShutDownFishFundsWnd = m_FishFunds.ShutDown;
+        windows.ShowPromotionActivity = () => m_PromotionActivity.OpenUI(OpenUIStyle.None);
+        windows.ShowmPayBuyConfirm = m_PayBuyConfirmUI.ShowPayBuyConfirm;
+        windows.ShutDownPayBuyConfirm = m_PayBuyConfirmUI.ShutDown;
+        foreach (var window in (BaseWnd[])[m_MonthCards, m_FishFunds, m_PromotionActivity, m_Recharge, m_PayBuyConfirmUI])
+        {
+            windows.LastingWindows.Add(window);
+            windows.Closing += window.ShutDown;
+        }
+
+        windows.HallButtons["MonthCard"] = static () => new(IsNew: Player.RoleMonthCard.IsCanGetRoleMonthCardReward());
+        windows.HallButtons["Funds"] = static () =>
+            new(Player.RoleFunds.GetMianFundsBtnShow(), Player.RoleFunds.IsNotGetReward(), Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime());
+        windows.HallButtons["FirstRecharge"] = static () => new(!Offers.IsHaveFirstCharge());
+        windows.HallButtons["ActivityGift"] = static () => new(!Offers.HasBought(ERechargeType.ActivityGift));
+    }
+}

@@ -1,0 +1,33 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Promotions;
+
+/// <summary>Offers that can be bought a few times a day. Those used up stay, grey, until they come back.</summary>
+[Layout("ExtraRes/UI/Predab/", "PromotionActivity")]
+public sealed class HallLogicUI_PromotionActivity : BaseWnd
+{
+    [At("Close")] private readonly PushButton m_Close = null!;
+    [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        Follow<OffersChanged>(RefreshGrid);
+        if (SiteNews.Instance.ActivityList.Find(static activity => activity.Type == WebActivityType.Promotion) is not { } news)
+            return;
+        m_BaseWndObject!.SetText("Title", news.Title);
+        m_BaseWndObject!.SetText("Content", news.Content);
+    }
+
+    private void RefreshGrid() => m_Grid.Fill(Offers.All(ERechargeType.Promotion), static (row, offer) =>
+    {
+        OfferRow.Show(row, offer);
+        var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
+        row.Need<PushButton>().IsEnabled = left > 0;
+        row.SetText("6", left > 0 ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left) : StringTable.Instance.GetString("NotRechargeToday"));
+    });
+}

@@ -1,0 +1,45 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Promotions;
+
+/// <summary>Asks before a partner's own program takes money for gold or diamonds.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI3")]
+public sealed class PayBuyConfirmUI : BaseWnd
+{
+    [At("0")] private readonly PushButton m_Ok = null!;
+    [At("2")] private readonly Label m_DescLabel = null!;
+    private PayType m_PayType;
+    private byte m_ItemID;
+    private int m_Amount;
+    private int m_Count;
+
+    protected override bool IsPopUp => true;
+
+    public void ShowPayBuyConfirm(byte id, float amount, uint count, PayType type)
+    {
+        (m_ItemID, m_Amount, m_Count, m_PayType) = (id, (int)amount, (int)count, type);
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_DescLabel.Text = StringTable.Instance.GetString("Shop_OnOKBuy");
+        m_Ok.Clicked += OnClickOnOK;
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    private void OnClickOnOK()
+    {
+        if (SDKMgr.Instance.IS_SDK_CHANNEL && m_PayType is (PayType.Gold or PayType.Diamond))
+            SDKMgr.Instance.SDK.Pay(
+                m_Amount * 100, m_PayType == PayType.Gold ? "金币" : "钻石", m_Count, $"{m_ItemID}", $"{((ulong)PlayerRole.Instance.RoleMe.GetUserID() << 32) + m_ItemID}", m_ItemID);
+        ShutDown();
+    }
+}

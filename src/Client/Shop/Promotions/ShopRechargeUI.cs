@@ -1,0 +1,66 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Promotions;
+
+/// <summary>By what to pay for an offer.</summary>
+[Layout("ExtraRes/UI/Predab/", "ReCharge")]
+public sealed class ShopRechargeUI : BaseWnd
+{
+    private const int FullPrice = 100, Recommended = 100;
+
+    [At("PayList/Grid")] private readonly Grid m_Grid = null!;
+    private SRechargeInfo m_RechargeInfo = null!;
+    private List<PayChannel>? m_Channels;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    /// <summary>Only for offers that there are.</summary>
+    public void ShowRechargeWnd(int rechargeID)
+    {
+        m_RechargeInfo = PlayerRole.Instance.ShopManager.RechargeInfoList[rechargeID];
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_BaseWndObject!.SetText("Name", m_RechargeInfo.Name);
+        m_BaseWndObject!.SetText("Price", m_RechargeInfo.PriceString);
+        if (m_Channels is not null)
+        {
+            ShowChannels();
+            return;
+        }
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/paylist?payType={1}&channelID={3}", answer =>
+        {
+            // Good for the whole run, whoever closed the window meanwhile.
+            if (answer.Error is null)
+                m_Channels = answer["data"].Each(PayChannel.Read);
+            if (m_BaseWndObject is not null)
+                ShowChannels();
+        });
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    private void ShowChannels() => m_Grid.Fill(m_Channels ?? [], (row, channel) =>
+    {
+        var isCheaper = channel.Discount < FullPrice;
+        row.SetText("PayChannel", channel.Name);
+        row.At("Recommand").Shown = channel.Weight > Recommended;
+        row.At("Discount").Shown = isCheaper;
+        row.SetText("Discount", StringTable.Instance.GetString("Discount", FullPrice - channel.Discount));
+        row.SetText("BuyBtn/0", isCheaper ? StringTable.Instance.GetString("DiscountPrice", (long)channel.Discount * m_RechargeInfo.Price / 10_000m) : m_RechargeInfo.PriceString);
+        if (channel.PayIcon.StartsWith("http", StringComparison.Ordinal))
+            WebPictures.GetTextrueByUrl(channel.PayIcon, row.At("PayIcon").Need<Photo>());
+        row.OnClick("BuyBtn", () =>
+        {
+            GlobalHallUIMgr.Instance.ShowShopLoading();
+            PayManager.Instance.Pay(PlayerRole.Instance.RoleMe.GetUserID(), m_RechargeInfo.RechargeID, channel.PayType, "google");
+        });
+    });
+}

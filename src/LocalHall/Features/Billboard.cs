@@ -1,0 +1,72 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Player;
+using Dorvane.LocalHall.Web;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What the web site advertises: activities and notices, each a picture, and a word to those who come for the first time.</summary>
+internal sealed class Billboard : Feature
+{
+    private const string Pictures = "news/", Always = "2020-01-01 00:00:00", Forever = "2099-12-31 00:00:00";
+
+    /// <summary>Each has a button in the lobby, too, with room for a short title.</summary>
+    private static readonly (WebActivityType Type, string Picture, bool IsHot, string English, string Chinese)[] m_Activities =
+    [
+        (WebActivityType.FirstRecharge, "first_pack", true, "First pack", "首航礼包"),
+        (WebActivityType.MonthCard, "month_card", false, "Month card", "月卡"),
+        (WebActivityType.Funds, "fund", true, "Growth fund", "成长基金"),
+        (WebActivityType.Promotion, "market", false, "Market", "每日集市"),
+        (WebActivityType.Gift, "full_moon", false, "Full moon", "满月礼包"),
+    ];
+
+    private static readonly (string Picture, string English, string Chinese)[] m_Notices =
+    [
+        ("welcome", "Welcome aboard", "欢迎上船"),
+        ("new_day", "A new day at 5", "五点新的一天"),
+    ];
+
+    public Billboard(Hall hall) : base(hall)
+    {
+        OnPage("/api/notice/activity", static call => SiteAnswer.Success(m_Activities.Select((activity, i) => new
+        {
+            BeginTime = Always,
+            EndTime = Forever,
+            Title = Speak(call, activity.English, activity.Chinese),
+            Content = Speak(call, "More gold for your money, each day anew.", "同样的价钱，更多的金币，天天都有。"),
+            Image = AddressOf(call, activity.Picture),
+            Sort = i,
+            IsHot = activity.IsHot ? "1" : "0",
+            activity.Type,
+        })));
+        OnPage("/api/notice/notice", static call => SiteAnswer.Success(m_Notices.Select((notice, i) => new
+        {
+            BeginTime = Always,
+            EndTime = Forever,
+            Title = Speak(call, notice.English, notice.Chinese),
+            Content = AddressOf(call, notice.Picture),
+            Sort = i,
+            IsHot = "0",
+        })));
+        OnPage("/api/notice/update", static call => SiteAnswer.Write(new
+        {
+            StartTime = Always,
+            EndTime = Forever,
+            Msg = Speak(
+                call,
+                "Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Signing in brings you gold, and after some days the chests open.\n\nFair winds!",
+                "船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：金币都是游戏钱，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n祝你一帆风顺！"),
+            IsShow = "1",
+            Repeat = 1,
+        }));
+        // What is asked for comes from outside: only these pictures are there.
+        OnFile(Pictures, path => hall.Assets.List("Look/News").FirstOrDefault(file => file.EndsWith(path[Pictures.Length..], StringComparison.OrdinalIgnoreCase)) is { } picture
+            ? GameTables.Load(hall.Assets, picture).Bytes
+            : null);
+    }
+
+    private static string Speak(Question call, string english, string chinese) => IsChinese(call) ? chinese : english;
+
+    private static string AddressOf(Question call, string picture) => $"{call.Site}/{Pictures}{picture}_{(IsChinese(call) ? "zh" : "en")}.jpg";
+
+    private static bool IsChinese(Question call) => call["lang"] == "ChineseSimplified";
+}

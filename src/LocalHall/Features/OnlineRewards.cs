@@ -1,0 +1,38 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Rewards for the minutes that a player has been here on one day.</summary>
+internal sealed class OnlineRewards : Feature
+{
+    private const int Minute = 60;
+
+    public OnlineRewards(Hall hall) : base(hall)
+    {
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+                if (++player.Today<Stay>().Seconds % Minute == 0)
+                    player.Role.OnlineMin++;
+        });
+        OnPlayer<CL_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, (player, cmd) =>
+        {
+            var role = player.Role;
+            var isDue = hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
+                && role.OnlineMin >= reward.OnlineMin && (role.OnlineRewardStates >> cmd.ID - 1 & 1) == 0;
+            if (isDue)
+            {
+                role.OnlineRewardStates |= 1u << cmd.ID - 1;
+                player.GiveReward(reward!.RewardID);
+            }
+            player.Send(CMD_LC_GetOnlineReward, new LC_Cmd_GetOnlineReward { RewardID = cmd.ID, States = role.OnlineRewardStates, Result = isDue });
+        });
+    }
+
+    private sealed class Stay
+    {
+        public int Seconds { get; set; }
+    }
+}

@@ -1,0 +1,91 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Players sign in once a day of the game, can make up for missed days with diamonds, and find a chest after so many days of a month.</summary>
+internal sealed class SignIn : Feature
+{
+    public SignIn(Hall hall) : base(hall)
+    {
+        hall.Entering += player =>
+        {
+            Renew(player);
+            player.Note(RoleMessageType.RMT_Check, IsDue(player));
+        };
+        hall.Get<Days>().Turned += player =>
+        {
+            Renew(player);
+            Tell(player);
+            player.Mark(RoleMessageType.RMT_Check, IsDue(player));
+        };
+        OnPlayer<CL_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, (player, _) =>
+        {
+            if (!IsDue(player))
+            {
+                player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay());
+                return;
+            }
+            player.Mark(RoleMessageType.RMT_Check, false);
+            var month = MonthOf(player);
+            var (reward, multiple, chest) = Sign(player, month, month.Today);
+            player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay { Result = true, DayRewardID = reward, bMultiple = multiple, MonthRewardID = chest });
+        });
+        OnPlayer<CL_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, (player, cmd) =>
+        {
+            var month = MonthOf(player);
+            if (cmd.Day == 0 || cmd.Day >= month.Today || month.IsSigned(cmd.Day) || !player.Take(Goods.Diamonds, Config.CheckOtherUser))
+            {
+                player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });
+                return;
+            }
+            var (reward, multiple, chest) = Sign(player, month, cmd.Day);
+            player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Result = true, Day = cmd.Day, DayRewardID = reward, bMultiple = multiple, MonthRewardID = chest });
+        });
+    }
+
+    private RoleCheckConfig Config => Hall.Config.m_CheckInfo;
+
+    private static void Tell(Player player) => player.Send(CMD_LC_ChangeRoleCheckData, new LC_Cmd_ChangeRoleCheckData { CheckData = player.Role.CheckData });
+
+    private SignInMonth MonthOf(Player player) => SignInMonth.At(player.Role.CheckData, GameDay.At(Hall.LocalTime));
+
+    private bool IsDue(Player player) => MonthOf(player) is var month && !month.IsSigned(month.Today);
+
+    /// <summary>A month ends with the daily update, as its last day does.</summary>
+    private void Renew(Player player)
+    {
+        var today = GameDay.At(Hall.LocalTime).Date;
+        var (now, last) = (today.Year * 12 + today.Month, player.State<LastMonth>());
+        if (last.Number != now)
+            (last.Number, player.Role.CheckData) = (now, 0);
+    }
+
+    /// <summary>His client learns the new word first, then gets the goods.</summary>
+    private (ushort Reward, byte Multiple, ushort Chest) Sign(Player player, SignInMonth month, int day)
+    {
+        month = month.Sign(day);
+        player.Role.CheckData = month.Days;
+        Tell(player);
+
+        var (reward, multiple) = ((ushort)0, (byte)1);
+        if (Config.CheckDayReward.TryGetValue((byte)day, out var gift))
+            (reward, multiple) = (gift.RewardID, gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel ? (byte)gift.Multiple : (byte)1);
+        for (var i = 0; reward != 0 && i < multiple; i++)
+            player.GiveReward(reward);
+
+        var chest = Config.MonthCheckReward.GetValueOrDefault((byte)month.Signed);
+        if (chest != 0)
+            player.GiveReward(chest);
+        return (reward, multiple, chest);
+    }
+
+    /// <summary>Which month his record tells of.</summary>
+    private sealed class LastMonth
+    {
+        public int Number { get; set; }
+    }
+}
