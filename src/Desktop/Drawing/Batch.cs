@@ -101,7 +101,7 @@ internal sealed class Batch : IDisposable
             m_Gl.BindSampler(0, heap.Look.IsSharp ? m_Sharp : 0);
             if (heap.Look.IsSolid)
                 m_Gl.Disable(EnableCap.Blend);
-            m_Mesh.Draw((heap.Next - heap.Quads) * 4, heap.Quads * 6);
+            m_Mesh.Draw(heap.Next - heap.Quads, heap.Quads);
             if (heap.Look.IsSolid)
                 m_Gl.Enable(EnableCap.Blend);
         }

@@ -5,7 +5,7 @@ namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
 /// Draws everything flat. Software GL pays for each step at each pixel, so there is one: what else a picture needs is done once, before it goes to the card.
-/// Nothing here has depth, nor more than one colour, so nothing needs to be worked out between the corners but the place.
+/// Nothing here has depth. The colour is not flat, though it could be: Mesa takes two triangles for one rectangle only where nothing is.
 /// </summary>
 internal sealed class BatchShader : IDisposable
 {
@@ -15,7 +15,7 @@ internal sealed class BatchShader : IDisposable
         layout(location = 2) in vec4 colour;
         uniform vec4 projection;
         noperspective out vec2 at;
-        flat out vec4 fill;
+        noperspective out vec4 fill;
 
         void main() {
             at = placeInTexture;
@@ -26,7 +26,7 @@ internal sealed class BatchShader : IDisposable
 
     private const string Pixels = """
         noperspective in vec2 at;
-        flat in vec4 fill;
+        noperspective in vec4 fill;
         out vec4 pixel;
         uniform sampler2D picture;
 

@@ -11,6 +11,9 @@ internal readonly record struct VertexPart(int Count, VertexAttribPointerType Ty
 /// <summary>Vertices that come anew every frame, and the lasting indices that make triangles of them.</summary>
 internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
 {
+    /// <summary>Software GL takes no more vertices at once (4 KB of them), and tears quads apart where it cuts: two triangles take longer than one rectangle.</summary>
+    private const int Piece = 20;
+
     private readonly GL m_Gl;
     private readonly uint m_Layout;
     private readonly uint m_Vertices;
@@ -59,9 +62,21 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
 
     public void Close() => m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
 
-    /// <summary>Draws some of the vertices opened last.</summary>
-    public void Draw(int first, int indices) =>
-        m_Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, m_First + first);
+    /// <summary>Draws some of the quads opened last, in one call.</summary>
+    public void Draw(int first, int quads)
+    {
+        var pieces = (quads + Piece - 1) / Piece;
+        uint* counts = stackalloc uint[pieces];
+        void** indices = stackalloc void*[pieces];
+        int* starts = stackalloc int[pieces];
+        for (var i = 0; i < pieces; i++)
+        {
+            counts[i] = (uint)Math.Min(Piece, quads - i * Piece) * 6;
+            indices[i] = null;
+            starts[i] = m_First + (first + i * Piece) * 4;
+        }
+        m_Gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, starts);
+    }
 
     public void Dispose()
     {

@@ -11,16 +11,20 @@ internal sealed unsafe class ReliefPainter : IDisposable
 {
     private readonly GL m_Gl;
     private readonly bool m_IsRich;
-    private readonly ReliefShader m_Shader;
+    private readonly ReliefShader m_Plain;
+    private readonly ReliefShader m_Skinned;
     private readonly Dictionary<Relief, ReliefOnCard> m_Bodies = [];
     private readonly SkinsOnCard m_Skins;
     private ReliefOnCard? m_Bound;
+    private ReliefShader? m_Used;
+    private float m_Seconds;
 
     public ReliefPainter(GL gl, bool isRich)
     {
         m_Gl = gl;
         m_IsRich = isRich;
-        m_Shader = new(gl, isRich);
+        m_Plain = new(gl, isRich, hasSkins: false);
+        m_Skinned = new(gl, isRich, hasSkins: true);
         m_Skins = new(gl);
     }
 
@@ -28,7 +32,8 @@ internal sealed unsafe class ReliefPainter : IDisposable
     public void Begin(float seconds)
     {
         m_Bound = null;
-        m_Shader.Use(Lens.Projection, seconds);
+        m_Used = null;
+        m_Seconds = seconds;
         m_Gl.Enable(EnableCap.CullFace);
         // The world's z leads away from the viewer, so what runs anticlockwise in a body runs clockwise on the screen.
         m_Gl.FrontFace(FrontFaceDirection.CW);
@@ -43,11 +48,14 @@ internal sealed unsafe class ReliefPainter : IDisposable
         if (body != m_Bound)
             (m_Bound = body).Bind();
 
+        var shader = wash is { Way: WashWay.Tint, Under: null } ? m_Plain : m_Skinned;
+        if (shader != m_Used)
+            (m_Used = shader).Use(Lens.Projection, m_Seconds);
         m_Skins.Bind(wash.Over, 2);
         m_Skins.Bind(wash.Under, 3);
         var tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255;
         var sent = new Sent { World = world, Tint = tint, Wash = wash.Sent, Pose = pose };
-        m_Shader.Send(MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4))));
+        shader.Send(MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4))));
 
         var place = world.Translation;
         var nearIsPlus = Vector3.Dot(new(world.M31, world.M32, world.M33), place) < 0;
@@ -57,7 +65,8 @@ internal sealed unsafe class ReliefPainter : IDisposable
 
     public void Dispose()
     {
-        m_Shader.Dispose();
+        m_Plain.Dispose();
+        m_Skinned.Dispose();
         m_Skins.Dispose();
         foreach (var body in m_Bodies.Values)
             body.Dispose();

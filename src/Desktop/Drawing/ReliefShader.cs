@@ -68,7 +68,9 @@ internal sealed unsafe class ReliefShader : IDisposable
 
         void main() {
             vec4 own = texture(colours, at);
-            float way = wash.x, amount = wash.y, edge = 0.0;
+            float amount = wash.y;
+        #ifdef SKINS
+            float way = wash.x, edge = 0.0;
             vec3 pattern = way < 0.5 ? vec3(0.0) : texture(over, way > 1.5 && way < 2.5 ? at : skin + vec2(0.0, wash.w * time)).rgb;
             if (wash.z > 0.5)
                 own.rgb = mix(own.rgb, texture(under, skin * 0.7 + vec2(0.0, wash.w * time)).rgb * own.a, 0.72);
@@ -77,6 +79,7 @@ internal sealed unsafe class ReliefShader : IDisposable
                 own *= clamp(left * 24.0, 0.0, 1.0);
                 edge = clamp(1.0 - left * 9.0, 0.0, 1.0) * min(1.0, amount * 8.0);
             }
+        #endif
             vec2 flat2 = texture(normals, at).xy;
             vec3 normal = vec3(flat2, sqrt(max(0.0, 1.0 - dot(flat2, flat2))));
             float lit = max(dot(normal, light), 0.0), gloss = max(dot(normal, shine), 0.0), below = max(-dot(normal, up.xyz), 0.0);
@@ -101,6 +104,9 @@ internal sealed unsafe class ReliefShader : IDisposable
             colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
             // What is laid on is lit like the body, or it would hide its shape.
             float light2 = 0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2));
+        #ifndef SKINS
+            colour = mix(colour, tone.rgb * light2, amount);
+        #else
             if (way < 0.5)
                 colour = mix(colour, tone.rgb * light2, amount);
             else if (way < 1.5) {
@@ -113,6 +119,7 @@ internal sealed unsafe class ReliefShader : IDisposable
                 colour = mix(colour, pattern * own.a, amount);
             else
                 colour += tone.rgb * edge * own.a;
+        #endif
             pixel = vec4(min(colour, own.a), own.a);
         }
         """;
@@ -123,10 +130,11 @@ internal sealed unsafe class ReliefShader : IDisposable
     private readonly int m_Sent;
     private readonly int m_Time;
 
-    public ReliefShader(GL gl, bool isRich)
+    /// <param name="hasSkins">Whether it can lay patterns on creatures. Most wear none, and are drawn faster without.</param>
+    public ReliefShader(GL gl, bool isRich, bool hasSkins)
     {
         m_Gl = gl;
-        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + Pixels, "colours", "normals", "over", "under");
+        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + (hasSkins ? "#define SKINS\n" : "") + Pixels, "colours", "normals", "over", "under");
         (m_Projection, m_Sent, m_Time) = (m_Shader.Find("projection"), m_Shader.Find("sent"), m_Shader.Find("time"));
     }
 

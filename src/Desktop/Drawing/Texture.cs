@@ -13,6 +13,7 @@ internal sealed class Texture : IDisposable
         (Width, Height) = (width, height);
         Id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Id);
+        // Not in the order of bytes that screens have: Mesa 22 then takes a shorter way for upright pictures, and draws whole tiles of nothing.
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, []);
         Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
