@@ -49,7 +49,7 @@ public sealed class FishRooms : Feature
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
 
-    /// <summary>A player has paid for a shot.</summary>
+    /// <summary>A player has paid for a shot. Those of rapid fire are not told.</summary>
     public event Action<Player, TableInfo>? Fired;
 
     /// <summary>A player sees his table for the first time, or anew.</summary>
@@ -161,7 +161,7 @@ public sealed class FishRooms : Feature
             };
             table.Gunfire.Fired += shooter =>
             {
-                if (shooter.Bot is null && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
+                if (shooter is { Bot: null, Skills.Crazy: 1 } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
                     Fired?.Invoke(player, room);
             };
             seat = table.SeatForPlayer();
