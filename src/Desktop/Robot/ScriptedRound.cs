@@ -28,7 +28,7 @@ internal sealed class ScriptedRound : IDisposable
     private bool m_IsBroken;
     private int m_Unseen;
     private Task? m_Asked;
-    private uint? m_Book;
+    private (uint Gold, uint Medals, uint Diamonds)? m_Book;
 
     public ScriptedRound(string script, GameWindow window, DesktopClient client, LocalServers servers, RobotClock clock)
     {
@@ -85,8 +85,8 @@ internal sealed class ScriptedRound : IDisposable
     {
         var (me, hall) = (PlayerRole.Instance.RoleMe, m_Servers.Hall);
         if (m_Asked is not { IsCompleted: false })
-            m_Asked = hall?.Do(() => m_Book = hall.Accounts.Find(me.GetUserID())?.Role.dwGlobeNum);
-        return m_Book == me.GetGlobel();
+            m_Asked = hall?.Do(() => m_Book = hall.Accounts.Find(me.GetUserID())?.Role is { } role ? (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum) : null);
+        return m_Book == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
     /// <summary>What a player waits hours for, the hall gives him now.</summary>
