@@ -86,6 +86,9 @@ public sealed partial class Hall : IDisposable
     /// <summary>A player is let in. His record goes out to him next.</summary>
     public event Action<Player>? Entering;
 
+    /// <summary>A player has spent gold, on whatever it was.</summary>
+    public event Action<Player, uint>? Spent;
+
     /// <summary>A client is gone, for whatever reason.</summary>
     public event Action<Session>? Left;
 
@@ -145,6 +148,8 @@ public sealed partial class Hall : IDisposable
             SendHome();
         return done.Task;
     }
+
+    public void CountSpent(Player player, uint gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Host.Log(line);
 

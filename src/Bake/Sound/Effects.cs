@@ -51,6 +51,9 @@ public static class Effects
         new(m_Brolla12, Big, "four cards alike", () => (Row("g5 g5 g5 g5", 0.1, note => Brass(note, 0.1)) + Chord("g4 b4 d5 g5", note => Brass(note, 0.9)).After(0.42) * 0.6).Room(1, 0.25)),
         new(m_Brolla13, Big, "five small cards", () => (Row("d5 e5 g5 a5 b5 d6", 0.07, note => Bell(note, 0.6, 0.7)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.46) * 0.6).Room(1, 0.25)),
 
+        // The boss hunt
+        new(QuorvikPointe, Often, "the harpoon is aimed, again and again", () => Row("d5 g5 a5 g5", 0.15, note => Wood(note, 0.09)) + Rush(300, 700, 0.58, 0.5) * 0.25),
+
         // Cannons
         new(m_Shot_1, Often, "the shell cannon fires", () => Glide(430, 140, 0.1, 2) + Rush(900, 350, 0.09, 0.05) * 0.5),
         new(m_Shot_2, Often, "the coral cannon fires two barrels", () => Glide(520, 170, 0.09, 2) + Glide(430, 140, 0.1, 2).After(0.045) + Rush(1200, 400, 0.12, 0.05) * 0.5),

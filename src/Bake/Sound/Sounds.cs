@@ -19,6 +19,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound5, "saloon", "the card table"),
         (EffectBGType.EffectBGSound6, "fairground", "the animal wheel, bets are open"),
         (EffectBGType.EffectBGSound7, "whirl", "the animal wheel turns"),
+        (EffectBGType.EffectBgQuorvik, "harpoon", "the boss hunt"),
         (EffectBGType.EffectBgPloom, "whales", "the ocean slot"),
     ];
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.Contest;
+using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
@@ -33,6 +34,7 @@ internal static class Features
         new CardFeature(),
         new WheelFeature(),
         new OceanFeature(),
+        new HuntFeature(),
     ];
 
     public static void Begin()

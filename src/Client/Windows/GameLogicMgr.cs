@@ -43,6 +43,8 @@ public sealed class GameLogicMgr
             Windows.CloserShopLoading();
             return;
         }
+        if (game.IsShow())
+            return;
         m_Join.Begin(RunningClient.Current.Stage.World, () =>
         {
             Windows.CloserShopLoading();

@@ -14,6 +14,9 @@ public sealed class Money
 {
     private const long W = 10_000, Y = 100_000_000;
 
+    /// <summary>1234567</summary>
+    public static readonly Money Plain = new();
+
     /// <summary>1,234,567</summary>
     public static readonly Money Full = new() { m_Form = "N0" };
 

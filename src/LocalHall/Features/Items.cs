@@ -61,6 +61,8 @@ internal sealed class Items : Feature
             if (!player.Book.Take(amount, kind))
                 return false;
             Tell(player, kind, -(long)amount);
+            if (kind == IT_Globel)
+                Hall.CountSpent(player, amount);
             return true;
         }
         if (Count(player, itemID) < amount)

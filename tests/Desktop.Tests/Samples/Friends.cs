@@ -72,12 +72,6 @@ internal sealed class Friends : Sample
         });
     }
 
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
-
     private static void Know()
     {
         Play();

@@ -65,6 +65,13 @@ public abstract class Sample
         });
     }
 
+    /// <summary>The hall says something.</summary>
+    protected static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    {
+        cmd.SetCmdType(id);
+        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
+    }
+
     private static Action<BaseWnd> Only<T>(Action<T> action) where T : BaseWnd => window =>
     {
         if (window is T mine)

@@ -45,12 +45,6 @@ internal sealed class Treasures : Sample
         SceneRuntime.Init(new());
     }
 
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
-
     private static void Tap(string path) => new TestStage(RunningClient.Current.Stage).Tap(path);
 
     private static void OpenChest(float afterSecond)

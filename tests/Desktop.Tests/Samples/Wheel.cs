@@ -93,12 +93,6 @@ internal sealed class Wheel : Sample
         Step(seconds);
     }
 
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
-
     private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
 
     private static void Tap(string path)

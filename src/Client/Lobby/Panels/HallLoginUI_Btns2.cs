@@ -158,8 +158,6 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             foreach (var (kind, button) in m_BtnDic)
                 if (Windows.HallButtons.TryGetValue(kind.ToString(), out var ask))
                     Show(kind, button, ask());
-            if (m_BtnDic.TryGetValue(HallMainBtnType.Quorvik, out var hunt))
-                hunt.Shown = Player.RoleQuorvik.IsInHunterTime();
             yield return Wait.Seconds(1);
         }
     }

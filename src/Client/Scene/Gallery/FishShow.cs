@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -60,7 +61,7 @@ public sealed class FishShow : BaseWnd
         m_RT = new(m_RTTex.Need<Vista>());
         var touch = m_RTTex.Need<TouchArea>();
         touch.Dragged += by => m_RT?.RotateObj(-by.X);
-        touch.Clicked += () => m_RT?.Taunt();
+        touch.Clicked += () => m_RT?.Play(ReliefClip.Taunt);
         m_BaseWndObject!.OnClick("Sea/Next", () => Turn(1));
         m_BaseWndObject!.OnClick("Sea/Previous", () => Turn(-1));
         m_BaseWndObject!.At("TipBtn").Shown = m_IsLottery;

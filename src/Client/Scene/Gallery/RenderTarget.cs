@@ -39,7 +39,7 @@ public sealed class RenderTarget(Vista vista)
         m_CurObj?.Node.Turn = m_Tilt * Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_RotX * MathF.PI / 180);
     }
 
-    public void Taunt() => m_CurObj?.Play(ReliefClip.Taunt);
+    public void Play(ReliefClip clip) => m_CurObj?.Play(clip);
 
     /// <summary>It swims on the spot.</summary>
     public void Update(float delta) => m_CurObj?.Advance(delta);

@@ -164,6 +164,11 @@ public sealed class FishRooms : Feature
                 if (shooter is { Bot: null, Skills.Crazy: 1 } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
                     Fired?.Invoke(player, room);
             };
+            table.Gunfire.Paid += (shooter, gold) =>
+            {
+                if (shooter.Bot is null && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
+                    Hall.CountSpent(player, gold);
+            };
             seat = table.SeatForPlayer();
         }
         var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons), player.State<Habits>());

@@ -28,6 +28,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     /// <summary>Somebody has paid for a shot that counts once: those of rapid fire count for nothing but what they catch.</summary>
     public event Action<Sitter>? Fired;
 
+    /// <summary>Somebody has paid so much for a shot.</summary>
+    public event Action<Sitter, uint>? Paid;
+
     public IReadOnlyList<Shot> Shots => m_Shots;
 
     public Targets Targets { get; } = new(fish);
@@ -62,6 +65,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             byCrazyMultiple = by.Skills.Crazy,
         });
         Fired?.Invoke(by);
+        Paid?.Invoke(by, cost);
     }
 
     public void Step(float seconds)

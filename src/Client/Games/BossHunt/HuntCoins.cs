@@ -1,0 +1,57 @@
+using System.Numerics;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>Coins that leap out of the boss and fly to the player's gold.</summary>
+/// <param name="coins">With a sprite for each coin.</param>
+public sealed class HuntCoins(Node coins)
+{
+    public const int Count = 6;
+
+    private static readonly string[] m_Turn = [.. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}")];
+
+    private readonly GoldEffectData[] m_Flights = new GoldEffectData[Count];
+    private int m_Flying;
+
+    public void Throw(Vector2 from, Vector2 to, float reach, Random chance)
+    {
+        for (var i = 0; i < Count; i++)
+            m_Flights[i] = new()
+            {
+                Look = CoinLook.Gold,
+                Start = from,
+                Spot = from + new Vector2(2 * chance.NextSingle() - 1, 2 * chance.NextSingle() - 1) * reach,
+                End = to,
+                Wait = 0.5f * i / Count,
+            };
+        m_Flying = Count;
+    }
+
+    public void Clear()
+    {
+        m_Flying = 0;
+        foreach (var coin in coins.Children)
+            coin.Shown = false;
+    }
+
+    public void Update(float delta)
+    {
+        if (m_Flying == 0)
+            return;
+        m_Flying = 0;
+        for (var i = 0; i < Count; i++)
+        {
+            var (coin, isFlying) = (coins[i], m_Flights[i].Update(delta));
+            coin.Shown = isFlying;
+            if (!isFlying)
+                continue;
+            m_Flying++;
+            coin.Place = new(m_Flights[i].Pose(out var size, out var alpha, out var frame), 0);
+            (coin.Scale, coin.Alpha) = (new(size), alpha);
+            coin.Need<Sprite>().Name = m_Turn[frame];
+        }
+    }
+}

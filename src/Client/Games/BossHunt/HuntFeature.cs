@@ -1,0 +1,18 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>The boss hunt's door: the lobby's button opens the announcement, and that leads to the boss.</summary>
+internal sealed class HuntFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var role = PlayerRole.Instance.RoleQuorvik;
+        var hunt = new QuorvikMainUI();
+        windows.GameLogicMgr.Add(hunt);
+        windows.HallButtons["Quorvik"] = () => new(role.IsInHunterTime(), CountDown: role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : "00:00:00");
+        windows.Answers.On(MssageType.QuorvikEnd, _ => MessageRule.Always(hunt.ShutDown));
+        windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
+        news.Hear<HuntAnnounced>(_ => hunt.OpenQuorvikActivity());
+    }
+}

@@ -1,0 +1,20 @@
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>The gauge's needle: it swings to and fro between two angles at an even pace, from the higher one on.</summary>
+public sealed class HuntNeedle(float lowest, float highest, float speed)
+{
+    private bool m_IsAdd;
+
+    public float Angle { get; private set; }
+
+    public void Begin() => (Angle, m_IsAdd) = (highest, false);
+
+    public void Step(float seconds)
+    {
+        Angle += (m_IsAdd ? speed : -speed) * seconds;
+        if (Angle < lowest)
+            (Angle, m_IsAdd) = (lowest, true);
+        else if (Angle > highest)
+            (Angle, m_IsAdd) = (highest, false);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>What the hunt is about: bullets earned so far, when it begins, and who has won most.</summary>
+[Layout("QuorvikRes/Prefab/", "QuorvikActivity")]
+public sealed class QuorvikActivity : BaseWnd
+{
+    private const int Painted = 3, NameLength = 7;
+
+    [At("Center/NoticeList/Grid")] private readonly Grid m_Grid = null!;
+    [At("Center/ConsumLabel")] private readonly Label m_ConsumNum = null!;
+    [At("Center/BulletNum")] private readonly Label m_BulletNum = null!;
+    [At("Center/CosunmTime")] private readonly Label m_CosunmTime = null!;
+    [At("Center/None")] private readonly Node m_None = null!;
+    [At("Center/Texture")] private readonly Photo m_ContentTextrue = null!;
+    [At("Center/GetConsum")] private readonly PushButton m_GetConsum = null!;
+
+    /// <summary>The player wants to face the beast.</summary>
+    public event Action? Entered;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
+
+    private static IReadOnlyList<tagRankInfo> Ranks => HallRanks.Instance[(byte)RankType.Quorvik_Rank];
+
+    public void ShowGetConsumBtn(bool isshow) => m_GetConsum.Node.Shown = isshow;
+
+    protected override void InitAndBindEvent()
+    {
+        m_GetConsum.Clicked += OnGetConsum;
+        Follow<HuntChange>(() =>
+        {
+            m_BulletNum.Text = $"{Hunt.GetMaxBulletNum()}";
+            m_ConsumNum.Text = $"{Hunt.GetnConsumeReward()}";
+        });
+        HallRanks.Instance.Follow(m_BaseWndObject!, ShowRank);
+        RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, CountDown());
+        WebCall.Ask(m_BaseWndObject!, $"/api/notice/hunting", ShowNotice);
+    }
+
+    /// <summary>The lobby's greetings go on, unless the boss waits below.</summary>
+    protected override void OnClose()
+    {
+        CloseUI(null, CloseUIStyle.None);
+        if (!GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
+            HallRunTimeInfo.Instance.Login_UI?.CheckNext();
+    }
+
+    private static void ShowRow(Node row, tagRankInfo one)
+    {
+        var isPainted = one.bIndex <= Painted;
+        row.SetText("RankIndexLabel", isPainted ? "" : one.bIndex.ToString(CultureInfo.InvariantCulture));
+        row.At("RankIndexLabel/RankIndexSpirte").Shown = isPainted;
+        if (isPainted)
+            row.SetSprite("RankIndexLabel/RankIndexSpirte", $"RnakIndex{one.bIndex}");
+        row.SetText("NickName", Utility.GetNameStr(one.NickName, NameLength));
+        row.SetText("Reward", Utility.NumberToStr(one.Param));
+    }
+
+    private void ShowRank()
+    {
+        m_None.Shown = Ranks.Count == 0;
+        m_Grid.Fill(Ranks, ShowRow);
+    }
+
+    /// <summary>The first notice's picture. Having none is usual.</summary>
+    private void ShowNotice(WebAnswer answer)
+    {
+        if (answer.Error is null && answer["notices"]["notice"].Each(static notice => notice["content"].Text).FirstOrDefault() is { Length: > 0 } picture)
+            WebPictures.GetTextrueByUrl(picture, m_ContentTextrue);
+    }
+
+    private IEnumerable<Wait> CountDown()
+    {
+        while (true)
+        {
+            m_CosunmTime.Node.Shown = Hunt.IsInConsumeTimeShowActiveTime();
+            m_CosunmTime.Text = StringTable.Instance.GetString("Torpedo_Shoot") + Hunt.GetLastTimeToActive();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void OnGetConsum()
+    {
+        if (!Hunt.IsInHunterTime())
+        {
+            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd2, 0, 0);
+            return;
+        }
+        CloseUI(null, CloseUIStyle.None);
+        Entered?.Invoke();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>A shot that the hall has accepted: the harpoon flies, the boss rears up, and the gold comes down.</summary>
+public sealed partial class QuorvikMainUI
+{
+    private const float GunTime = 0.3f, BulletTime = 0.5f, GoldSeconds = 1.5f, FadeSeconds = 0.3f, BossSeconds = 3;
+
+    [At("Bottom/Bullet")] private readonly Node m_BulletSprite = null!;
+    [At("Center/Hit")] private readonly Node m_Hit = null!;
+    [At("Center/Ef_Boss1")] private readonly Node m_BossEffect = null!;
+
+    private HuntCoins m_Coins = null!;
+    private GainLabels m_Gains = null!;
+    private Routine? m_Shot;
+    private bool m_IsBulletAnim;
+
+    private static Stage Stage => RunningClient.Current.Stage;
+
+    /// <summary>A second answer while a shot still plays takes its place: its gold is in the purse in any case.</summary>
+    private void OnUseHunterBullet(LC_Pkt_UseHuntingBullet reply)
+    {
+        m_Reply.End();
+        if (reply.dwResult != 0)
+        {
+            EndShot();
+            return;
+        }
+        m_Shot?.Stop();
+        m_Shot = Stage.Schedule.Run(m_BaseWndObject!, Play(reply.nHuntingReward));
+    }
+
+    private IEnumerable<Wait> Play(long reward)
+    {
+        (m_IsBulletAnim, m_IsCanUpdateGold) = (true, false);
+        var (muzzle, boss) = (m_BulletSprite.Place, Stage.PlaceOf(m_Hit));
+        Stage.Motions.Place(m_Gun, Vector3.Zero, new(0, -26, 0), GunTime / 2, new(Ease.Out, Repeat: Repeat.Swing));
+        yield return Wait.Seconds(GunTime);
+        Stage.Motions.Stop(m_Gun, MotionKind.Place);
+        m_Gun.Place = Vector3.Zero;
+
+        m_BulletSprite.Shown = true;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_Shot_2);
+        Stage.Motions.Place(m_BulletSprite, muzzle, muzzle with { Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y }, BulletTime);
+        yield return Wait.Seconds(BulletTime);
+        m_BulletSprite.Shown = false;
+        m_BulletSprite.Place = muzzle;
+
+        Attack(reward, boss);
+        yield return Wait.Seconds(GoldSeconds);
+        m_Hit.Shown = false;
+        m_Gains.Show(reward, Stage.PlaceOf(m_CoinNum.Node), 1);
+        Stage.Motions.Alpha(m_PointerBG, 1, 0, FadeSeconds);
+        m_IsCanUpdateGold = true;
+        UpdateUserGold();
+        yield return Wait.Seconds(FadeSeconds);
+        EndShot();
+    }
+
+    private void Attack(long reward, Vector2 boss)
+    {
+        var band = Table.GetHunterGold(reward);
+        ShowBullets();
+        foreach (var sound in (ReadOnlySpan<OrdianryMusic>)[m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9, OrdianryMusic.catch_bossfish, OrdianryMusic.BingGo, OrdianryMusic.m_GoldJump])
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+        if (band.IsShowBossEffect)
+        {
+            m_BossEffect.Shown = true;
+            Stage.Motions.Alpha(m_BossEffect, 1, 0, FadeSeconds, new(Delay: BossSeconds - FadeSeconds, Done: () => m_BossEffect.Shown = false));
+        }
+        if (band.IsShackScreen)
+            SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
+        m_Hit.Shown = true;
+        m_Boss?.Play(ReliefClip.Attack);
+        m_Coins.Throw(boss, Stage.PlaceOf(m_CoinNum.Node), (band.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld, m_Chance);
+        m_Gains.Show(reward, boss);
+    }
+
+    private void EndShot()
+    {
+        (m_IsBulletAnim, m_IsCanUpdateGold) = (false, true);
+        m_PointerBG.Shown = m_IsPress;
+        UpdateUserGold();
+    }
+}

@@ -1,0 +1,223 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.BossHunt;
+
+/// <summary>The boss and the harpoon: hold, and a needle swings; let go, and it fires. The hall decides what a shot brings.</summary>
+[Layout("QuorvikRes/Prefab/", "QuorvikMainUI")]
+public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
+{
+    private const float TipSeconds = 2, HoldSeconds = 0.3f, LaughSeconds = 3.1f;
+    private const byte Kraken = 23;
+
+    private readonly QuorvikActivity m_Activity = new();
+    private readonly Random m_Chance = new((int)GlobalTimer.Instance.Ticks);
+    private readonly Request m_Reply = new();
+
+    [At("Center/FishTexture")] private readonly TouchArea m_FishTexture = null!;
+    [At("Bottom/PointeBg")] private readonly Node m_PointerBG = null!;
+    [At("Bottom/PointeBg/Pointer")] private readonly Node m_Pointer = null!;
+    [At("Bottom/Gun")] private readonly Node m_Gun = null!;
+    [At("Left/BulletNum")] private readonly Label m_Bullet = null!;
+    [At("Left/Time")] private readonly Label m_Time = null!;
+    [At("BottomLeft/CoinNum")] private readonly Label m_CoinNum = null!;
+    [At("BottomLeft/Diamod")] private readonly Label m_Diamod = null!;
+
+    private RenderTarget? m_Boss;
+    private HuntNeedle m_Needle = null!;
+    private Routine? m_Press;
+    private float m_Laugh = 5;
+    private bool m_IsPress, m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsInConsumeTime;
+
+    public QuorvikMainUI() => m_Activity.Entered += () => OpenUI(OpenUIStyle.None);
+
+    public GameKind Kind => GameKind.End;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
+
+    private static tagQuorvik Table => FishConfig.Instance.m_QuorvikConfig;
+
+    /// <summary>Nobody is turned away: without bullets one may watch.</summary>
+    public bool Join()
+    {
+        OpenUI(OpenUIStyle.None);
+        return true;
+    }
+
+    public void OpenQuorvikActivity() => m_Activity.OpenUI(OpenUIStyle.ScaleFade);
+
+    public void CloseQuorvikActivity() => m_Activity.CloseUI(null, CloseUIStyle.None);
+
+    public void Update(float delta)
+    {
+        Hunt.GetLastTime(true);
+        if (m_BaseWndObject is null)
+            return;
+        if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
+        {
+            m_IsEndTipsOpen = true;
+            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd, 0, 0);
+        }
+        if (m_IsPress)
+        {
+            m_Needle.Step(delta);
+            Point();
+        }
+        m_Coins.Update(delta);
+        m_Boss?.Update(delta);
+        if ((m_Laugh -= delta) >= 0)
+            return;
+        m_Boss?.Play(ReliefClip.Taunt);
+        m_Laugh = LaughSeconds + 20 + 40 * m_Chance.NextSingle();
+    }
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            StopAiming();
+            m_Reply.End();
+            (m_Boss, m_IsBulletAnim) = (null, false);
+            CloseQuorvikActivity();
+            SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_MAX, ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik));
+        m_Needle = new(Table.PointerRotateMin, Table.PointerRotateMax, Table.PointerRotateSpeed);
+        m_Coins = new(m_BaseWndObject!.At("Coins"));
+        m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Plain, rise: 40);
+        m_Boss = new(m_FishTexture.Node.Need<Vista>());
+        m_Boss.RenderSingleFish(Kraken);
+        m_Boss.RotateObj(-24);
+
+        var face = m_BaseWndObject!.At("BottomLeft/Face");
+        Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+        face.SetText("VipLevel", Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "");
+        m_FishTexture.Pressed += OnBackImagePress;
+        m_BaseWndObject!.OnClick("TopRight/Acivity", () =>
+        {
+            OpenQuorvikActivity();
+            m_Activity.ShowGetConsumBtn(false);
+        });
+
+        (m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsBulletAnim, m_IsPress) = (true, false, false, false);
+        m_IsInConsumeTime = Hunt.IsInConsumeTimeShowActiveTime();
+        if (m_IsInConsumeTime)
+            Tip("Quorvik_BulletEmpty2", TipSeconds);
+        Follow<HuntChange>(ShowBullets);
+        Follow<tagRoleChangeEvent>(UpdateUserGold);
+        Hear<LC_Pkt_UseHuntingBullet>(OnUseHunterBullet);
+        RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, Watch());
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgQuorvik);
+    }
+
+    protected override void OnClose()
+    {
+        ShutDown();
+        HallRunTimeInfo.Instance.Login_UI?.CheckNext();
+    }
+
+    private void ShowBullets() => m_Bullet.Text = $"{Hunt.GetBulletNum()}";
+
+    private void UpdateUserGold()
+    {
+        if (!m_IsCanUpdateGold)
+            return;
+        m_CoinNum.Text = $"{Me.GetGlobel()}";
+        m_Diamod.Text = $"{Me.GetCurrency()}";
+    }
+
+    /// <summary>Who came too early gets his bullets when the hunt begins.</summary>
+    private IEnumerable<Wait> Watch()
+    {
+        while (true)
+        {
+            var isOpen = Hunt.IsInActiveTime();
+            if (isOpen && m_IsInConsumeTime)
+            {
+                m_IsInConsumeTime = false;
+                Hunt.OnLoadHuntingData(false, true);
+            }
+            m_Time.Node.Shown = isOpen;
+            m_Time.Text = Hunt.GetLastTime(false);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void OnBackImagePress(bool state)
+    {
+        if (!state)
+        {
+            Release();
+            return;
+        }
+        if (m_IsBulletAnim)
+            return;
+        if (Hunt.IsInConsumeTimeShowActiveTime())
+            Tip("Quorvik_BulletEmpty2", TipSeconds);
+        else if (Hunt.GetBulletNum() <= 0)
+            Tip("Quorvik_BulletEmpty", TipSeconds);
+        else
+            m_Press = RunningClient.Current.Stage.Schedule.After(HoldSeconds, m_BaseWndObject!, PressEvent);
+    }
+
+    private void PressEvent()
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.QuorvikPointe, bLoop: true);
+        m_IsPress = true;
+        m_Needle.Begin();
+        Point();
+        m_PointerBG.Shown = true;
+        Stage.Motions.Alpha(m_PointerBG, 0.5f, 1, HoldSeconds);
+        Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
+    }
+
+    /// <summary>Fires, if the needle swings and there still is something to fire at.</summary>
+    private void Release()
+    {
+        var isAiming = m_IsPress;
+        StopAiming();
+        if (!isAiming)
+            return;
+        if (Hunt.GetBulletNum() <= 0)
+        {
+            m_PointerBG.Shown = false;
+            return;
+        }
+        m_IsCanUpdateGold = false;
+        Hunt.OnUseHuntingBullet();
+        m_Reply.Begin(m_BaseWndObject!, EndShot);
+    }
+
+    private void StopAiming()
+    {
+        m_Press?.Stop();
+        if (!m_IsPress)
+            return;
+        m_IsPress = false;
+        GlobalAudioMgr.Instance.StopLoopAudio();
+        Stage.Motions.Stop(m_Gun, MotionKind.Place);
+        m_Gun.Place = Vector3.Zero;
+    }
+
+    private void Point() => m_Pointer.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Needle.Angle * MathF.PI / 180);
+}

@@ -1,0 +1,74 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.BossHunt;
+
+/// <summary>The boss hunt, a new one every half hour: all gold that players spend earns them harpoons, and after some minutes the beast shows itself.</summary>
+internal sealed class BossHunt : Feature
+{
+    /// <summary>Seconds from one hunt to the next, and until the beast comes.</summary>
+    public const int Length = 1800, Wait = 300;
+
+    /// <summary>Gold that earns a harpoon.</summary>
+    public const int GoldOfBullet = 100_000;
+
+    private const int FreeBullets = 3;
+
+    /// <summary>What a harpoon brings, and how often in 10,000 throws: a thousand on average.</summary>
+    private static readonly (uint Gold, uint Chances)[] m_Prizes = [(100, 5_979), (500, 2_500), (2_000, 1_000), (4_500, 500), (60_000, 15), (500_000, 6)];
+
+    public BossHunt(Hall hall) : base(hall)
+    {
+        hall.Spent += (player, gold) => RecordOf(player).Spent += gold;
+        OnPlayer<CL_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, (player, _) => player.Send(CMD_LC_LoadHuntingData, Describe(player)));
+        OnPlayer<CL_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, Fire);
+    }
+
+    private long Begin => Hall.Now / Length * Length;
+
+    private bool IsOpen => Hall.Now >= Begin + Wait || Hall.Rooms.Switches.IsLucky;
+
+    /// <summary>What a player has won from the beast today.</summary>
+    public static long WonToday(Player player) => player.Today<HuntPrizes>().Gold;
+
+    private HuntRecord RecordOf(Player player)
+    {
+        var record = player.State<HuntRecord>();
+        if (record.Hunt != Begin)
+            (record.Hunt, record.Spent, record.Thrown) = (Begin, 0, 0);
+        return record;
+    }
+
+    private static int Earned(HuntRecord record) => (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
+
+    private LC_Pkt_LoadHuntingData Describe(Player player)
+    {
+        var record = RecordOf(player);
+        return new()
+        {
+            dwUserID = player.ID,
+            tmConsumeBeginTime = Begin,
+            tmConsumeEndTime = Begin + Length - 1,
+            tmHuntingBeginTime = IsOpen ? Math.Min(Hall.Now - 1, Begin + Wait) : Begin + Wait,
+            tmHuntingEndTime = Begin + Length - 1,
+            nMaxBulletNum = Earned(record),
+            nBulletNum = Earned(record) - record.Thrown,
+            nConsumeReward = record.Spent,
+        };
+    }
+
+    private void Fire(Player player, CL_Pkt_UseHuntingBullet cmd)
+    {
+        var record = RecordOf(player);
+        if (!IsOpen || record.Thrown >= Earned(record))
+        {
+            player.Send(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, dwResult = 1 });
+            return;
+        }
+        record.Thrown++;
+        var gold = Hall.Rooms.Switches.IsLucky ? m_Prizes[^1].Gold : m_Prizes[Odds.Draw(m_Prizes.Select(static prize => prize.Chances), Hall.Chance)].Gold;
+        player.Today<HuntPrizes>().Gold += gold;
+        player.Give(Goods.Gold, gold);
+        player.Send(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, nHuntingReward = gold });
+    }
+}

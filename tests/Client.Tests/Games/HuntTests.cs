@@ -1,0 +1,99 @@
+using System.Numerics;
+using Dorvane.Client.Games.BossHunt;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>The boss hunt: holding, letting go, and what the player may see of his gold.</summary>
+public sealed class HuntTests : IDisposable
+{
+    private const string Beast = "QuorvikMainUI/Center/FishTexture";
+
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5000 });
+
+    private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
+
+    private string Gold => m_Role.Client.Player.Texts("QuorvikMainUI/BottomLeft/CoinNum")[0];
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void Who_holds_long_enough_throws_once_and_his_gold_waits_for_the_coins()
+    {
+        Open(begin: -10, bullets: 5);
+        Hold(0.2f);
+        Hold(0.6f);
+        m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 700 });
+        m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
+        m_Role.Client.Player.Step(1);
+        Assert.Equal(("5000", 4), (Gold, Hunt.GetBulletNum()));
+        // The shot still plays.
+        Hold(0.6f);
+        m_Role.Client.Player.Step(1.5f);
+        Assert.Equal("5700", Gold);
+
+        // The short touch and the one during the shot sent nothing: the next throw is the second one heard.
+        Hold(0.6f);
+        m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
+        Assert.Equal("5700", Gold);
+        m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwResult = 1 });
+        Assert.Equal(("5800", 4), (Gold, Hunt.GetBulletNum()));
+    }
+
+    [Theory]
+    [InlineData(60, 5, "The hunt hasn't opened yet. Wait a little.")]
+    [InlineData(-10, 0, "No harpoons left. Play on to earn some.")]
+    public void A_press_that_can_throw_nothing_says_why(int begin, int bullets, string tip)
+    {
+        Open(begin, bullets);
+        _ = m_Role.Tip;
+        Hold(0.1f);
+        Assert.Equal(tip, m_Role.Tip);
+    }
+
+    [Theory]
+    [InlineData(new[] { 601.2, 600.4, 599.9, 599.4 }, "The hunt ends in 10 min.")]
+    [InlineData(new[] { 700.0, 50 }, "The hunt ends in 1 min.")]
+    [InlineData(new[] { 59.0, 10, 0.5 }, null)]
+    public void The_end_is_announced_when_a_mark_is_passed(double[] left, string? tip)
+    {
+        foreach (var seconds in left)
+            Hunt.Remind(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(tip, m_Role.Tip);
+    }
+
+    [Fact]
+    public void The_needle_swings_between_its_ends()
+    {
+        var needle = new HuntNeedle(30, 150, 240);
+        needle.Begin();
+        var angles = Enumerable.Range(0, 22).Select(_ =>
+        {
+            needle.Step(0.05f);
+            return needle.Angle;
+        }).ToArray();
+        Assert.Equal((138, 30, 150), (angles[0], angles.Min(), angles[10..].Max()));
+    }
+
+    private void Open(int begin, int bullets)
+    {
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        m_Role.Receive(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
+        {
+            tmConsumeBeginTime = now - 100,
+            tmConsumeEndTime = now + 1000,
+            tmHuntingBeginTime = now + begin,
+            tmHuntingEndTime = now + 1000,
+            nBulletNum = bullets,
+            nMaxBulletNum = bullets,
+        });
+        new QuorvikMainUI().OpenUI(OpenUIStyle.None);
+    }
+
+    private void Hold(float seconds) => m_Role.Client.Player.Drag(Beast, Vector2.Zero, seconds);
+}
