@@ -4,6 +4,7 @@ using Dorvane.Desktop.Drawing;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 using SkiaSharp;
 
 namespace Dorvane.Desktop.Tests;
@@ -143,6 +144,29 @@ public class GlCanvasTests
             }
         });
         Assert.Equal([1, 2], painted);
+    }
+
+    [PictureFact]
+    public async Task A_big_picture_that_was_prepared_is_not_painted_by_the_frame_that_shows_it()
+    {
+        var painted = 0;
+        m_Stage.Gallery.Add("big", new("big", new(800, 600), scale =>
+        {
+            painted++;
+            return Drawn.Plain(m_Green, 800).Paint(scale);
+        }));
+        var window = new Node("Window");
+        var sprite = window.Add(new Sprite { Name = "big" });
+        sprite.Size = new(800, 600);
+        Draw();
+
+        await m_Stage.Prepare(window);
+        Assert.Equal(1, painted);
+        window.CopyUnder(m_Stage.Windows);
+        Assert.Equal(m_Green, Around(Draw(), default)[0]);
+        Assert.Equal(1, painted);
+        Assert.True(m_Stage.Prepare(window).IsCompleted);
+        Assert.Equal(1, painted);
     }
 
     [PictureFact]

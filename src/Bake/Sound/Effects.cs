@@ -83,6 +83,14 @@ public static class Effects
         new(fish28, Event, "golden turtle: slow steps and a chime", () => Row("d4 g4 d4", 0.16, note => Wood(note, 0.2)) + Chord("g5 b5 d6", note => Bell(note, 1.1, 0.7)).After(0.45) * 0.4),
         new(fish29, Event, "dancing lion: drums and cymbals", () => Row("- - -", 0.13, _ => Drum(0.3)) + Cymbal(0.9).After(0.39) * 0.7 + Cymbal(0.2).After(0.13) * 0.4),
 
+        // The car race
+        new(Car_Bet, Now, "a bet is laid on a car", () => Wood("g6", 0.06) + Bell("b6", 0.2, 0.8, 2.76).After(0.03) * 0.3),
+        new(Car_Cheer, Often, "the stands cheer", () => (Rush(900, 1500, 0.7, 0.3, 1.1).Tremble(9, 0.4) * 0.6 + Shower(8, 0.5, "g5 b5 d6", note => Peep(note, 1.3, 0.08)) * 0.3).Soft(3000)),
+        new(Car_MoveEnd, Big, "the light stops at the winner", () => (Row("d5 g5 b5", 0.09, note => Brass(note, 0.13)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.3) * 0.6 + Glide(180, 420, 0.5, 2) * 0.4).Room(1, 0.25)),
+        new(Car_Move, Often, "the light comes past a car", () => Wood("d6", 0.04) + Glide(700, 420, 0.05, 2) * 0.4),
+        new(Car_PleaseBet, Event, "bets are open: engines start", () => Glide(70, 190, 0.5, 3).Tremble(28, 0.5) * 0.6 + Row("d5 g5 d6", 0.12, note => Bell(note, 0.7, 0.7)).After(0.3)),
+        new(Car_BetEnd, Event, "bets are closed: three lights and off", () => Row("d5 d5 d5", 0.16, note => Bell(note, 0.25, 1)) + Bell("d6", 0.8, 1).After(0.5) + Glide(110, 420, 0.7, 3).Tremble(34, 0.4).After(0.5) * 0.5),
+
         // Great moments
         new(m_bosscoming, Big, "a boss is on its way: leads into its tune two seconds later", () => (Row("- - - -", 0.42, _ => Drum(0.6)) + Horn("e3", 0.7) * 0.5 + Horn("e3", 0.35).After(0.84) * 0.5 + Chord("b3 e4", note => Horn(note, 0.9)).After(1.2) * 0.5).Room(1, 0.35)),
         new(catch_bossfish, Big, "a boss or a red packet is caught", () => (Drum(0.9) * 1.2 + Splash(0.9) * 0.7 + Cymbal(1.4) * 0.25 + Shower(26, 1.5, "d6 e6 g6 a6 b6", note => Bell(note, 0.4)).After(0.15) * 0.25).Room(1, 0.2)),

@@ -15,6 +15,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound1, "depth", "the first and the third fish room"),
         (EffectBGType.EffectBGSound2, "lagoon", "the log-on and the lobby"),
         (EffectBGType.EffectBGSound3, "reef", "the second and the fourth fish room"),
+        (EffectBGType.EffectBGSound9, "nightrace", "the car race"),
         (EffectBGType.EffectBGSound4, "storm", "a boss is in the room"),
         (EffectBGType.EffectBGSound5, "saloon", "the card table"),
         (EffectBGType.EffectBGSound6, "fairground", "the animal wheel, bets are open"),

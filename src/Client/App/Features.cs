@@ -1,6 +1,7 @@
 using Dorvane.Client.Contest;
 using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Games.Cards;
+using Dorvane.Client.Games.Cars;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
@@ -30,6 +31,7 @@ internal static class Features
         new SettingsFeature(),
         new GoalsFeature(),
         new RoomFeature(),
+        new CarFeature(),
         new GalleryFeature(),
         new CardFeature(),
         new WheelFeature(),

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
@@ -8,8 +9,11 @@ public sealed class GameLogicMgr
 {
     private readonly List<ISubGame> m_Games = [];
     private readonly Request m_Join = new();
+    private Routine? m_Way;
 
     public IEnumerable<ISubGame> Open => m_Games.Where(static game => game.IsShow());
+
+    private static Stage Stage => RunningClient.Current.Stage;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
@@ -38,18 +42,8 @@ public sealed class GameLogicMgr
         Windows.ShowShopLoading();
         ResManager.Instance.BeginLoadRes(pack, true);
         GlobalAudioMgr.Instance.InitAudioClip(ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack));
-        if (!game.Join())
-        {
-            Windows.CloserShopLoading();
-            return;
-        }
-        if (game.IsShow())
-            return;
-        m_Join.Begin(RunningClient.Current.Stage.World, () =>
-        {
-            Windows.CloserShopLoading();
-            Windows.Tip("MiniGame_NoAnswer", 3);
-        });
+        m_Way?.Stop();
+        m_Way = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
     public void Update(float delta)
@@ -61,6 +55,7 @@ public sealed class GameLogicMgr
     /// <summary>Closes every sub-game's window.</summary>
     public void ShutDown()
     {
+        m_Way?.Stop();
         m_Join.End();
         foreach (var game in m_Games)
             game.ShutDown();
@@ -84,5 +79,21 @@ public sealed class GameLogicMgr
     {
         Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         News.Instance.Tell(new SubGameEvent(game, false));
+    }
+
+    private IEnumerable<Wait> Join(ISubGame game)
+    {
+        if (ResManager.Instance.LoadLayout(game.GetType()) is { } template && Stage.Prepare(template) is { IsCompleted: false } reading)
+            yield return Wait.For(reading);
+        if (!game.Join())
+        {
+            Windows.CloserShopLoading();
+            yield break;
+        }
+        m_Join.Begin(Stage.World, () =>
+        {
+            Windows.CloserShopLoading();
+            Windows.Tip("MiniGame_NoAnswer", 3);
+        });
     }
 }

@@ -56,9 +56,6 @@ public sealed class Money
     /// <summary>Bets on it, whose unit is painted on the table: 12.3456</summary>
     public static readonly Money WheelBet = new(new Unit(W, W, "", 4, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>What a round of it brings, in the letters of a picture font: 12345w</summary>
-    public static readonly Money WheelResult = new(new Unit(W, W, "w"));
-
     /// <summary>Bets on cars and the gold of who watches: 1.2W, 2.0Y</summary>
     public static readonly Money CarBet = new(new(W, W, "W", 1, Rest.Rounded), new(Y + 1, Y, "Y", 1, Rest.Rounded));
 

@@ -9,6 +9,8 @@ namespace Dorvane.Engine.Drawing;
 /// </summary>
 public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> paint)
 {
+    private Ahead? m_Ahead;
+
     public string Name { get; } = name;
 
     /// <summary>In window units, without the bleed.</summary>
@@ -30,8 +32,26 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     /// <summary>For the canvas alone.</summary>
     public PictureSlot Slot;
 
+    /// <summary>A canvas has shown it before.</summary>
+    public bool IsKnown => Slot.Age > 0;
+
     /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included; the caller disposes it. Any thread.</summary>
-    public SKBitmap Paint(float scale) => paint(scale);
+    public SKBitmap Paint(float scale)
+    {
+        var ahead = Interlocked.Exchange(ref m_Ahead, null);
+        return ahead?.Scale == scale ? ahead.Painted.GetAwaiter().GetResult() : paint(scale);
+    }
+
+    /// <summary>Has it painted by another thread, for the canvas that will show it soon.</summary>
+    public Task PaintAhead(float scale)
+    {
+        var ahead = m_Ahead;
+        if (ahead?.Scale != scale)
+            m_Ahead = ahead = new(scale, Task.Run(() => paint(scale)));
+        return ahead.Painted;
+    }
+
+    private sealed record Ahead(float Scale, Task<SKBitmap> Painted);
 }
 
 public readonly record struct Sides(float Left, float Bottom, float Right, float Top)

@@ -3,6 +3,7 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Scene;
 
@@ -15,8 +16,12 @@ public sealed class Stage
     /// <summary>Window units in one unit of the world that the windows' camera sees: half its height is 1.</summary>
     public const float UnitsOfWorld = Height / 2;
 
+    /// <summary>In square units.</summary>
+    private const float BigPicture = 400 * 200;
+
     private readonly WindowTree m_Tree;
     private readonly List<Behaviour> m_Behaviours = [];
+    private float m_Scale;
 
     public Stage(IHost host)
     {
@@ -80,9 +85,21 @@ public sealed class Stage
     /// <summary>Only draws: a minimised or headless stage goes on without it.</summary>
     public void Draw(ICanvas canvas)
     {
+        m_Scale = canvas.Scale;
         DrawWorld(World, canvas);
         m_Tree.Draw(canvas);
     }
+
+    /// <summary>
+    /// Big pictures take long to read. Those of something that will soon be shown are read by other threads until the task ends, and its first frame doesn't
+    /// stand still.
+    /// </summary>
+    public Task Prepare(Node template) => Task.WhenAll(template.All<Sprite>()
+        .Where(static sprite => sprite.Name.Length > 0 && sprite.Size.X * sprite.Size.Y > BigPicture)
+        .Select(sprite => Gallery.Find(sprite.Name, sprite.Size))
+        .Where(picture => m_Scale > 0 && !picture.IsKnown)
+        .Distinct()
+        .Select(picture => picture.PaintAhead(m_Scale)));
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 

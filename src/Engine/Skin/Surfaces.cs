@@ -28,6 +28,8 @@ internal static class Surfaces
             ["felt"] = new(0xff1c7a56, 0xff06382a) { Radius = 24, RimWidth = 6, Gloss = 0.12f, Height = 400 },
             ["wood"] = new(0xff8a4a26, 0xff3c1a0c) { Radius = 40, RimWidth = 3, Gloss = 0.2f, Height = 44 },
             ["toast"] = new(0xf01b3c72, 0xf0081b3e) { Radius = 40, RimWidth = 2, Gloss = 0.16f, Height = 56 },
+            ["neon"] = new(0xf0342a80, 0xf0100c3a) { Radius = 20, Rim = Rim.Neon, RimWidth = 3, Gloss = 0.14f, Height = 142 },
+            ["neon-bar"] = new(0xff3a2c8c, 0xff140c44) { Radius = 40, Rim = Rim.Neon, RimWidth = 3, Gloss = 0.24f, Height = 44 },
             ["bubble"] = bare with { Top = 0xffeef6ff, Bottom = 0xffc5dcf6, Radius = 14, HasShadow = true },
             ["booth"] = new(0xff7a3a9a, 0xff2a1050) { Radius = 24, RimWidth = 6, Gloss = 0.16f, Height = 400 },
             ["sash"] = new(0xff8a3a8c, 0xff341258) { Radius = 40, RimWidth = 3, Gloss = 0.24f, Height = 44 },

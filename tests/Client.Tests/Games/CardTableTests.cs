@@ -1,9 +1,11 @@
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
@@ -50,6 +52,21 @@ public sealed class CardTableTests : IDisposable
         Assert.Contains("3,300,000", m_Role.Client.Player.Texts("Brolla/Own"));
         Assert.Equal(["100,000", "8 points", "x2", "+200,000"], m_Role.Client.Player.Texts("Hands/Hand0"));
         Assert.Equal(["+200,000"], m_Role.Client.Player.Texts("Gained"));
+    }
+
+    [Fact]
+    public void A_gift_flies_to_whom_it_is_for_and_not_beyond_the_table()
+    {
+        Join(banker: new() { dwUserID = 9, NickName = "Joe" });
+        m_Role.Receive(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = 12, DestUserID = 9, CharmIndex = 0 });
+        m_Role.Client.Player.Step(0.7f);
+        var gift = Stage.PlaceOf(m_Role.Client.Stage.Find("FlyGift")!);
+        Assert.InRange(Vector2.Distance(gift, Stage.PlaceOf(m_Role.Client.Stage.Find("Banker/Face")!)), 0, 200);
+
+        m_Role.Client.Player.Tap("Brolla/CloseBtn");
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Null(m_Role.Client.Stage.Find("FlyGift"));
+        Assert.Null(m_Role.Client.Stage.Find("1201"));
     }
 
     [Fact]

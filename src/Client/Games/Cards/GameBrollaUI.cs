@@ -95,6 +95,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         if (m_Press.Step(delta))
             Bet(m_Press.Area);
         m_Pile.Step(delta, m_Settlement.IsRunning);
+        m_Gifts.Update(delta);
     }
 
     public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-350, 270));
@@ -163,6 +164,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         });
         Hear<tagBankerUserChange>(window, _ => AllowChips());
         News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
+        News.Instance.Hear<tagCharmRewardOnce>(window, ShowGift);
     }
 
     protected override void Enter(byte seconds)

@@ -11,7 +11,9 @@ namespace Dorvane.Client.Games.Cars;
 /// <summary>The player at the car race. An area is a car.</summary>
 public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 {
-    public RoleCar() : base(BankerNumbers.Cars, areas: 8, UOM_Car_AddGlobel_Sucess)
+    public const int Cars = 8;
+
+    public RoleCar() : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => Begin());

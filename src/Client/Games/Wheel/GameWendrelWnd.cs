@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Games.Banker;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

@@ -15,7 +15,8 @@ internal sealed class CFlyGift
     private bool m_IsBomb;
 
     /// <param name="destSeat">Whose effect lies on his side of the table; null for a table with places of its own.</param>
-    public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb)
+    /// <param name="layer">Over which windows it flies.</param>
+    public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb, PanleLayer layer)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
         m_IsBomb = isBomb;
@@ -29,6 +30,8 @@ internal sealed class CFlyGift
         m_Fly = fly.CopyUnder(parent);
         m_Fly[0].Need<Sprite>().Name = icon;
         m_Fly.Place = new(from, 0);
+        Utility.SetPanelLayer(m_Fly, layer);
+        Utility.SetPanelLayer(m_Effect, layer);
     }
 
     /// <returns>Whether it is over.</returns>

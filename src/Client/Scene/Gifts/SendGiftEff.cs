@@ -6,7 +6,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>Gifts that players throw at each other: any number in flight at once. A game with other places than the room's keeps one of its own.</summary>
-public sealed class SendGiftEff
+public sealed class SendGiftEff(PanleLayer layer = default)
 {
     private const string Folder = "SceneRes/UI/Gift/";
     private const byte Bomb = 4;
@@ -63,6 +63,6 @@ public sealed class SendGiftEff
             return;
         GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + index);
         var (item, effect) = m_GiftEffs[index];
-        m_ListGift.Add(new(m_FlyGift, effect, $"{item}", from, to, destSeat, index == Bomb));
+        m_ListGift.Add(new(m_FlyGift, effect, $"{item}", from, to, destSeat, index == Bomb, layer));
     }
 }

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Games.Banker;
@@ -59,6 +60,19 @@ internal abstract partial class BankerTable<T>
                 foreach (var moment in Enumerable.Range(0, Chance.Next(1, 5)).Select(_ => Now + (long)(1000 * length * (0.05f + 0.9f * Chance.NextSingle()))).Order())
                     bot.Plans.Enqueue(moment);
         }
+    }
+
+    /// <summary>One of the bots throws a rose, or a stink bomb, at somebody whom everybody sees.</summary>
+    protected void ThrowGift()
+    {
+        BankerGuest<T>?[] seen = [.. m_Seats, m_Banker, .. m_Guests.Where(static guest => guest is { IsHere: true, Player: not null })];
+        BankerGuest<T>[] bots = [.. m_Guests.Where(static guest => guest.Player is null)];
+        if (bots.Length == 0 || seen[Chance.Next(seen.Length)] is not { } lucky || bots[Chance.Next(bots.Length)] is var giver && giver == lucky)
+            return;
+        var gift = new LC_Cmd_TableRoleCharmInfo { SrcUserID = giver.ID, DestUserID = lucky.ID, CharmIndex = (byte)Chance.Next(Hall.Config.m_CharmInfo.CharmIndexMap.Count), ItemSum = 1 };
+        foreach (var guest in m_Guests)
+            if (guest.IsHere)
+                guest.Player?.Send(NetCmdType.CMD_LC_TableRoleCharmInfo, gift);
     }
 
     private void PlayBots()

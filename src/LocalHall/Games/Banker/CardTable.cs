@@ -6,10 +6,12 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>The ten-point card table: an area wins with a better hand than the banker's.</summary>
-internal sealed class CardTable(Hall hall) : BankerTable<BrollaRoleInfo>(hall, BankerNumbers.Cards, areas: RoleBrolla.Hands - 1)
+internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 {
     private readonly byte[] m_Deck = [.. Enumerable.Range(0, 52).Select(static card => (byte)card)];
     private readonly ushort[] m_Results = new ushort[RoleBrolla.Hands];
+
+    public CardTable(Hall hall) : base(hall, BankerNumbers.Cards, areas: RoleBrolla.Hands - 1) => Every(TimeSpan.FromSeconds(9), ThrowGift);
 
     protected override tagBrollaConfig Rules => Hall.Config.m_MiNiGameConfig.brollaConfig;
 

@@ -3,7 +3,7 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Skin;
 using Dorvane.Engine.Widgets;
 
-namespace Dorvane.Client.Games.Wheel;
+namespace Dorvane.Client.Games.Banker;
 
 /// <summary>Two handfuls of paper, thrown up from both sides. Each scrap's way follows from the time alone.</summary>
 public sealed class Confetti(Stamps sheet, Gallery gallery)

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.Games.Cards;
+
+/// <summary>Gifts that fly between those at the table.</summary>
+public sealed partial class GameBrollaUI
+{
+    private static readonly Vector2 m_BankerHead = new(-370, 285);
+
+    /// <summary>Gifts burst above a cannon, but here on somebody's head.</summary>
+    private static readonly Vector2 m_ToHead = new(30, -120);
+
+    private readonly SendGiftEff m_Gifts = new(PanleLayer.MiniGame);
+
+    public override void ShutDown()
+    {
+        m_Gifts.ShutDown();
+        base.ShutDown();
+    }
+
+    private void ShowGift(tagCharmRewardOnce gift)
+    {
+        if (gift.SrcUserID == Me.GetUserID())
+            GlobalHallUIMgr.Instance.CloseNameCardUI();
+        m_Gifts.ShowGiftEffForBrolla(PlaceOf(gift.SrcUserID), PlaceOf(gift.DestUserID) + m_ToHead, gift.CharmIndex);
+    }
+
+    /// <summary>Who has no place of his own stands behind the players' button.</summary>
+    private Vector2 PlaceOf(uint user)
+    {
+        if (user == Me.GetUserID())
+            return m_OwnHead;
+        if (Table.SeatOf(user) is >= 0 and var seat)
+            return m_SeatPlaces[seat];
+        return user == Table.TableBankerUserInfo.dwUserID ? m_BankerHead : m_Crowd;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>A car to bet on: what it pays, what all have laid on it, and what the player has.</summary>
+public sealed class CarArea
+{
+    private readonly Node m_Node;
+    [At("Car")] private readonly Sprite m_Car = null!;
+    [At("Total")] private readonly Label m_Total = null!;
+    [At("Mine")] private readonly Label m_Mine = null!;
+    [At("Lit")] private readonly Sprite m_Lit = null!;
+    [At("Win")] private readonly Sprite m_Win = null!;
+    private float m_Heat;
+
+    public CarArea(Node node, tagCarType car, Action bet)
+    {
+        m_Node = node;
+        Lookup.Bind(this, node);
+        m_Car.Name = $"Cars/{car.TypeID}";
+        m_Lit.Colour = m_Win.Colour = CarTrack.Signal(car.TypeID);
+        node.SetText("Name", car.BetName);
+        node.SetText("Rate", "x" + car.RateValue.ToString(CultureInfo.InvariantCulture));
+        node.OnClick(bet);
+    }
+
+    public void ShowBets(ulong total, uint mine)
+    {
+        (m_Total.Text, m_Mine.Text) = (Money.CarBet.Write(total), Money.CarBet.Write(mine));
+        (m_Total.Node.Shown, m_Mine.Node.Shown) = (total > 0, mine > 0);
+    }
+
+    /// <summary>It glimmers while the running light stands on one of its places.</summary>
+    /// <param name="hush">How dark the others are.</param>
+    public void Step(float seconds, bool isLit, bool isWinner, float hush)
+    {
+        m_Heat = isLit ? 1 : Math.Max(0, m_Heat - 4 * seconds);
+        m_Lit.Node.Alpha = 0.8f * m_Heat;
+        m_Win.Node.Shown = isWinner;
+        m_Node.Alpha = 1 - 0.65f * hush * (1 - (isWinner ? 1 : m_Heat));
+    }
+
+    /// <summary>The car has won.</summary>
+    public void Cheer() => m_Node.Stage!.Motions.Scale(m_Car.Node, new(1.5f), Vector3.One, 0.8f, new(Ease.Spring));
+}

@@ -1,0 +1,6 @@
+namespace Dorvane.Client.Games.Cars;
+
+internal sealed class CarFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news) => new GameCarUI().Begin(windows, news);
+}

@@ -1,0 +1,30 @@
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The winners of the last six rounds, the newest at the right end.</summary>
+public sealed class CarHistory : BankerPart
+{
+    private const int Slots = 6;
+
+    [At("Slots/Slot{0}", Slots)] private readonly Sprite[] m_Slots = null!;
+
+    public CarHistory(BankerWnd window, Node node, PushButton opener) : base(window, node) => opener.Clicked += () => node.Shown = !node.Shown;
+
+    public override void Show()
+    {
+        if (Window.HoldsGold)
+            return;
+        var log = Table.TableGameLog;
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            var round = log.Count - Slots + slot;
+            m_Slots[slot].Node.Shown = round >= 0;
+            if (round >= 0)
+                m_Slots[slot].Name = $"Cars/{log[round]}";
+        }
+    }
+}

@@ -1,0 +1,154 @@
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>
+/// The light that runs round the track: it speeds up, holds its speed, brakes over the last lap and crawls onto its place. Four more lights trail behind it.
+/// </summary>
+public sealed class CarMove(Random chance)
+{
+    /// <summary>The light in front and those that trail behind it.</summary>
+    public const int CarMoveFlashNum = 5;
+
+    private const int Laps = 3;
+    private const float FirstSpeed = 1, Gain = 30, TopSpeed = 45, Brake = 42, LeastBraked = 4, MostBraked = 100, CrawlSpeed = 2;
+
+    /// <summary>No crawl is longer: the last places are a thrill, a whole lap of them would be none.</summary>
+    private const int LongestCrawl = 3;
+
+    private Phase m_Phase;
+    private int m_StartPos;
+    private int m_NeedMoveCount;
+    private float m_CurPos;
+    private float m_MoveCount;
+    private float m_CrawlCount;
+    private float m_Heard;
+
+    private enum Phase
+    {
+        None,
+        SpeedUp,
+        Hold,
+        Brake,
+        Crawl,
+    }
+
+    /// <summary>Another place is left behind. Where they fly past, not each one is told.</summary>
+    public event Action? Passed;
+
+    /// <summary>How many places the track has.</summary>
+    public int Length { get; set; } = 24;
+
+    public int EndPos { get; private set; }
+
+    /// <summary>The place of the light in front.</summary>
+    public int CurPos => (int)m_CurPos % Length;
+
+    /// <summary>Where it is between two places.</summary>
+    public float Way => m_CurPos;
+
+    /// <summary>Places a second.</summary>
+    public float Speed { get; private set; }
+
+    public bool IsMoving => m_Phase != Phase.None;
+
+    /// <summary>The last places, where everybody holds his breath.</summary>
+    public bool IsCloseToEnd => m_Phase is Phase.Brake or Phase.Crawl && Speed < TopSpeed / 3;
+
+    /// <summary>How many lights are on. The trail grows out of the start, and shrinks into the light in front.</summary>
+    public int Lights => m_Phase switch
+    {
+        Phase.None => 0,
+        Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_MoveCount)),
+        Phase.Brake => Math.Clamp(1 + CurMoveCount, 1, CarMoveFlashNum),
+        Phase.Crawl => 1,
+        _ => CarMoveFlashNum,
+    };
+
+    private int CurMoveCount => (int)MathF.Floor(m_MoveCount);
+
+    /// <summary>The place of a light, 0 being the one in front.</summary>
+    public int this[int light] => (CurPos - light + Length) % Length;
+
+    public void StartMove(int endPos)
+    {
+        if (IsMoving)
+            EndMove();
+        EndPos = endPos;
+        // Nobody can tell from the braking where it will stop.
+        m_CrawlCount = chance.Next(2);
+        m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
+        m_MoveCount = m_NeedMoveCount;
+        (m_Phase, Speed, m_Heard) = (Phase.SpeedUp, FirstSpeed, m_StartPos);
+    }
+
+    /// <returns>Whether it still moves.</returns>
+    public bool Update(float seconds)
+    {
+        if (!IsMoving)
+            return false;
+        Speed = m_Phase switch
+        {
+            Phase.SpeedUp => Speed + Gain * seconds,
+            Phase.Brake => Math.Clamp(Speed - Brake * seconds, LeastBraked, MostBraked),
+            Phase.Crawl => CrawlSpeed,
+            _ => Speed,
+        };
+        if (m_Phase == Phase.Crawl)
+            Crawl(Speed * seconds);
+        else
+            Advance(Speed * seconds);
+        ChangePhase();
+        if (Math.Abs(m_Heard - m_CurPos) > 1)
+        {
+            m_Heard = m_CurPos;
+            Passed?.Invoke();
+        }
+        if (m_CurPos > Length)
+            m_CurPos -= Length;
+        return IsMoving;
+    }
+
+    /// <summary>It stands on its place, whether it has come there by itself or not.</summary>
+    public void EndMove()
+    {
+        if (CurPos != EndPos)
+            m_CurPos = EndPos;
+        (m_Phase, Speed, m_StartPos) = (Phase.None, 0, EndPos);
+    }
+
+    private void Advance(float way)
+    {
+        m_CurPos += way;
+        m_MoveCount -= way;
+    }
+
+    /// <summary>However long a frame takes, no place is left out, the last one least of all.</summary>
+    private void Crawl(float way)
+    {
+        m_CrawlCount -= way;
+        way = Math.Min(1, way);
+        if (CurPos != EndPos || (int)(m_CurPos + way) == (int)m_CurPos)
+            m_CurPos += way;
+    }
+
+    private void ChangePhase()
+    {
+        switch (m_Phase)
+        {
+            case Phase.SpeedUp when Speed >= TopSpeed:
+                m_Phase = Phase.Hold;
+                break;
+            case Phase.Hold when CurMoveCount <= Length:
+                m_Phase = Phase.Brake;
+                break;
+            case Phase.Brake when CurMoveCount <= 0:
+                m_Phase = Phase.Crawl;
+                // A frame that took very long has leapt over the end.
+                if ((EndPos - CurPos + Length) % Length > LongestCrawl)
+                    m_CurPos = (EndPos - LongestCrawl + Length) % Length;
+                break;
+            case Phase.Crawl when m_CrawlCount <= 0 && CurPos == EndPos:
+                EndMove();
+                break;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The car that has won comes over the lagoon, stops for a moment in all its light, and is off again.</summary>
+public sealed class CarParade
+{
+    private const float Come = 0.55f, Stay = 1.5f, Go = 0.45f;
+
+    private static readonly Vector3 m_Far = new(1000, 0, 0);
+
+    private readonly Node m_Node;
+    [At("Shine")] private readonly Node m_Shine = null!;
+    [At("Car")] private readonly Sprite m_Car = null!;
+    [At("Rate")] private readonly Label m_Rate = null!;
+    private readonly Stamps m_Sheet;
+    private readonly Confetti m_Confetti;
+    private Routine? m_Drive;
+
+    /// <summary>Seconds since the paper was thrown.</summary>
+    private float m_Thrown;
+    private bool m_IsCheered;
+
+    public CarParade(Node node, Node paper)
+    {
+        m_Node = node;
+        Lookup.Bind(this, node);
+        m_Sheet = paper.Add(new Stamps());
+        m_Confetti = new(m_Sheet, node.Stage!.Gallery);
+        node.Shown = false;
+    }
+
+    public bool IsDriving => m_Node.Shown;
+
+    /// <param name="isCheered">Paper rains for a player who has won.</param>
+    public void Begin(tagCarType car, bool isCheered)
+    {
+        Stop();
+        m_IsCheered = isCheered;
+        m_Car.Name = $"Cars/{car.TypeID}";
+        foreach (var light in m_Shine.All<Sprite>())
+            light.Colour = CarTrack.Signal(car.TypeID);
+        m_Rate.Text = "x" + car.RateValue.ToString(CultureInfo.InvariantCulture);
+        m_Node.Shown = true;
+        m_Drive = m_Node.Stage!.Schedule.Run(m_Node, Drive());
+    }
+
+    public void Stop()
+    {
+        m_Drive?.Stop();
+        m_Node.Shown = m_IsCheered = false;
+    }
+
+    public void Step(float seconds)
+    {
+        m_Sheet.Clear();
+        m_Thrown += seconds;
+        if (m_IsCheered)
+            m_Confetti.Show(m_Thrown);
+    }
+
+    private IEnumerable<Wait> Drive()
+    {
+        var motions = m_Node.Stage!.Motions;
+        motions.Place(m_Car.Node, -m_Far, Vector3.Zero, Come, new(Ease.Out));
+        motions.Alpha(m_Shine, 0, 1, Come);
+        m_Rate.Node.Shown = false;
+        m_Thrown = float.MaxValue;
+        yield return Wait.Seconds(Come);
+
+        m_Thrown = 0;
+        m_Rate.Node.Shown = true;
+        motions.Scale(m_Rate.Node, new(0.3f), Vector3.One, 0.5f, new(Ease.Spring));
+        motions.Scale(m_Car.Node, new(1.2f, 0.85f, 1), Vector3.One, 0.5f, new(Ease.Spring));
+        yield return Wait.Seconds(Stay);
+
+        m_Rate.Node.Shown = false;
+        motions.Place(m_Car.Node, null, m_Far, Go, new(Ease.In));
+        motions.Alpha(m_Shine, 1, 0, Go);
+        yield return Wait.Seconds(Go);
+
+        m_Node.Shown = false;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The neon track round the lagoon with a car on each of its places. They light up as the running light comes past.</summary>
+public sealed class CarTrack
+{
+    /// <summary>As the asphalt is painted on the backdrop.</summary>
+    private static readonly CarLap m_Lap = new(new(556, 212), 150);
+
+    private static readonly Vector2 m_CarSize = new(76, 52);
+
+    private const float CoolDown = 3.2f, IdleBlink = 0.3f, WinnerBlink = 0.5f;
+    private const float Darken = 1.8f, Brighten = 3;
+    private const int StreakStamps = 14;
+
+    private readonly CarMove m_Move;
+    private readonly IReadOnlyList<tagCarValue> m_Places;
+    private readonly Stamps m_Sheet;
+    private readonly Picture m_Glow;
+    private readonly Picture m_Smoke;
+    private readonly Picture[] m_Cars;
+    private readonly Vector2[] m_At;
+    private readonly float[] m_Heat;
+    private readonly Random m_Chance = new(1);
+    private float m_Blink;
+    private float m_Time;
+
+    public CarTrack(Node node, CarMove move, IReadOnlyList<tagCarValue> places)
+    {
+        (m_Move, m_Places) = (move, places);
+        m_Sheet = node.Add(new Stamps());
+        var gallery = node.Stage!.Gallery;
+        m_Glow = gallery.Find("glow", new(96));
+        m_Smoke = gallery.Find("Glow/smoke", new(64));
+        m_Cars = [.. Enumerable.Range(0, RoleCar.Cars).Select(car => gallery.Find($"Cars/{car}"))];
+        m_At = [.. Enumerable.Range(0, places.Count).Select(place => m_Lap.At((float)place / places.Count))];
+        m_Heat = new float[places.Count];
+    }
+
+    /// <summary>What happens while nothing runs: lights play over the track, or the winner's place blinks.</summary>
+    public bool HasWinner { get; set; }
+
+    /// <summary>The winner's place and all that belongs to it are bright at this moment.</summary>
+    public bool IsWinnerBright { get; private set; }
+
+    /// <summary>All but the running light and the winner shall go dark.</summary>
+    public bool IsHushed { get; set; }
+
+    /// <summary>How dark it is by now, 0 to 1.</summary>
+    public float Hush { get; private set; }
+
+    /// <summary>Engines howl before the start, and the cars shake: by so many units.</summary>
+    public float Shake { get; set; }
+
+    /// <summary>The light that a car throws.</summary>
+    public static Colour Signal(int car) => car switch
+    {
+        0 => new(255, 150, 200),
+        1 => new(255, 120, 60),
+        2 => new(255, 210, 60),
+        3 => new(120, 235, 90),
+        4 => new(70, 200, 255),
+        5 => new(90, 120, 255),
+        6 => new(220, 235, 255),
+        _ => new(255, 70, 70),
+    };
+
+    public void Step(float seconds)
+    {
+        m_Time += seconds;
+        Hush = Math.Clamp(Hush + (IsHushed ? Darken : -Brighten) * seconds, 0, 1);
+        for (var place = 0; place < m_Heat.Length; place++)
+            m_Heat[place] = Math.Max(0, m_Heat[place] - seconds * CoolDown);
+        if (m_Move.IsMoving)
+            for (var light = 0; light < m_Move.Lights; light++)
+                Heat(m_Move[light], 1 - 0.16f * light);
+        else
+            Blink(seconds);
+
+        m_Sheet.Clear();
+        if (m_Move.IsMoving)
+            ShowStreak();
+        for (var place = 0; place < m_At.Length; place++)
+            ShowLights(place);
+        for (var place = 0; place < m_At.Length; place++)
+            ShowCar(place);
+    }
+
+    private void Heat(int place, float heat) => m_Heat[place] = Math.Max(m_Heat[place], heat);
+
+    private void Blink(float seconds)
+    {
+        m_Blink -= seconds;
+        if (m_Blink < 0)
+        {
+            m_Blink = HasWinner ? WinnerBlink : IdleBlink;
+            IsWinnerBright = HasWinner && !IsWinnerBright;
+            if (!HasWinner)
+                Heat(m_Chance.Next(m_Heat.Length), 0.8f);
+        }
+        if (HasWinner)
+            Heat(m_Move.EndPos, IsWinnerBright ? 1 : 0.45f);
+    }
+
+    /// <summary>On the way back they look back.</summary>
+    private Vector2 Ahead(int place) => new(m_At[place].Y < 0 ? -1 : 1, 0);
+
+    /// <summary>What a car throws on the asphalt: its head and tail lights, and the glow and the smoke when its turn comes.</summary>
+    private void ShowLights(int place)
+    {
+        var (at, heat, ahead) = (m_At[place], m_Heat[place], Ahead(place));
+        m_Sheet.Add(new(m_Glow, at + ahead * 50 - new Vector2(0, 12), new(74, 30), 0, new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat), Ink.Light));
+        m_Sheet.Add(new(m_Glow, at - ahead * 36 - new Vector2(0, 12), new(26, 18), 0, new Colour(255, 40, 60).WithAlpha(0.6f), Ink.Light));
+        if (heat <= 0)
+            return;
+        m_Sheet.Add(new(m_Glow, at, new(190, 150), 0, Signal(m_Places[place].TypeID).WithAlpha(heat), Ink.Light));
+        if (m_Move.IsMoving)
+            m_Sheet.Add(new(m_Smoke, at - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat), new(60 - 26 * heat), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
+    }
+
+    /// <summary>It leaps up when the light is on it.</summary>
+    private void ShowCar(int place)
+    {
+        var (heat, car) = (m_Heat[place], m_Places[place].TypeID);
+        var at = m_At[place] + new Vector2(0, 9 * heat * heat + Shake * MathF.Sin(m_Time * 47 + place * 2));
+        var size = m_CarSize * (1 + 0.3f * heat);
+        size.X *= Ahead(place).X;
+        var dusk = 165 - 85 * Hush;
+        dusk += (255 - dusk) * heat;
+        m_Sheet.Add(new(m_Cars[car], at, size, 0, new((byte)dusk, (byte)dusk, (byte)Math.Min(255, dusk + 40))));
+        if (heat > 0.5f)
+            m_Sheet.Add(new(m_Cars[car], at, size, 0, Colour.White.WithAlpha((heat - 0.5f) * 0.7f), Ink.Light));
+    }
+
+    /// <summary>The faster it is, the longer the tail of light on the asphalt.</summary>
+    private void ShowStreak()
+    {
+        var share = Math.Min(1, m_Move.Speed / 30);
+        for (var i = 0; i < StreakStamps; i++)
+        {
+            var at = m_Lap.At((m_Move.Way - i * 0.3f * share) / m_At.Length);
+            var fade = 1 - (float)i / StreakStamps;
+            m_Sheet.Add(new(m_Glow, at, new(60 + 60 * fade), 0, new Colour(150, 240, 255).WithAlpha(0.5f * fade * share), Ink.Light));
+        }
+    }
+}

@@ -1,0 +1,258 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Windows.MssageType;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The car race: one bets on a car, a light runs round the track, and the car on whose place it stops has won.</summary>
+[Layout("CarRes/UI/", "Car")]
+public sealed class GameCarUI : BankerWnd
+{
+    /// <summary>Without a choice of his own a player bets the largest chip that he can.</summary>
+    private const int UsualChip = 4;
+
+    private const float FeeSeconds = 1, GainSeconds = 10;
+
+    private readonly CarMove m_CarMove = new(new Random(1));
+    private readonly Countdown m_TipTime = new();
+    [At("Track")] private readonly Node m_TrackNode = null!;
+    [At("Start")] private readonly Node m_StartNode = null!;
+    [At("Areas/Area{0}", RoleCar.Cars)] private readonly Node[] m_AreaNodes = null!;
+    [At("Banker")] private readonly Node m_Banker = null!;
+    [At("Own")] private readonly Node m_Own = null!;
+    [At("Chips")] private readonly Node m_ChipButtons = null!;
+    [At("Players")] private readonly PushButton m_Players = null!;
+    [At("History")] private readonly PushButton m_HistoryButton = null!;
+    [At("HistoryStrip")] private readonly Node m_History = null!;
+    [At("Tip")] private readonly Node m_Tip = null!;
+    [At("Tip/Text")] private readonly Label m_TipText = null!;
+    [At("Tip/Seconds")] private readonly Label m_TipSeconds = null!;
+    [At("Tip/Mask")] private readonly Sprite m_TipsMask = null!;
+    [At("QueueSheet")] private readonly Node m_QueueSheet = null!;
+    [At("CrowdSheet")] private readonly Node m_CrowdSheet = null!;
+    [At("Gain")] private readonly Node m_Gain = null!;
+    [At("Parade")] private readonly Node m_ParadeNode = null!;
+    [At("Paper")] private readonly Node m_PaperNode = null!;
+    private CarTrack m_Track = null!;
+    private StartLights m_Start = null!;
+    private CarArea[] m_Areas = [];
+    private CarParade m_Parade = null!;
+    private BankerChair m_Chair = null!;
+    private ChipRow m_Chips = null!;
+    private GainLabels m_Gains = null!;
+    private CarResult m_Result;
+    private bool m_IsFeeTold;
+    private bool m_IsRace;
+    private int m_SecondsShown;
+
+    public GameCarUI() => m_CarMove.Passed += static () => Play(OrdianryMusic.Car_Move);
+
+    public override GameKind Kind => GameKind.GameKind_Vantrel;
+
+    public override uint PayPosition => 201;
+
+    public override RoleCar Table => RoleCar.Instance;
+
+    public override BankerStyle Style { get; } =
+        new(Money.CarPurse, Money.CarPurse, Money.Card, NameLength: 0, Car_CanNotExit_Tips, Car_Exit_Tips, Car_SantchHost_Tips);
+
+    /// <summary>The run to the last result, which greets a newcomer, has nothing to hide.</summary>
+    public override bool HoldsGold => m_IsRace;
+
+    public override bool HoldsBanker => m_IsRace;
+
+    protected override bool KeepsBettors => IsBetting || m_CarMove.IsMoving;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private bool IsBetting => Table.TableStates == TableStates.Begin;
+
+    public override void Update(float delta)
+    {
+        if (!IsShow())
+            return;
+        StepTip(delta);
+        if (m_CarMove.IsMoving && !m_CarMove.Update(delta))
+            EndRun();
+        m_Track.HasWinner = !IsBetting && !m_CarMove.IsMoving;
+        m_Track.IsHushed = !IsBetting && (m_CarMove.IsCloseToEnd || m_Parade.IsDriving);
+        m_Track.Shake = IsBetting && m_TipTime.Seconds <= 5 ? 1 : 0;
+        m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRace);
+        m_Track.Step(delta);
+        m_Parade.Step(delta);
+        var (lit, won) = (TypeAt(m_CarMove.CurPos), TypeAt(m_CarMove.EndPos));
+        for (var car = 0; car < m_Areas.Length; car++)
+            m_Areas[car].Step(delta, m_CarMove.IsMoving && car == lit, m_Track is { HasWinner: true, IsWinnerBright: true } && car == won, m_Track.Hush);
+    }
+
+    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-236, 286), GainSeconds);
+
+    protected override void InitAndBindEvent()
+    {
+        base.InitAndBindEvent();
+        var window = m_BaseWndObject!;
+        m_IsRace = false;
+        m_TipTime.Stop();
+        m_CarMove.Length = Table.Config.CarValueVec.Count;
+        m_CarMove.EndMove();
+        m_Track = new(m_TrackNode, m_CarMove, Table.Config.CarValueVec);
+        m_Start = new(m_StartNode);
+        m_Areas = [.. m_AreaNodes.Select((node, car) => new CarArea(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car)))];
+        m_Parade = new(m_ParadeNode, m_PaperNode);
+        m_Gains = new(m_Gain, Money.CarResult, rise: 30);
+        m_Chair = new(this, m_Banker);
+        m_Chips = new(this, m_ChipButtons);
+        m_Chips.Choose(LastChip < 0 ? UsualChip : LastChip);
+        _ = new BankerQueue(this, m_QueueSheet, m_Chair.Queue);
+        _ = new BankerCrowd(this, m_CrowdSheet, m_Players);
+        _ = new CarHistory(this, m_History, m_HistoryButton);
+        _ = new OwnBar(this, m_Own, Money.CarPurse);
+
+        Hear<tagBankerAddGlobel>(window, OnBet);
+        Hear<tagBankerUpdate>(window, _ =>
+        {
+            ShowBets();
+            AllowChips();
+            PlayBet();
+        });
+        Hear<tagBankerStatesChange>(window, _ =>
+        {
+            if (IsBetting)
+                BeginRound();
+            else
+                EndRound();
+        });
+        Hear<tagBankerUserChange>(window, _ => AllowChips());
+        News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
+    }
+
+    protected override void Enter(byte seconds)
+    {
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound9);
+        m_IsFeeTold = false;
+        BeginTip(seconds);
+        ShowBets();
+        AllowChips();
+        ShowAll();
+        m_CarMove.StartMove(Table.TableResult);
+    }
+
+    private static void PlayBet()
+    {
+        Play(OrdianryMusic.Car_Bet);
+        Play(OrdianryMusic.Car_Cheer);
+    }
+
+    private int TypeAt(int place) => Table.Config.CarValueVec[place].TypeID;
+
+    private void BeginRound()
+    {
+        if (m_CarMove.IsMoving)
+        {
+            m_CarMove.EndMove();
+            EndRun();
+        }
+        m_IsFeeTold = false;
+        m_Parade.Stop();
+        BeginTip(Table.Config.BeginWriteSec);
+        ShowBets();
+        AllowChips();
+        ShowAll();
+        Play(OrdianryMusic.Car_PleaseBet);
+    }
+
+    private void EndRound()
+    {
+        // The next round may begin, and with it new bets, before the light has arrived.
+        m_Result = CarResult.Of(Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)], OwnBets, Table.GlobelNum, Table.IsBanker);
+        m_IsRace = true;
+        m_CarMove.StartMove(Table.TableResult);
+        BeginTip(Table.Config.EndWriteSec);
+        ShowBets();
+    }
+
+    private void EndRun()
+    {
+        Play(OrdianryMusic.Car_MoveEnd);
+        if (!m_IsRace)
+            return;
+        m_IsRace = false;
+        ShowAll();
+        m_Chair.Show(tellsGain: true);
+        AllowChips();
+        if (m_Result.HasBet)
+            ShowGain(m_Result.Gain, GainSeconds);
+        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(m_Result.Gain, int.MinValue, int.MaxValue));
+        var won = TypeAt(m_CarMove.EndPos);
+        m_Areas[won].Cheer();
+        m_Parade.Begin(Table.Config.CarTypeMap[(byte)won], isCheered: m_Result is { HasBet: true, Gain: > 0 });
+    }
+
+    private void Bet(byte car)
+    {
+        if (IsBetting)
+            Table.OnAddGlobel(m_Chips.Value, car);
+    }
+
+    private void OnBet(tagBankerAddGlobel bet)
+    {
+        if (!bet.Result)
+            return;
+        if (!m_IsFeeTold && Table.Config.TableFee > 0)
+            ShowGain(-Table.Config.TableFee, FeeSeconds);
+        m_IsFeeTold = true;
+        ShowBets();
+        AllowChips();
+        PlayBet();
+    }
+
+    private void ShowGain(long gain, float seconds) => m_Gains.Show(gain, new(-454, -254), seconds);
+
+    private void ShowBets()
+    {
+        for (var car = 0; car < m_Areas.Length; car++)
+            m_Areas[car].ShowBets(Table.GlobelNum[car], OwnBets[car]);
+    }
+
+    /// <summary>A chip needs gold, room below the most that may be bet, and a banker who could pay for it on one car at least.</summary>
+    private void AllowChips()
+    {
+        if (m_IsRace)
+            return;
+        var rate = Table.Config.CarTypeMap.Values.Max(static car => car.RateValue);
+        var all = Table.GlobelNum.Aggregate((UInt128)0, static (sum, total) => sum + total);
+        var bank = Table.TableBankerUserInfo.GlobelSum;
+        m_Chips.Allow(chip => chip <= Me.GetGlobel() && OwnSum + chip <= Table.Config.MaxAddGlobel
+            && (Table.IsSystemBanker || Table.GlobelNum.Any(total => ((UInt128)total + chip) * rate < all - total + bank)), UsualChip);
+    }
+
+    private void BeginTip(float seconds)
+    {
+        m_TipTime.Begin(seconds);
+        m_SecondsShown = -1;
+        m_TipText.Text = StringTable.Instance.GetString(IsBetting ? "Car_TipBet" : "Car_TipWait");
+    }
+
+    private void StepTip(float delta)
+    {
+        var second = m_TipTime.Step(delta);
+        if (IsBetting && second is >= 1 and <= 5)
+            Play(OrdianryMusic.m_cd);
+        if (IsBetting && second == 0)
+        {
+            Play(OrdianryMusic.m_cdover);
+            Play(OrdianryMusic.Car_BetEnd);
+        }
+        m_Tip.Shown = !m_IsRace;
+        m_TipsMask.Fill = m_TipTime.Part;
+        if (m_TipTime.Seconds == m_SecondsShown)
+            return;
+        m_SecondsShown = m_TipTime.Seconds;
+        m_TipSeconds.Text = $"{m_SecondsShown}";
+    }
+}

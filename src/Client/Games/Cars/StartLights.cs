@@ -1,0 +1,31 @@
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Cars;
+
+/// <summary>The lights over the start. In each of the last seconds of the bets one more turns red, and when the race begins they are green.</summary>
+public sealed class StartLights
+{
+    private const int Lamps = 3;
+
+    private static readonly Colour m_Red = new(255, 64, 56), m_Green = new(90, 255, 130), m_Off = new(120, 100, 170);
+
+    [At("Lamps/Lamp{0}", Lamps)] private readonly Sprite[] m_Lamps = null!;
+    [At("Lamps/Lamp{0}/Glow", Lamps)] private readonly Sprite[] m_Glows = null!;
+
+    public StartLights(Node node) => Lookup.Bind(this, node);
+
+    /// <param name="secondsLeft">To bet; null when bets are closed.</param>
+    public void Show(int? secondsLeft, bool isRace)
+    {
+        for (var lamp = 0; lamp < Lamps; lamp++)
+        {
+            var isOn = isRace || secondsLeft + lamp <= Lamps;
+            m_Lamps[lamp].Colour = !isOn ? m_Off : isRace ? m_Green : m_Red;
+            m_Glows[lamp].Colour = m_Lamps[lamp].Colour;
+            m_Glows[lamp].Node.Shown = isOn;
+        }
+    }
+}

@@ -1,0 +1,134 @@
+using Dorvane.Client.Games.Cars;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+public class CarTests
+{
+    private const int Places = 32;
+    private const byte OrcasPlace = 14, Orca = 6, Ray = 4;
+
+    [Theory, InlineData(0.05f), InlineData(1 / 60f), InlineData(1 / 144f), InlineData(0.9f)]
+    public void The_light_stops_at_every_place_from_every_other_even_after_a_run_that_was_cut(float frame)
+    {
+        var move = new CarMove(new Random(1)) { Length = Places };
+        for (var run = 0; run < Places * Places; run++)
+        {
+            var end = run * 7 % Places;
+            if (run % 5 == 0)
+            {
+                move.StartMove(run / Places);
+                move.Update(run % 3);
+                move.EndMove();
+                Assert.Equal(run / Places, move.CurPos);
+            }
+            move.StartMove(end);
+            var seconds = 0f;
+            for (; move.Update(frame); seconds += frame)
+                Assert.InRange(move.Lights, 1, CarMove.CarMoveFlashNum);
+            Assert.Equal(end, move.CurPos);
+            Assert.InRange(seconds, 2.5f, 12);
+        }
+    }
+
+    [Fact]
+    public void The_trail_grows_out_of_the_start_wherever_it_lies_and_the_last_places_are_crawled()
+    {
+        var move = new CarMove(new Random(1)) { Length = Places };
+        move.StartMove(31);
+        move.EndMove();
+        move.StartMove(10);
+        List<int> lights = [];
+        var crawl = 0f;
+        while (move.Update(1 / 60f))
+        {
+            if (lights.Count == 0 || lights[^1] != move.Lights)
+                lights.Add(move.Lights);
+            if (move.Lights == 5 && lights.Count == 5)
+                Assert.All(Enumerable.Range(0, 5), light => Assert.Equal(move.CurPos, (move[light] + light) % Places));
+            crawl += move.Speed < 3 && lights.Count > 5 ? 1 / 60f : 0;
+        }
+        Assert.Equal([1, 2, 3, 4, 5, 4, 3, 2, 1], lights);
+        Assert.InRange(crawl, 0.4f, 1.1f);
+    }
+
+    [Fact]
+    public void Nothing_tells_the_winner_before_the_light_does()
+    {
+        using var role = Sit();
+        Bet(role, Orca, 10_000);
+        Bet(role, Ray, 10_000);
+        role.Client.Player.Step(1);
+        Assert.Equal("98.0W", Gold(role));
+
+        End(role, payment: 250_000);
+        role.Client.Player.Step(2);
+        Assert.Equal("98.0W", Gold(role));
+        Assert.Null(role.Client.Stage.Find("Car/Gained"));
+        role.Client.Player.Tap("Car/CloseBtn");
+        Assert.Contains("Wait for the result", role.Box);
+
+        role.Client.Player.Step(6);
+        Assert.Equal("123.0W", Gold(role));
+        Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
+    }
+
+    /// <summary>The hall doesn't wait for a slow client.</summary>
+    [Fact]
+    public void The_next_round_ends_the_run_and_pays_for_the_last_bets()
+    {
+        using var role = Sit(seen: 0.5f);
+        Bet(role, Orca, 10_000);
+        End(role, payment: 250_000);
+        role.Client.Player.Step(1);
+        role.Receive(CMD_LC_CarTableJoinBegin, new LC_Cmd_CarTableJoinBegin());
+        role.Client.Player.Step(0.1f);
+        Assert.Equal("124.0W", Gold(role));
+        Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
+
+        role.Client.Player.Tap("Areas/Area4");
+        Assert.Equal(Ray, role.FindSent<CL_Cmd_CarRoleBetGlobel>().Index);
+    }
+
+    [Fact]
+    public void A_newcomer_sees_the_last_race_but_wins_nothing_in_it()
+    {
+        using var role = Sit(seen: 0);
+        Bet(role, Orca, 10_000);
+        role.Client.Player.Step(0.5f);
+        Assert.Equal("99.0W", Gold(role));
+        role.Client.Player.Step(9);
+        Assert.Null(role.Client.Stage.Find("Car/Gained"));
+    }
+
+    private static TestRole Sit(float seen = 9)
+    {
+        var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 1_000_000 });
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableResultIndex = OrcasPlace });
+        role.Client.Player.Step(seen);
+        return role;
+    }
+
+    private static void Bet(TestRole role, byte car, uint sum)
+    {
+        role.Receive(CMD_LC_CarRoleBetGlobel, new LC_Cmd_CarRoleBetGlobel { Index = car, AddGlobel = sum, Result = true });
+        role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
+    }
+
+    private static void End(TestRole role, int payment)
+    {
+        role.Receive(CMD_LC_CarTableJoinEnd, new LC_Cmd_CarTableJoinEnd
+        {
+            TableResultIndex = OrcasPlace,
+            BankerUserGlobelInfo = new(),
+            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+        });
+        role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = payment });
+    }
+
+    private static string Gold(TestRole role) => role.Client.Player.Texts("Own/Gold")[0];
+}
