@@ -131,6 +131,32 @@ public static class Effects
         new(Ploom_SpinEnd, Now, "a reel stops", () => Wood("d4", 0.12) + Glide(220, 90, 0.1, 2) * 0.7 + Bell("d5", 0.2, 1.4) * 0.2),
         new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("- -", 0.09, _ => Wood("a4", 0.08)) + Bell("d6", 1, 1).After(0.15)),
 
+        // The nine-line slot. The dice call their sum: wood for each pip, higher and higher, and a bell on the lucky seven.
+        .. Enumerable.Range(0, 11).Select(static sum => new Effect(Trov_BetResult2 + sum, Event, $"the dice show {sum + 2}", () =>
+            (Row("- -", 0.07, _ => Wood("a4", 0.08)) + Row(m_Steps[sum / 2] + " " + m_Steps[(sum + 1) / 2], 0.13, note => Pluck(note, 1)).After(0.16) + (sum == 5 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42))).Room(0.5, 0.2))),
+        new(Trov_BtnClick, Now, "a button of the slot", () => Wood("a5", 0.07) + Pluck("d6", 0.25) * 0.5),
+        new(Trov_BetWin, Event, "the dice are guessed", () => (Row("d5 g5 a5 d6", 0.07, note => Pluck(note, 1)) + Chord("g5 b5 d6", note => Bell(note, 1)).After(0.3) * 0.5 + Cymbal(0.7).After(0.3) * 0.3).Room(0.8, 0.25)),
+        new(Trov_BetLose, Now, "the dice fall otherwise", () => Row("a4 g4 d4", 0.15, note => Pluck(note, 0.8)) + Gong("d3", 0.9).After(0.35) * 0.4),
+        new(Trov_Trov, Event, "wilds win: a gong and a run", () => (Gong("d4", 1.2) * 0.6 + Row("d5 e5 g5 a5 b5 d6", 0.05, note => Pluck(note, 0.9))).Room(0.9, 0.3)),
+        new(Trov_HeroHall, Event, "palaces win: the gate's drums and horns", () => (Row("- -", 0.16, _ => Drum(0.4)) + Chord("g4 d5", note => Horn(note, 0.9)).After(0.3) * 0.6).Room(1, 0.3)),
+        new(Trov_HeroBanner, Event, "banners win: cloth in the wind, a short call", () => Rush(500, 1500, 0.4, 0.4).Tremble(14, 0.7) * 0.6 + Row("d5 a5", 0.12, note => Brass(note, 0.18)).After(0.2) * 0.5),
+        new(Trov_HeroA, Event, "captains win: a hearty laugh", () => Voice(230, 170, 0.14, 700, 0.05) + Voice(240, 180, 0.14, 760, 0.05).After(0.17) + Voice(260, 150, 0.3, 700, 0.05).After(0.34)),
+        new(Trov_HeroB, Event, "divers win: bubbles and a ping", () => Row("d5 g5 b5 d6", 0.07, note => Peep(note, 1.5, 0.07)) + Bell("d6", 0.9, 1).After(0.3) * 0.6),
+        new(Trov_HeroC, Event, "pirates win: a cheer", () => Voice(300, 470, 0.25, 1200, 0.05) + Row("g5 b5", 0.09, note => Wood(note, 0.1)).After(0.3)),
+        new(Trov_DaDao, Now, "sabres win", () => Rush(1600, 5200, 0.18, 0.7) + Bell("b6", 0.7, 1, 2.76).After(0.12) * 0.5),
+        new(Trov_YiQiang, Now, "spears win", () => Rush(900, 3800, 0.2, 0.8) + Wood("d5", 0.16).After(0.18) + Bell("g6", 0.3, 1, 2.76).After(0.18) * 0.3),
+        new(Trov_FuTou, Now, "axes win", () => Rush(1400, 500, 0.15, 0.5) + Wood("d4", 0.2).After(0.12) + Glide(180, 70, 0.2, 2).After(0.12)),
+        new(Trov_BetShack, Now, "dice in the cup, over and over", () => Shower(17, 1.1, "d5 e5 g5 a5", note => Wood(note, 0.06))),
+        new(Trov_Main_Shack, Now, "the reels run and stop one after the other", () =>
+            Shower(46, 1.5, "g4 a4 b4", note => Wood(note, 0.03)) * 0.5 + Enumerable.Range(0, 5).Select(column => (Wood("d4", 0.14) + Pluck(m_Steps[column], 0.4) * 0.5).After(1.1 + 0.3 * column)).Aggregate(static (all, stop) => all + stop)),
+        new(Trov_GetScroe, Now, "the win runs into the purse, over and over", () => Shower(12, 0.6, "d6 g6 a6 b6", note => Bell(note, 0.14))),
+        new(Trov_BonusGamex_Shack, Event, "a line is shown; the wheel is announced", () => (Row("g5 b5 d6", 0.06, note => Pluck(note, 0.8)) + Cymbal(0.35) * 0.25).Room(0.5, 0.2)),
+        new(Trov_BonusGamex_Start, Now, "the light sets off round the ring", () => Row("d5 d5 e5 g5 a5 b5 d6 d6 d6", 0.14, note => Wood(note, 0.06)) + Rush(300, 1400, 1.4, 0.8) * 0.3),
+        new(Trov_BonusGamex_Sustain, Now, "the light runs", () => Row("d6 b5 d6 b5 d6 b5 d6 b5 d6 b5", 0.06, note => Wood(note, 0.04))),
+        new(Trov_BonusGamex_SlowDown, Now, "the light slows down", () => Enumerable.Range(0, 9).Select(step => Wood(m_Steps[5 - step / 2], 0.07).After(0.012 * step * step + 0.05 * step)).Aggregate(static (all, tick) => all + tick)),
+        new(Trov_QuanPing, Big, "the whole window is one picture: fireworks over the palace", () =>
+            (Glide(400, 1500, 0.5, 0.6).Rise(0.3) * 0.25 + (Drum(0.8) + Cymbal(1.6) * 0.4 + Chord("g4 d5 g5 b5", note => Brass(note, 1.3)) * 0.6 + Shower(44, 2, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.35)) * 0.3).After(0.5)).Room(1.2, 0.3)),
+
         // Gifts to other players
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
         new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),

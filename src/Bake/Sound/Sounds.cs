@@ -22,6 +22,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound7, "whirl", "the animal wheel turns"),
         (EffectBGType.EffectBgQuorvik, "harpoon", "the boss hunt"),
         (EffectBGType.EffectBgPloom, "whales", "the ocean slot"),
+        (EffectBGType.EffectBgTrov, "lanterns", "the nine-line slot"),
     ];
 
     /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>

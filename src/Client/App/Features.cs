@@ -2,6 +2,7 @@ using Dorvane.Client.Contest;
 using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Games.Cars;
+using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
@@ -37,6 +38,7 @@ internal static class Features
         new WheelFeature(),
         new OceanFeature(),
         new HuntFeature(),
+        new NineLinesFeature(),
     ];
 
     public static void Begin()

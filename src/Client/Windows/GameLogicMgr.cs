@@ -90,6 +90,8 @@ public sealed class GameLogicMgr
             Windows.CloserShopLoading();
             yield break;
         }
+        if (game.IsShow())
+            yield break;
         m_Join.Begin(Stage.World, () =>
         {
             Windows.CloserShopLoading();

@@ -72,6 +72,9 @@ public class HouseEdgeTests
         AssertEdge(new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(), "ocean");
         foreach (var bet in m_Hall.Descendants("DoubleUp"))
             AssertEdge((double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000, $"{bet.Parent!.Name} {bet.Attribute("Bet")}");
+        // Of the 36 throws of two dice, 6 come to seven.
+        foreach (var bet in m_Hall.Descendants("Dice"))
+            AssertEdge((double)bet.Attribute("Pay")! * ((string)bet.Attribute("Bet")! == "Middle" ? 6 : 15) / 36, $"dice {bet.Attribute("Bet")}");
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]

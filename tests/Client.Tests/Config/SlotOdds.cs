@@ -36,7 +36,7 @@ internal sealed class SlotOdds
                 paid += chance * Pay(Run([.. line.Reverse()]));
             games += chance * Math.Max(0, Enumerable.Range(0, 5).Max(start => line.Skip(start).TakeWhile(cell => cell == m_Wild).Count()) - 2);
         });
-        return paid + games * lineCount * WheelGame([.. wheel.Select(static place => (int)place.CardID)]);
+        return paid + games * lineCount * WheelGame([.. wheel.Select(static place => (int)place.CardID)]) + Screen("Weapons", 0, 6, 7, 8) + Screen("People", 0, 3, 4, 5);
     }
 
     /// <summary>Runs from the left pay, three bonuses on a line open the shells, scatters give free spins.</summary>
@@ -56,6 +56,10 @@ internal sealed class SlotOdds
             * m_Odds.Elements("FreeSpins").Where(spins => Number(spins, "Scatters") <= count).Max(static spins => Number(spins, "Sum")));
         return (paid + shells * ShellGame()) / (1 - freeSpins) + Number(m_Odds, "PoolShare") / 1000.0;
     }
+
+    /// <summary>All fifteen cells of one kind.</summary>
+    private double Screen(string of, params int[] symbols) =>
+        Math.Pow(symbols.Sum(symbol => m_Chances[symbol]), 15) * Number(m_Odds.Elements("Screen").Single(screen => (string)screen.Attribute("Of")! == of), "Pay");
 
     /// <summary>In total bets. A game goes on until the light stops on the exit.</summary>
     private double WheelGame(List<int> places)

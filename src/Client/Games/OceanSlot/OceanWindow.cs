@@ -1,5 +1,3 @@
-using System.Numerics;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
@@ -8,9 +6,6 @@ namespace Dorvane.Client.Games.OceanSlot;
 /// <summary>The reels behind their portholes, and the lines that can be lit across them.</summary>
 public sealed class OceanWindow
 {
-    private static readonly Colour[] m_Colours =
-        [.. new uint[] { 0xffd24a, 0x5cf0ff, 0xff6a8a, 0x8dff6a, 0xff9a3c, 0xc58cff, 0x6aa8ff, 0xfff28a }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
-
     private static readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}")];
 
     private readonly Ploom_Card[] m_Cards;
@@ -23,7 +18,8 @@ public sealed class OceanWindow
     {
         (m_Cells, m_Holes) = (reels.At("Cells"), reels.At("Holes"));
         m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];
-        m_Lines = [.. Enumerable.Range(0, OceanLine.Count).Select(number => Draw(reels.At("Lines/Piece"), new(number, default, 0, false)))];
+        m_Lines = [.. Enumerable.Range(0, OceanLine.Count).Select(number =>
+            SlotLines.Draw(reels.At("Lines/Piece"), number, new OceanLine(number, default, 0, false).Way, Ploom_Card.Width, Ploom_Card.Height))];
         Show();
     }
 
@@ -62,32 +58,9 @@ public sealed class OceanWindow
         {
             var light = m_Holes[cell][0];
             light.Shown = true;
-            light.Need<Sprite>().Colour = ColourOf(line);
-            var symbol = m_Cells[cell][0];
-            symbol.Stage?.Motions.Scale(symbol, Vector3.One, new(1.14f), 0.25f, new(Ease.Smooth, Done: () => symbol.Stage?.Motions.Scale(symbol, null, Vector3.One, 0.25f, new(Ease.Smooth))));
+            light.Need<Sprite>().Colour = SlotLines.ColourOf(line);
+            SlotLines.Beat(m_Cells[cell][0]);
         }
-    }
-
-    private static Colour ColourOf(int line) => m_Colours[line % m_Colours.Length];
-
-    private static Vector2 MiddleOf(byte cell) => new((cell % OceanLine.Columns - 2) * Ploom_Card.Width, (1 - cell / OceanLine.Columns) * Ploom_Card.Height);
-
-    /// <summary>Lines that share a way through a cell lie beside each other.</summary>
-    private static Node Draw(Node piece, OceanLine line)
-    {
-        var whole = new Node($"{line.Number + 1}", piece.Parent) { Shown = false, Place = new(0, (line.Number % 5 - 2) * 7, 0) };
-        for (var i = 1; i < OceanLine.Columns; i++)
-        {
-            var (from, to) = (MiddleOf(line.Way[i - 1]), MiddleOf(line.Way[i]));
-            var part = piece.CopyUnder(whole);
-            part.Shown = true;
-            part.Place = new((from + to) / 2, 0);
-            part.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(to.Y - from.Y, to.X - from.X));
-            var sprite = part.Need<Sprite>();
-            sprite.Size = new(Vector2.Distance(from, to) + 8, sprite.Size.Y);
-            sprite.Colour = ColourOf(line.Number);
-        }
-        return whole;
     }
 
     private void Show()

@@ -23,13 +23,10 @@ public sealed partial class Ploom_Main
     [At("Result/EffectBg")] private readonly Node m_RotateEffect = null!;
     [At("Wave")] private readonly Node m_Wave = null!;
 
-    private Routine? m_Show;
     private Routine? m_Count;
     private float m_Rolled;
     private bool m_IsStopped;
     private bool m_IsTapped;
-
-    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     /// <summary>The name of a line win, and its sound.</summary>
     private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) => (win / Math.Max(1, LineBet)) switch
@@ -39,7 +36,7 @@ public sealed partial class Ploom_Main
         _ => (hasFive ? "Ploom_Win3" : "Ploom_Win2", Ploom_BigWin, true),
     };
 
-    private IEnumerable<Wait> Play(MC_Pkt_PloomSpin spin)
+    private IEnumerable<Wait> Show(MC_Pkt_PloomSpin spin)
     {
         var cells = OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol).ToArray();
         var lines = OceanLine.Read(cells);
@@ -90,7 +87,7 @@ public sealed partial class Ploom_Main
             yield return Wait.Seconds(1.2f);
             m_Result.Shown = false;
         }
-        m_Win = win;
+        Win = win;
         var isSimple = jackpot <= 0 && spin.iSmallGame <= 0;
         SetBtnType(isSimple ? ShowResult : LineAnim);
 
@@ -111,7 +108,7 @@ public sealed partial class Ploom_Main
             foreach (var wait in PlayShells(line, cells, games++ == 0))
                 yield return wait;
 
-        if (m_IsHosting)
+        if (IsHosting)
         {
             EndGame();
             yield break;
@@ -138,8 +135,8 @@ public sealed partial class Ploom_Main
         Show("Ploom_Win4", "0", Ploom_JiLeiReward, true);
         foreach (var wait in CountWin(jackpot))
             yield return wait;
-        m_Win += jackpot;
-        m_WinScroe.Text = Utility.NumberToStr(m_Win);
+        Win += jackpot;
+        ShowWin(Win);
         yield return Wait.Until(() => m_IsTapped);
         m_Result.Shown = m_Wave.Shown = false;
     }
@@ -154,13 +151,12 @@ public sealed partial class Ploom_Main
         Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, true);
         yield return Wait.Seconds(1.6f);
         m_Result.Shown = false;
-        foreach (var window in (BaseWnd[])[m_Help, m_Setting, m_Rank])
-            window.ShutDown();
+        ClosePopUps();
         m_Shells.ShowPloom_LuckShell(LineBet);
         yield return Wait.Until(() => !m_Shells.IsShow());
-        m_Win = (isFirst ? 0 : m_Win) + m_Shells.AllGet;
-        m_WinScroe.Text = Utility.NumberToStr(m_Win);
-        foreach (var wait in CountUp.Steps(m_Gold, m_Gold + m_Shells.AllGet, ShowGold))
+        Win = (isFirst ? 0 : Win) + m_Shells.AllGet;
+        ShowWin(Win);
+        foreach (var wait in CountUp.Steps(Gold, Gold + m_Shells.AllGet, ShowGold))
             yield return wait;
     }
 
@@ -182,7 +178,7 @@ public sealed partial class Ploom_Main
 
     private IEnumerable<Wait> CountWin(int win)
     {
-        var before = m_Gold;
+        var before = Gold;
         return CountUp.Steps(0, win, sum =>
         {
             m_ResultSum.Text = Utility.NumberToStr(sum);

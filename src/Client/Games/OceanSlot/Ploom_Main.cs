@@ -11,12 +11,8 @@ namespace Dorvane.Client.Games.OceanSlot;
 
 /// <summary>The ocean slot: five reels, fifteen lines, all of them always played.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Main")]
-public sealed partial class Ploom_Main : BaseWnd, ISubGame
+public sealed partial class Ploom_Main : SlotWnd
 {
-    private readonly BetSteps m_Bet = new();
-    private readonly Request m_Reply = new();
-    private readonly HeldNotices m_Notices = new();
-    private readonly MiniGame_Settting m_Setting = new();
     private readonly Ploom_Help m_Help = new();
     private readonly Ploom_Rank m_Rank = new();
     private readonly Ploom_Bet m_DoubleUp = new();
@@ -27,51 +23,37 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
     [At("Top/TopCoin")] private readonly Label m_TopCoin = null!;
     [At("FreeSpin")] private readonly Node m_FreeSpin = null!;
     [At("FreeSpin/Label")] private readonly Label m_Spin = null!;
-    [At("Bottom/Start")] private readonly PushButton m_StartBtn = null!;
-    [At("Bottom/Start/Label")] private readonly Label m_StartText = null!;
-    [At("Bottom/Auto")] private readonly PushButton m_AutoBtn = null!;
-    [At("Bottom/Auto/Label")] private readonly Label m_AutoText = null!;
     [At("Bottom/Bet")] private readonly PushButton m_BetBtn = null!;
-    [At("Bottom/BetAdd")] private readonly PushButton m_BetAdd = null!;
-    [At("Bottom/BetDelete")] private readonly PushButton m_BetDelete = null!;
-    [At("Bottom/OneLineBet")] private readonly Label m_OneLineBet = null!;
-    [At("Bottom/AllBet")] private readonly Label m_AllBet = null!;
-    [At("Bottom/Coin")] private readonly Label m_Coin = null!;
-    [At("Bottom/WinScroe")] private readonly Label m_WinScroe = null!;
 
     private OceanWindow m_Window = null!;
     private Ploom_Station m_GameStation;
-    private bool m_IsHosting;
-    private bool m_IsExpected;
     private bool m_IsFree;
     private int m_FreeSpinCount;
-    private long m_Gold;
-    private long m_Win;
     private long m_PoolValue;
 
-    public GameKind Kind => GameKind.GameKind_PloomReels;
+    public override GameKind Kind => GameKind.GameKind_PloomReels;
 
-    public uint PayPosition => 206;
+    public override uint PayPosition => 206;
 
-    protected override PanleLayer Layer => PanleLayer.MiniGame;
+    protected override Dictionary<byte, uint> LineBets => RolePloom.Config.Ploom_EveryLineBetMap;
 
-    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+    protected override int LineCount => OceanLine.Count;
 
-    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+    protected override byte AutoVipLevle => RolePloom.Config.AutoVipLevle;
+
+    protected override EffectBGType Music => EffectBGType.EffectBgPloom;
+
+    protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_DoubleUp, m_Shells, m_Rank, m_ExitTips];
+
+    protected override bool IsWaiting => m_GameStation == WaitStart;
+
+    protected override bool IsIdle => m_GameStation is WaitStart or ShowResult;
 
     private static RolePloom Table => RolePloom.Instance;
 
-    private uint LineBet => RolePloom.Config.Ploom_EveryLineBetMap.GetValueOrDefault((byte)m_Bet.Step);
+    public override bool Join() => Table.OnJoinRoom();
 
-    private bool IsIdle => m_GameStation is WaitStart or ShowResult;
-
-    public bool Join() => Table.OnJoinRoom();
-
-    public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
-
-    public void ForgetLastBet() => m_Bet.Forget();
-
-    public void Update(float delta)
+    public override void Update(float delta)
     {
         if (m_BaseWndObject is null)
             return;
@@ -79,85 +61,39 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
         m_Window.Update(delta);
     }
 
-    public override void ShutDown()
-    {
-        if (m_BaseWndObject is not null)
-        {
-            m_Reply.End();
-            foreach (var window in (BaseWnd[])[m_Help, m_DoubleUp, m_Shells, m_Rank, m_Setting, m_ExitTips])
-                window.ShutDown();
-            Table.OnLeavePloomTable();
-            m_Notices.Release();
-            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
-        }
-        base.ShutDown();
-    }
+    protected override void Leave() => Table.OnLeavePloomTable();
 
     protected override void InitAndBindEvent()
     {
-        (m_IsHosting, m_IsExpected, m_FreeSpinCount, m_Win, m_PoolValue) = (false, false, 0, 0, Table.RewardPool);
+        (m_FreeSpinCount, m_PoolValue) = (0, Table.RewardPool);
         m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
-        m_Bet.Begin(RolePloom.Config.Ploom_EveryLineBetMap.Count);
         m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
-        m_BaseWndObject!.SetText("Bottom/NickName", Me.GetNickName());
-        Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
-        Bind("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("TopRight/Options", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("TopLeft/Shop", static () => Windows.ShowPayWnd(PayType.Gold));
-        Bind("Result", () => m_IsTapped = true);
-        m_StartBtn.Clicked += OnStart;
-        m_AutoBtn.Clicked += OnAuto;
+        m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
+        m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
+        m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);
         m_BetBtn.Clicked += GoToBet;
-        m_BetAdd.Clicked += () => ChangeBet(1);
-        m_BetDelete.Clicked += () => ChangeBet(-1);
         Hear<MC_Pkt_PloomSpin>(OnServer_StartGame);
-        SetBtnType(WaitStart);
-        Follow<tagRoleChangeEvent>(() =>
-        {
-            if (m_GameStation == WaitStart)
-                ShowGold(Me.GetGlobel());
-        });
-        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgPloom);
+        base.InitAndBindEvent();
     }
 
     protected override void OnClose()
     {
-        if (m_IsHosting || !IsIdle)
-            Tip(m_IsHosting ? "UOM_Trov_ExitFailInHosting" : "UOM_Trov_ExitFailInHosting2", 2);
-        else if (m_FreeSpinCount > 0)
+        if (IsIdle && !IsHosting && m_FreeSpinCount > 0)
             m_ExitTips.Ask(ShutDown);
         else
-            CloseUI(null, CloseUIStyle.None);
+            base.OnClose();
     }
 
-    private void Bind(string path, Action action) => m_BaseWndObject!.OnClick(path, action);
-
-    private void SetBtnType(Ploom_Station station)
+    protected override void Rest()
     {
-        m_GameStation = station;
-        m_StartText.Text = StringTable.Instance.GetString(station == RandomAnim && !m_IsHosting ? "StopSpin" : "StartSpin");
-        m_AutoText.Text = StringTable.Instance.GetString(m_IsHosting ? "MaunalSpin" : "AutoSpin");
-        m_StartBtn.IsEnabled = !m_IsHosting && (IsIdle || station == RandomAnim);
-        m_AutoBtn.IsEnabled = m_IsHosting || IsIdle;
-        m_BetBtn.Node.Shown = station == ShowResult && !m_IsHosting && m_Win > 0;
-        var mayBet = IsIdle && !m_IsHosting && m_FreeSpinCount == 0;
-        m_BetAdd.IsEnabled = mayBet && m_Bet.Step < RolePloom.Config.Ploom_EveryLineBetMap.Count;
-        m_BetDelete.IsEnabled = mayBet && m_Bet.Step > 1;
-        m_OneLineBet.Text = Utility.NumberToStr(LineBet);
-        m_AllBet.Text = Utility.NumberToStr(LineBet * OceanLine.Count);
-        m_WinScroe.Text = Utility.NumberToStr(m_Win);
-        m_FreeSpin.Shown = m_FreeSpinCount > 0;
-        m_Spin.Text = StringTable.Instance.GetString("FreeSpins", m_FreeSpinCount);
+        m_Window.Clear();
+        m_Result.Shown = m_Wave.Shown = false;
+        SetBtnType(WaitStart);
     }
 
-    private void ChangeBet(int by)
-    {
-        m_Bet.Change(by);
-        SetBtnType(m_GameStation);
-    }
+    protected override void Refresh() => SetBtnType(m_GameStation);
 
-    private void OnStart()
+    protected override void OnStart()
     {
         switch (m_GameStation)
         {
@@ -175,18 +111,12 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
         }
     }
 
-    /// <summary>Off it goes at any time, and nothing else happens. On, it takes a rank and enough gold.</summary>
-    private void OnAuto()
+    protected override void OnAuto()
     {
-        if (m_IsHosting)
-            m_IsHosting = false;
-        else if (Me.GetVipLevel() < RolePloom.Config.AutoVipLevle)
-            Tip("PloomVipLess", 2, RolePloom.Config.AutoVipLevle);
-        else
-            m_IsHosting = IsHaveEnoughMoney();
+        ChangeHosting();
         var wasWaiting = m_GameStation == WaitStart;
         SetBtnType(m_GameStation);
-        if (!m_IsHosting)
+        if (!IsHosting)
             return;
         if (wasWaiting)
             StartGame();
@@ -194,17 +124,8 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
             EndGame();
     }
 
-    private bool IsHaveEnoughMoney()
-    {
-        if (Me.GetGlobel() >= (ulong)LineBet * (ulong)OceanLine.Count)
-            return true;
-        Windows.ShowGiftShopUI();
-        m_IsHosting = false;
-        return false;
-    }
-
     /// <summary>Free spins are played by the poorest, too.</summary>
-    private void StartGame()
+    protected override void StartGame()
     {
         var isRich = IsHaveEnoughMoney();
         m_IsFree = m_FreeSpinCount > 0;
@@ -214,27 +135,24 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
             return;
         }
         m_FreeSpinCount -= m_IsFree ? 1 : 0;
-        m_IsExpected = true;
         SetBtnType(CanNotClick);
         Table.OnSendStartPloomSpin(LineBet);
-        m_Reply.Begin(m_BaseWndObject!, () => GiveUp("MiniGame_NoAnswer"));
+        Await();
     }
 
-    private void GiveUp(string reason)
+    private void SetBtnType(Ploom_Station station)
     {
-        m_IsHosting = false;
-        Tip(reason, 2);
-        SetBtnType(WaitStart);
-        ShowGold(Me.GetGlobel());
+        m_GameStation = station;
+        ShowBar(station == RandomAnim ? "StopSpin" : IsIdle ? "StartSpin" : null, IsIdle ? "AutoSpin" : null, IsIdle && m_FreeSpinCount == 0);
+        m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
+        m_FreeSpin.Shown = m_FreeSpinCount > 0;
+        m_Spin.Text = StringTable.Instance.GetString("FreeSpins", m_FreeSpinCount);
     }
 
-    /// <summary>The first answer to a spin plays, however late, unless something else is going on.</summary>
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)
     {
-        if (!m_IsExpected || m_GameStation is not (CanNotClick or WaitStart))
+        if (!Take(m_GameStation is CanNotClick or WaitStart))
             return;
-        m_IsExpected = false;
-        m_Reply.End();
         if (!RolePloom.IsSuccess(spin))
         {
             m_FreeSpinCount += m_IsFree ? 1 : 0;
@@ -246,41 +164,18 @@ public sealed partial class Ploom_Main : BaseWnd, ISubGame
             GiveUp("Ploom_WrongGrid");
             return;
         }
-        m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, Play(spin));
-    }
-
-    private void EndGame()
-    {
-        m_Show?.Stop();
-        m_Notices.Release();
-        m_Window.Clear();
-        m_Result.Shown = m_Wave.Shown = false;
-        m_Win = 0;
-        SetBtnType(WaitStart);
-        ShowGold(Me.GetGlobel());
-        if (m_IsHosting)
-            RunningClient.Current.Stage.Schedule.After(0.5f, m_BaseWndObject!, () =>
-            {
-                if (m_IsHosting && m_GameStation == WaitStart)
-                    StartGame();
-            });
+        Play(Show(spin));
     }
 
     /// <summary>What was won is put on a card. The lines don't go on below.</summary>
     private void GoToBet()
     {
-        if (m_GameStation != ShowResult || m_Win <= 0)
+        if (m_GameStation != ShowResult || Win <= 0)
             return;
-        m_Show?.Stop();
+        StopShow();
         m_Result.Shown = false;
         m_Window.Clear();
         SetBtnType(CanNotClick);
-        m_DoubleUp.ShowPloom_Bet(m_Win, EndGame);
-    }
-
-    private void ShowGold(long gold)
-    {
-        m_Gold = gold;
-        m_Coin.Text = Utility.NumberToStr(gold);
+        m_DoubleUp.ShowPloom_Bet(Win, EndGame);
     }
 }

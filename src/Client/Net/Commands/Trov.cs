@@ -24,7 +24,7 @@ public sealed class LC_Trov_Cmd_Line : NetCmdBase
     [TypeInfo(0)] public long UserScore;
     [TypeInfo(1)] public long WinScore;
     [TypeInfo(2, 15)] public byte[] TypeImgID = [];
-    [TypeInfo(3)] public bool IsQuanPan; // all cells alike
+    [TypeInfo(3)] public bool IsQuanPan; // the whole window is one picture
     [TypeInfo(4)] public byte Result;
     [TypeInfo(5)] public byte VarnokGameCount; // rounds won at the wheel
 }

@@ -1,0 +1,88 @@
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>
+/// The light that runs round the bonus wheel: faster, fast, slower, and the last step or two at a crawl. It never passes its stop, and the next run begins
+/// where the last one ended.
+/// </summary>
+/// <param name="length">The ring's, in places.</param>
+public sealed class BonusGamexrMove(int length, Random chance)
+{
+    /// <summary>The head and what trails behind it.</summary>
+    public const int FlashNum = 5;
+
+    private const int Laps = 3;
+    private const float FirstSpeed = 1, TopSpeed = 45, Faster = 30, Slower = 42, LeastSpeed = 4, CrawlSpeed = 2;
+
+    private float m_Speed;
+    private float m_Run;
+    private int m_Whole;
+    private int m_Crawl;
+    private int m_StartPos;
+    private Phase m_Phase;
+
+    private enum Phase
+    {
+        Stands,
+        SpeedsUp,
+        Sustains,
+        SpeedsDown,
+        Crawls,
+    }
+
+    /// <summary>The run has got faster, goes on at full speed, or slows down: 0, 1, 2.</summary>
+    public event Action<int>? Changed;
+
+    public bool IsMoving => m_Phase != Phase.Stands;
+
+    public int CurPos => (m_StartPos + (int)m_Run) % length;
+
+    /// <summary>Places left before the crawl.</summary>
+    private float MoveCount => m_Whole - m_Crawl - m_Run;
+
+    public void StartMove(int end)
+    {
+        m_StartPos = CurPos;
+        m_Run = 0;
+        m_Whole = end + Laps * length - m_StartPos;
+        m_Crawl = chance.Next(2);
+        m_Speed = FirstSpeed;
+        Enter(Phase.SpeedsUp);
+    }
+
+    public void Update(float delta)
+    {
+        if (!IsMoving)
+            return;
+        m_Speed = m_Phase switch
+        {
+            Phase.SpeedsUp => m_Speed + Faster * delta,
+            Phase.SpeedsDown => Math.Max(LeastSpeed, m_Speed - Slower * delta),
+            Phase.Crawls => CrawlSpeed,
+            _ => m_Speed,
+        };
+        m_Run = Math.Min(m_Whole, m_Run + m_Speed * delta);
+        if (m_Run >= m_Whole)
+            m_Phase = Phase.Stands;
+        else if (m_Phase == Phase.SpeedsUp && m_Speed >= TopSpeed)
+            Enter(Phase.Sustains);
+        else if (m_Phase == Phase.Sustains && (int)MoveCount <= length)
+            Enter(Phase.SpeedsDown);
+        else if (m_Phase == Phase.SpeedsDown && MoveCount < 1)
+            m_Phase = Phase.Crawls;
+    }
+
+    /// <summary>Where one of the lights is, or -1 while it is out: the trail grows behind the head, and shrinks into it again.</summary>
+    public int Light(int number) => number > m_Phase switch
+    {
+        Phase.SpeedsUp => (int)m_Run,
+        Phase.SpeedsDown => (int)MoveCount,
+        Phase.Sustains => FlashNum,
+        _ => 0,
+    } ? -1 : (CurPos - number + length) % length;
+
+    private void Enter(Phase phase)
+    {
+        m_Phase = phase;
+        Changed?.Invoke(phase - Phase.SpeedsUp);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>What the dice came to lately, oldest first. It is kept while the window is closed.</summary>
+public sealed class HistroyManager
+{
+    private const float SlideSeconds = 0.5f, FromRight = 100;
+
+    private static readonly Colour[] m_Colours = [new(0xff, 0x7a, 0x3c), new(0x4c, 0xb4, 0xff), new(0x8c, 0xe8, 0x50)];
+
+    private readonly List<BetType> m_Results = [];
+    private Node[] m_Slots = [];
+    private Vector3[] m_Places = [];
+
+    /// <param name="grid">Its children are the slots.</param>
+    public void Init(Node grid)
+    {
+        m_Slots = [.. grid.Children];
+        m_Places = Array.ConvertAll(m_Slots, static slot => slot.Place);
+        Fill();
+    }
+
+    /// <summary>The newest comes in from the right; where there is no more room, the others move up.</summary>
+    public void Show(BetType result)
+    {
+        m_Results.Add(result);
+        var isFull = m_Results.Count > m_Slots.Length;
+        if (isFull)
+            m_Results.RemoveAt(0);
+        Fill();
+        var last = m_Results.Count - 1;
+        for (var i = isFull ? 0 : last; i <= last; i++)
+            TweenControl.TweenPositionEffect(m_Slots[i], SlideSeconds, i == last ? m_Places[^1] + new Vector3(FromRight, 0, 0) : m_Places[i + 1], m_Places[i], true, 0);
+    }
+
+    private void Fill()
+    {
+        for (var i = 0; i < m_Slots.Length; i++)
+        {
+            m_Slots[i].Shown = i < m_Results.Count;
+            if (i >= m_Results.Count)
+                continue;
+            m_Slots[i].Need<Sprite>().Colour = m_Colours[(int)m_Results[i]];
+            m_Slots[i].SetText("Label", StringTable.Instance.GetString($"Trov_{m_Results[i]}"));
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The nine-line slot's door.</summary>
+internal sealed class NineLinesFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var slot = new UI_Trov_Main();
+        PlayerRole.Instance.RoleMiNiGame.Add(RoleTrov.Instance);
+        windows.GameLogicMgr.Add(slot);
+        news.Hear<TrovJoined>(_ => slot.OpenUI(OpenUIStyle.None));
+    }
+}

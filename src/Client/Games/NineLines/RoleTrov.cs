@@ -1,0 +1,146 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The player at the nine-line slot. The hall decides all; its answers reach the windows as they are.</summary>
+public sealed class RoleTrov : RoleManager
+{
+    private const byte NoGold = 2, FromWheel = 2;
+
+    private readonly List<Trov_RankInfo> m_Ranks = [];
+    private uint m_LastGet;
+
+    public RoleTrov()
+    {
+        On<LC_TrovGameFeedback>(CMD_LC_TrovRoleJoinTable, OnHandleJoinRoom);
+        On<LC_Trov_Cmd_Line>(CMD_LC_TrovTypeScroll, static cmd => News.Instance.Tell(cmd));
+        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_TrovTypeScrollFailed, static cmd =>
+        {
+            TellFault(cmd, "Trov_Bet_False");
+            News.Instance.Tell(cmd);
+        });
+        On<LC_Trov_Cmd_BiBeiRelult>(CMD_LC_TrovGetBiBeiResult, static cmd =>
+        {
+            if (cmd is { S1: >= 1 and <= 6, S2: >= 1 and <= 6, Result: <= (byte)BetType.Middle })
+                News.Instance.Tell(cmd);
+        });
+        On<LC_Trov_Cmd_Varnok>(CMD_LC_TrovStartVarnok, OnHandleStartBonusGamex);
+        On<LC_Trov_GetScoreMessage>(CMD_LC_Trov_GetScoreMessage, OnHanldeTrov_Cmd_GetScoreMessage);
+        On<tagTrovRankingListPage>(CMD_LC_Trov_GetRankingList, OnHandleGetRankInfo);
+        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_Trov_GetRankingListFailed, cmd =>
+        {
+            m_LastGet = 0;
+            TellFault(cmd, "Trov_Rank_False");
+        });
+    }
+
+    public static RoleTrov Instance => RunningClient.Current.Get<RoleTrov>();
+
+    public static tagTrovConfig Config => FishConfig.Instance.m_TrovConfig;
+
+    /// <summary>The bonus wheel's rounds after the one that is played. A round lasts until the light stops at the way out.</summary>
+    public int PlayNumber { get; set; }
+
+    /// <summary>The greatest first.</summary>
+    public IReadOnlyList<Trov_RankInfo> Rank_List => m_Ranks;
+
+    private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
+
+    /// <summary>Null for a number that no award has.</summary>
+    public static string? NameOf(byte award) => award < (byte)Trov_Award.End ? StringTable.Instance.GetString($"Trov_Award_{award}") : null;
+
+    public static string PictureOf(Trov_CardType symbol) => $"Lacquer/{Config.Trov_Card_Dic[(int)symbol].BonusGamex}";
+
+    public override void OnClear()
+    {
+        m_Ranks.Clear();
+        m_LastGet = 0;
+    }
+
+    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    public bool OnJoinRoom() => Me.GetGlobel() < Config.JoinRoomNum ? Refuse() : Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
+
+    public void OnLeaveCarTable()
+    {
+        SDKFirebase.Instance.EventLevelEnd("Trov");
+        Send(CMD_CL_TrovRoleLeaveTable, new CL_TrovRoleLeaveTable());
+    }
+
+    public void OnSendStartTrovTypeScroll(uint bet) =>
+        Send(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { dwUserID = Me.GetUserID(), LineRecord = (byte)NineLine.Count, CellSocre = (int)bet });
+
+    public void Trov_BiBei_Start(BetType bet) => Send(CMD_CL_TrovGetBiBeiResult, new CL_Trov_BiBei_Start { dwUserID = Me.GetUserID(), DiceCompareType = (byte)bet });
+
+    public void BonusGamexrStart() => Send(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart { dwUserID = Me.GetUserID() });
+
+    /// <summary>The list of a while ago is good enough.</summary>
+    public void OnGetRankInfo()
+    {
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        if (now - m_LastGet < Interval)
+        {
+            News.Instance.Tell(new TrovRanksChange());
+            return;
+        }
+        m_Ranks.Clear();
+        m_LastGet = now;
+        Send(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList { dwUserID = Me.GetUserID() });
+    }
+
+    private static bool Refuse()
+    {
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        return false;
+    }
+
+    private static void TellFault(LC_Trov_Cmd_Line_Flaut fault, string text)
+    {
+        if (fault is { Result: false, ErrorCode: NoGold })
+            GlobalHallUIMgr.Instance.Tip(text, 2);
+    }
+
+    private static void OnHandleJoinRoom(LC_TrovGameFeedback cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart("Trov");
+        if (cmd.Result)
+        {
+            News.Instance.Tell(new TrovJoined());
+            return;
+        }
+        GlobalHallUIMgr.Instance.CloserShopLoading();
+        Refuse();
+    }
+
+    private void OnHandleStartBonusGamex(LC_Trov_Cmd_Varnok cmd)
+    {
+        if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count)
+            return;
+        PlayNumber = cmd.GameCount - 1;
+        News.Instance.Tell(cmd);
+    }
+
+    private static void OnHanldeTrov_Cmd_GetScoreMessage(LC_Trov_GetScoreMessage cmd)
+    {
+        if (NameOf(cmd.GameStep == FromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType) is not { } award)
+            return;
+        var winner = Utility.CharToString(cmd.szNickName);
+        var text = StringTable.Instance.GetString("Trov_HoreLamp_Show", winner, Utility.CharToString(cmd.szGameName), award, Utility.NumberToStr(cmd.iGetScore));
+        // His own win waits until the player has seen it.
+        GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)?.Announce(new() { StrNotic = text, userName = winner });
+    }
+
+    /// <summary>Ten rows a page; those without a time only fill it up.</summary>
+    private void OnHandleGetRankInfo(tagTrovRankingListPage page)
+    {
+        m_Ranks.AddRange(page.Items.Where(static row => row.TimeStamp != 0));
+        if (m_Ranks.Count < page.MaxRowNumber)
+            return;
+        m_Ranks.Sort(static (one, other) => one.SequenceNumber.CompareTo(other.SequenceNumber));
+        News.Instance.Tell(new TrovRanksChange());
+    }
+}

@@ -1,0 +1,77 @@
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The reels behind their lattice, the lines across them, and a lamp for each line at their side.</summary>
+public sealed class TrovWindow
+{
+    private const float Width = 164, Height = 148;
+    private const float FirstStop = 1.1f, ByColumn = 0.3f, ByRow = 0.1f;
+
+    private readonly TrovCells m_Cells;
+    private readonly Node m_Lattice;
+    private readonly Node m_Lamps;
+    private readonly Node[] m_Lines;
+
+    /// <param name="reels">With the cells, the lattice and its lights, the lamps, and a piece of a line.</param>
+    public TrovWindow(Node reels, Random chance)
+    {
+        (m_Lattice, m_Lamps) = (reels.At("Lattice"), reels.At("Lamps"));
+        m_Cells = new(reels.At("Cells"), chance);
+        m_Lines = [.. Enumerable.Range(0, NineLine.Count).Select(number => SlotLines.Draw(reels.At("Lines/Piece"), number, new NineLine(number, default, default, 0).Way, Width, Height))];
+        for (var line = 0; line < m_Lines.Length; line++)
+            m_Lamps[line].Need<Sprite>().Colour = SlotLines.ColourOf(line);
+    }
+
+    /// <summary>Column after column stops, and in each the top row first.</summary>
+    public void Roll(Trov_CardType[] cells)
+    {
+        Clear();
+        for (var i = 0; i < cells.Length; i++)
+            m_Cells.Roll(i, cells[i], FirstStop + ByColumn * (i % SlotLines.Columns) + ByRow * (i / SlotLines.Columns));
+    }
+
+    public void Stop() => m_Cells.Stop();
+
+    public void Update(float delta) => m_Cells.Update(delta);
+
+    /// <summary>Puts out all lights.</summary>
+    public void Clear()
+    {
+        m_Cells.Light(null);
+        for (var line = 0; line < m_Lines.Length; line++)
+            m_Lines[line].Shown = m_Lamps[line][0].Shown = false;
+        foreach (var piece in m_Lattice.Children)
+            piece[0].Shown = false;
+    }
+
+    /// <summary>Of all that was won, only this line.</summary>
+    public void ShowAlone(NineLine line)
+    {
+        Clear();
+        m_Cells.Light(line.Marked());
+        Show(line);
+    }
+
+    public void Show(NineLine line)
+    {
+        ShowLine(line.Number, true);
+        Light(line.Marked(), line.Number);
+    }
+
+    /// <summary>All cells, when they make one picture.</summary>
+    public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);
+
+    public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = m_Lamps[line][0].Shown = isOn;
+
+    private void Light(IEnumerable<byte> cells, int line)
+    {
+        foreach (var cell in cells)
+        {
+            m_Lattice[cell][0].Shown = true;
+            m_Lattice[cell][0].Need<Sprite>().Colour = SlotLines.ColourOf(line);
+            m_Cells.Beat(cell);
+        }
+    }
+}

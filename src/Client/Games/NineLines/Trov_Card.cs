@@ -1,0 +1,56 @@
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>
+/// One cell of the reels: a drum of its own. It runs through whole symbols, slower and slower, and stands on the wanted one when its time is up, however the
+/// frames fall.
+/// </summary>
+public sealed class Trov_Card(Random chance)
+{
+    private const float SymbolsASecond = 15, Slowness = 0.45f;
+    private const float BounceSeconds = 0.24f, Bounce = 0.1f;
+
+    private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
+    private float m_RandomAnimTimes = -BounceSeconds;
+    private float m_Whole = 1;
+    private int m_Count;
+
+    /// <summary>What comes from above, or stands.</summary>
+    public Trov_CardType Symbol => m_Drum[Place];
+
+    /// <summary>What goes down before it.</summary>
+    public Trov_CardType Leaving => m_Drum[Place + 1];
+
+    /// <summary>How far the symbol is above its place, in cells.</summary>
+    public float Y => IsRolling ? Way - Place : m_RandomAnimTimes <= -BounceSeconds ? 0 : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
+
+    public bool IsRolling => m_RandomAnimTimes > 0;
+
+    /// <summary>Whole symbols still to come.</summary>
+    private int Place => (int)Way;
+
+    private float Way
+    {
+        get
+        {
+            var left = Math.Max(0, m_RandomAnimTimes / m_Whole);
+            return m_Count * left * (1 - Slowness + Slowness * left);
+        }
+    }
+
+    public void ShowRandomAnim(Trov_CardType symbol, float seconds)
+    {
+        var last = Symbol;
+        (m_Whole, m_RandomAnimTimes) = (seconds, seconds);
+        m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
+        for (var i = 1; i < m_Count; i++)
+            m_Drum[i] = AnyOf(chance);
+        (m_Drum[m_Count], m_Drum[0]) = (last, symbol);
+    }
+
+    /// <summary>The player has no time.</summary>
+    public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
+
+    public void Update(float delta) => m_RandomAnimTimes = Math.Max(-BounceSeconds, m_RandomAnimTimes - delta);
+
+    private static Trov_CardType AnyOf(Random chance) => (Trov_CardType)chance.Next((int)Trov_CardType.Exit);
+}

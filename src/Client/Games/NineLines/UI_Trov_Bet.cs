@@ -1,0 +1,192 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Resources.OrdianryMusic;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The double-up: a win is put on what two dice come to. After each guess it can be taken, or put on the next throw.</summary>
+[Layout("TrovRes/Prefab/UI/", "UI_Trov_Bet")]
+public sealed class UI_Trov_Bet : BaseWnd
+{
+    private const float ShakeSeconds = 1.2f, ShakeAngle = 0.26f, ShakeSpeed = 31, BlinkSeconds = 0.4f, DiceSeconds = 0.7f, RevealSeconds = 0.8f, WinSeconds = 2.4f, LossSeconds = 2;
+
+    private readonly HistroyManager m_History = new();
+    private readonly Request m_Request = new();
+
+    [At("Center/BossSprite")] private readonly Node m_Boss = null!;
+    [At("Center/Cup")] private readonly Node m_Cup = null!;
+    [At("Center/WaitBetTextrue")] private readonly Node m_WaitBet = null!;
+    [At("Center/ResultPanle")] private readonly Node m_ResultPanle = null!;
+    [At("Center/ResultPanle/Win")] private readonly Label m_WinLabel = null!;
+    [At("Center/ResultPanle/Lost")] private readonly Label m_LoseLable = null!;
+    [At("Center/DiceSprite{0}", 2)] private readonly Sprite[] m_Dice = null!;
+    [At("Center/BetBtn/{0}", 3)] private readonly PushButton[] m_Bets = null!;
+    [At("Bottom/BetScore")] private readonly Label m_BetScore = null!;
+    [At("Bottom/WinScore")] private readonly Label m_WinScroe = null!;
+    [At("Bottom/CollectScore")] private readonly PushButton m_CollectScore = null!;
+    [At("Bottom/GoOn")] private readonly PushButton m_GoOn = null!;
+
+    private LC_Trov_Cmd_BiBeiRelult? m_Result;
+    private Action<long>? m_End;
+    private long m_BetNumber;
+    private long m_WinNumber;
+    private bool m_IsWaitBet;
+    private float m_Time;
+
+    protected override bool IsPopUp => true;
+
+    private Stage Stage => m_BaseWndObject!.Stage!;
+
+    /// <param name="stake">What was won.</param>
+    /// <param name="gold">The player's, as the slot shows it.</param>
+    /// <param name="end">Gets what is left of the stake.</param>
+    public void ShowTrov_Bet(long stake, long gold, Action<long> end)
+    {
+        (m_BetNumber, m_End) = (stake, end);
+        GlobalAudioMgr.Instance.StopBgMusic();
+        OpenUI(OpenUIStyle.ScaleFade);
+        m_BaseWndObject!.SetText("Bottom/Coin", Utility.NumberToStr(gold));
+    }
+
+    public void Update(float delta) => m_Time += delta;
+
+    public override void ShutDown()
+    {
+        m_Request.End();
+        if (m_BaseWndObject is not null)
+        {
+            GlobalAudioMgr.Instance.StopLoopAudio();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgTrov);
+        }
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        m_BaseWndObject!.SetText("Bottom/NickName", me.GetNickName());
+        Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        m_History.Init(m_BaseWndObject!.At("Top/History_Grid"));
+        var pays = SlotHelpWnd.ReadOdds() is { } odds ? new NinePays(odds) : null;
+        for (var bet = BetType.Big; bet <= BetType.Middle; bet++)
+        {
+            var chosen = bet;
+            m_Bets[(int)bet].Clicked += () => OnBtnBet(chosen);
+            m_Bets[(int)bet].Node.At("Pay").Need<Label>().Text += string.Create(CultureInfo.InvariantCulture, $"   x{pays?.Dice(bet)}");
+        }
+        m_CollectScore.Clicked += () => End(m_WinNumber);
+        m_GoOn.Clicked += () => Stage.Schedule.Run(m_BaseWndObject!, Round());
+        Hear<LC_Trov_Cmd_BiBeiRelult>(reply =>
+        {
+            if (!m_Request.IsOpen)
+                return;
+            m_Request.End();
+            m_Result = reply;
+        });
+        Stage.Schedule.Run(m_BaseWndObject!, Round());
+    }
+
+    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    private void RefreshUI()
+    {
+        m_BetScore.Text = Utility.NumberToStr(m_BetNumber);
+        m_WinScroe.Text = Utility.NumberToStr(m_WinNumber);
+    }
+
+    private void OnBtnBet(BetType bet)
+    {
+        if (!m_IsWaitBet)
+            return;
+        m_IsWaitBet = false;
+        GlobalAudioMgr.Instance.StopLoopAudio();
+        for (var i = 0; i < m_Bets.Length; i++)
+            m_Bets[i].IsEnabled = i == (int)bet;
+        RoleTrov.Instance.Trov_BiBei_Start(bet);
+        m_Request.Begin(m_BaseWndObject!, () =>
+        {
+            Tip("MiniGame_NoAnswer", 2);
+            End(0);
+        });
+    }
+
+    private IEnumerable<Wait> Round()
+    {
+        (m_Result, m_WinNumber) = (null, 0);
+        RefreshUI();
+        m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
+        foreach (var bet in m_Bets)
+            bet.IsEnabled = false;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
+        for (var start = m_Time; m_Time < start + ShakeSeconds;)
+        {
+            m_Cup.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed));
+            yield return Wait.Frame;
+        }
+        m_Cup.Turn = Quaternion.Identity;
+
+        m_IsWaitBet = true;
+        foreach (var bet in m_Bets)
+            bet.IsEnabled = true;
+        for (var start = m_Time; m_IsWaitBet;)
+        {
+            m_WaitBet.Shown = (int)((m_Time - start) / BlinkSeconds) % 2 == 0;
+            yield return Wait.Frame;
+        }
+        m_WaitBet.Shown = false;
+        yield return Wait.Until(() => m_Result is not null);
+
+        var result = m_Result!;
+        foreach (var wait in Reveal(result))
+            yield return wait;
+        if (result.WinScore < 0)
+        {
+            End(0);
+            yield break;
+        }
+        m_BetNumber = m_WinNumber = result.WinScore;
+        RefreshUI();
+        m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
+    }
+
+    /// <summary>The cup rises, the dice lie there, and the banker takes it as it comes.</summary>
+    private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
+    {
+        var (place, isWon) = (m_Cup.Place, result.WinScore >= 0);
+        Stage.Motions.Place(m_Cup, null, place + new Vector3(0, 130, 0), DiceSeconds, new(Ease.Smooth));
+        Stage.Motions.Alpha(m_Cup, null, 0, DiceSeconds);
+        (m_Dice[0].Name, m_Dice[1].Name) = ($"Lacquer/TrovLegend_Game2_UpAngle{result.S1}", $"Lacquer/TrovLegend_Game2_UpAngle{result.S2}");
+        yield return Wait.Seconds(DiceSeconds);
+        Sound(Trov_BetResult2 + (result.S1 + result.S2 - 2));
+        foreach (var dice in m_Dice)
+        {
+            dice.Node.Shown = true;
+            TweenControl.TweenScaleEffect(dice.Node, 0.2f, 1.4f, 1, true, 0);
+        }
+        yield return Wait.Seconds(RevealSeconds);
+
+        m_History.Show((BetType)result.Result);
+        Sound(isWon ? Trov_BetWin : Trov_BetLose);
+        (isWon ? m_WinLabel : m_LoseLable).Text = $"{result.WinScore}";
+        (m_WinLabel.Node.Shown, m_LoseLable.Node.Shown, m_ResultPanle.Shown) = (isWon, !isWon, true);
+        TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_Boss, 0.4f, isWon ? 0.8f : 1.25f, 1, true, 0);
+        yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
+
+        m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;
+        (m_Cup.Place, m_Cup.Alpha) = (place, 1);
+    }
+
+    private void End(long left)
+    {
+        var end = m_End;
+        ShutDown();
+        end?.Invoke(left);
+    }
+}

@@ -1,0 +1,208 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Resources.OrdianryMusic;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>
+/// The bonus wheel: a light runs round a ring of symbols, and where it stops, equal symbols in the middle win. A round ends at the way out.
+/// </summary>
+[Layout("TrovRes/Prefab/UI/", "UI_Trov_BonusGame")]
+public sealed class UI_Trov_BonusGamex : BaseWnd
+{
+    private const float FirstStop = 2.9f, NextStop = 0.1f, PauseSeconds = 3, WinSeconds = 6, FlashSeconds = 5, BlinkSeconds = 0.1f;
+
+    // The markers beside those of the symbols.
+    private const int ThreeLeft = 0, ThreeRight = 9, Four = 10;
+
+    private readonly Request m_Request = new();
+
+    [At("Center/Inside")] private readonly Node m_Inside = null!;
+    [At("Center/WinNumberFlash/{0}", 11)] private readonly Node[] m_WinNumberFlash = null!;
+    [At("Center/Signs")] private readonly Node m_Signs = null!;
+    [At("Center/Flash")] private readonly Node m_Flash = null!;
+    [At("Center/AllGet")] private readonly Label m_AllGetLabel = null!;
+    [At("Center/AllBet")] private readonly Label m_AllBet = null!;
+    [At("Center/GameNumbers")] private readonly Label m_GameNumbers = null!;
+
+    private TrovCells m_CardList = null!;
+    private BonusGamexrMove? m_MoveScript;
+    private Node[] m_Ring = [];
+    private LC_Trov_Cmd_Varnok? m_Reply;
+    private float m_Time;
+
+    /// <summary>What the game has brought.</summary>
+    public long AllGet { get; private set; }
+
+    protected override bool IsPopUp => true;
+
+    public void ShowTrov_BonusGamex(uint bet)
+    {
+        GlobalAudioMgr.Instance.StopBgMusic();
+        AllGet = 0;
+        OpenUI(OpenUIStyle.ScaleFade);
+        m_AllBet.Text = $"{bet}";
+    }
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_Time += delta;
+        m_CardList.Update(delta);
+        m_MoveScript!.Update(delta);
+        ShowFlash();
+    }
+
+    public override void ShutDown()
+    {
+        m_Request.End();
+        if (m_BaseWndObject is not null)
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgTrov);
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+        m_CardList = new(m_Inside, chance);
+        m_Ring = BuildRing();
+        ShowPays();
+        if (m_MoveScript is null)
+        {
+            // The next game goes on where this one ends.
+            m_MoveScript = new(m_Ring.Length, chance);
+            m_MoveScript.Changed += static phase => GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BonusGamex_Start + phase);
+        }
+        Hear<LC_Trov_Cmd_Varnok>(reply =>
+        {
+            if (!m_Request.IsOpen)
+                return;
+            m_Request.End();
+            m_Reply = reply;
+        });
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject!, PlayRounds());
+    }
+
+    private void ShowPays()
+    {
+        var pays = SlotHelpWnd.ReadOdds() is { } odds ? new NinePays(odds) : null;
+        for (var symbol = Trov_CardType.HeroHall; symbol < Trov_CardType.Exit; symbol++)
+        {
+            var sign = m_Signs[symbol - Trov_CardType.HeroHall];
+            sign.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
+            sign.SetText("Label", $"x{pays?.WheelStop(symbol, [(byte)symbol, 0, 0, 0])}");
+        }
+    }
+
+    /// <summary>The first place gives the size, the table all others.</summary>
+    private Node[] BuildRing()
+    {
+        var first = m_Flash[0];
+        var size = first.Need<Sprite>().Size;
+        var ring = new Node[RoleTrov.Config.Trov_BonusGamex.Count];
+        foreach (var (number, place) in RoleTrov.Config.Trov_BonusGamex)
+        {
+            var node = number == 0 ? first : first.CopyUnder(m_Flash);
+            node.Place = first.Place with { X = first.Place.X + size.X * place.PosX, Y = first.Place.Y - size.Y * place.PosY };
+            node.SetSprite("Symbol", RoleTrov.PictureOf((Trov_CardType)place.CardID));
+            ring[number] = node;
+        }
+        return ring;
+    }
+
+    /// <summary>The head shines most.</summary>
+    private void ShowFlash()
+    {
+        foreach (var place in m_Ring)
+            place.At("Light").Shown = false;
+        for (var light = BonusGamexrMove.FlashNum - 1; light >= 0; light--)
+            if (m_MoveScript!.Light(light) is >= 0 and var place)
+            {
+                m_Ring[place].At("Light").Shown = true;
+                m_Ring[place].At("Light").Alpha = 1 - 0.18f * light;
+            }
+    }
+
+    private IEnumerable<Wait> PlayRounds()
+    {
+        while (true)
+        {
+            m_Reply = null;
+            RoleTrov.Instance.BonusGamexrStart();
+            m_Request.Begin(m_BaseWndObject!, () =>
+            {
+                Tip("MiniGame_NoAnswer", 2);
+                ShutDown();
+            });
+            yield return Wait.Until(() => m_Reply is not null);
+
+            var reply = m_Reply!;
+            foreach (var marker in m_WinNumberFlash)
+                marker.Shown = false;
+            for (var cell = 0; cell < reply.TypeImgID.Length; cell++)
+                if (reply.TypeImgID[cell] < (byte)Trov_CardType.Exit)
+                    m_CardList.Roll(cell, (Trov_CardType)reply.TypeImgID[cell], FirstStop + NextStop * cell);
+            m_GameNumbers.Text = $"{RoleTrov.Instance.PlayNumber}";
+            m_MoveScript!.StartMove(reply.StopPosition);
+            yield return Wait.Until(() => !m_MoveScript.IsMoving);
+
+            AllGet = reply.AddScore;
+            m_CardList.Stop();
+            var symbol = (Trov_CardType)RoleTrov.Config.Trov_BonusGamex[(byte)reply.StopPosition].CardID;
+            TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, true, 0);
+            m_AllGetLabel.Text = $"{AllGet}";
+            if (symbol == Trov_CardType.Exit && --RoleTrov.Instance.PlayNumber < 0)
+            {
+                yield return Wait.Seconds(PauseSeconds);
+                ShutDown();
+                yield break;
+            }
+            var markers = MarkersOf(reply.TypeImgID, symbol);
+            if (markers.Length == 0)
+            {
+                yield return Wait.Seconds(PauseSeconds);
+                continue;
+            }
+            foreach (var wait in Celebrate(reply.TypeImgID, symbol, markers))
+                yield return wait;
+        }
+    }
+
+    /// <summary>Which pays have been won.</summary>
+    private static int[] MarkersOf(byte[] cells, Trov_CardType symbol)
+    {
+        var hits = Array.ConvertAll(cells, cell => cell == (byte)symbol);
+        return hits switch
+        {
+            [true, true, true, true] => [(int)symbol, Four],
+            [true, true, true, _] => [(int)symbol, ThreeLeft],
+            [_, true, true, true] => [(int)symbol, ThreeRight],
+            _ => hits.Contains(true) ? [(int)symbol] : [],
+        };
+    }
+
+    private IEnumerable<Wait> Celebrate(byte[] cells, Trov_CardType symbol, int[] markers)
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_Trov + (int)symbol);
+        byte[] hits = [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == (byte)symbol).Select(static cell => (byte)cell)];
+        m_CardList.Light(hits);
+        foreach (var cell in hits)
+            m_CardList.Beat(cell);
+        var start = m_Time;
+        for (; m_Time < start + FlashSeconds; Mark((int)((m_Time - start) / BlinkSeconds) % 2 == 0))
+            yield return Wait.Frame;
+        Mark(true);
+        yield return Wait.Until(() => m_Time >= start + WinSeconds);
+        m_CardList.Light(null);
+
+        void Mark(bool isOn)
+        {
+            foreach (var marker in markers)
+                m_WinNumberFlash[marker].Shown = isOn;
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>What the symbols pay, where the lines run, and how the wheel and the dice are played.</summary>
+[Layout("TrovRes/Prefab/UI/", "UI_Trov_Help")]
+public sealed class UI_Trov_Help : SlotHelpWnd
+{
+    protected override void ShowPays(Node pages, XElement odds)
+    {
+        var pays = new NinePays(odds);
+        for (var symbol = Trov_CardType.Trov; symbol < Trov_CardType.Exit; symbol++)
+        {
+            var plate = pages[0][(int)symbol];
+            plate.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
+            plate.SetText("Label", string.Join('\n', Enumerable.Range(3, 3).Reverse().Select(length => $"{length}  [FFD24A]x{pays.Of(new NineRun(symbol, length))}[-]")));
+        }
+        for (var line = 0; line < NineLine.Count; line++)
+            foreach (var cell in new NineLine(line, default, default, 0).Way)
+                pages[1][line][cell].Need<Sprite>().Colour = SlotLines.ColourOf(line);
+        pages.SetText("3/Label", StringTable.Instance.GetString("Trov_Help3",
+            pays.Dice(BetType.Big).ToString(CultureInfo.InvariantCulture), pays.Dice(BetType.Middle).ToString(CultureInfo.InvariantCulture)));
+    }
+}

@@ -1,0 +1,186 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Games.NineLines.Trov_Station;
+using static Dorvane.Client.Resources.OrdianryMusic;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>How a spin is shown: one thing after the other, each of which the player may cut short.</summary>
+public sealed partial class UI_Trov_Main
+{
+    private const float RollSeconds = 2.6f, LineSeconds = 1.2f, AllSeconds = 2.1f, BlinkSeconds = 0.3f;
+    private const byte Nothing = 0, LeadsToWheel = 1;
+
+    [At("TopBet")] private readonly Node m_Top_Bet = null!;
+    [At("TopBet/Label")] private readonly Label m_Top_Bet_Score = null!;
+    [At("Fireworks")] private readonly Node m_Fireworks = null!;
+    [At("BonusGamex")] private readonly Node m_Announcement = null!;
+    [At("BonusGamex/Sprite")] private readonly Node m_AnnouncedWheel = null!;
+    [At("BonusGamex/Sprite/Sprite2")] private readonly Node m_Glow = null!;
+    [At("BonusGamex/Label")] private readonly Label m_AnnouncedRounds = null!;
+
+    private float m_Time;
+    private bool m_IsSkipped;
+    private bool m_IsTaken;
+
+    private IEnumerable<Wait> Show(LC_Trov_Cmd_Line result)
+    {
+        var cells = Array.ConvertAll(result.TypeImgID, static symbol => (Trov_CardType)symbol);
+        NineLine[] lines = [.. NineLine.Read(cells).Where(static line => line.IsWin)];
+        (m_IsSkipped, m_IsTaken, Win) = (false, false, 0);
+        ShowGold(result.UserScore);
+        m_Window.Roll(cells);
+        Sound(Trov_Main_Shack);
+        SetBtnType(RandomAnim);
+        yield return Pause(RollSeconds);
+
+        m_IsSkipped = false;
+        if (result.IsQuanPan)
+        {
+            // A picture that comes once in a thousand evenings is no moment to go on by itself.
+            IsHosting = false;
+            SetBtnType(RandomAnim);
+            Sound(Trov_QuanPing);
+            m_Fireworks.Shown = true;
+            m_Window.ShowAll();
+            yield return Pause(RollSeconds);
+        }
+        else
+        {
+            SetBtnType(LineAndCharaterAnim);
+            foreach (var line in lines.TakeWhile(_ => !m_IsSkipped))
+            {
+                m_Window.ShowAlone(line);
+                Sound(Trov_BonusGamex_Shack);
+                yield return Pause(LineSeconds);
+            }
+            m_Window.Clear();
+            foreach (var line in lines)
+            {
+                m_Window.Show(line);
+                Sound(Trov_Trov + (int)(line.Left.IsWin ? line.Left : line.Right).Symbol);
+            }
+            if (result.Result != Nothing)
+                yield return Pause(AllSeconds);
+        }
+        if (result.Result == Nothing)
+        {
+            EndGame();
+            yield break;
+        }
+
+        Win = result.WinScore;
+        ShowTopBet(Win);
+        var end = m_Time + 1;
+        if (result.Result == LeadsToWheel)
+        {
+            SetBtnType(CanNotClick);
+            yield return Wait.Seconds(1);
+        }
+        else
+        {
+            SetBtnType(ShowResult);
+            for (var isOn = false; !m_IsTaken && !(IsHosting && m_Time >= end); isOn = !isOn)
+            {
+                foreach (var line in lines)
+                    m_Window.ShowLine(line.Number, isOn);
+                var next = m_Time + BlinkSeconds;
+                yield return Wait.Until(() => m_IsTaken || m_Time >= next);
+            }
+        }
+        foreach (var wait in Collect(Win))
+            yield return wait;
+        if (result.Result == LeadsToWheel)
+            foreach (var wait in PlayWheel(result.VarnokGameCount))
+                yield return wait;
+        EndGame();
+    }
+
+    private IEnumerable<Wait> HandBack(long amount)
+    {
+        foreach (var wait in Bring(amount))
+            yield return wait;
+        EndGame();
+    }
+
+    /// <summary>Shows what the double-up or the wheel has brought.</summary>
+    private IEnumerable<Wait> Bring(long amount)
+    {
+        if (amount <= 0)
+            yield break;
+        SetBtnType(GetScroeAnim);
+        ShowTopBet(amount);
+        yield return Wait.Seconds(2);
+        foreach (var wait in Collect(amount))
+            yield return wait;
+    }
+
+    /// <summary>The hall has paid already: now the player sees it.</summary>
+    private IEnumerable<Wait> Collect(long amount)
+    {
+        SetBtnType(GetScroeAnim);
+        m_Window.Clear();
+        m_Fireworks.Shown = false;
+        if (amount > 0)
+        {
+            var before = Math.Max(0, Me.GetGlobel() - amount);
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_GetScroe, bLoop: true);
+            foreach (var wait in CountUp.Steps(0, amount, sum =>
+            {
+                m_Top_Bet_Score.Text = $"x{amount - sum}";
+                ShowGold(before + sum);
+            }))
+                yield return wait;
+            GlobalAudioMgr.Instance.StopLoopAudio();
+        }
+        m_Top_Bet.Shown = false;
+        Win = 0;
+        ShowWin(0);
+    }
+
+    private IEnumerable<Wait> PlayWheel(int rounds)
+    {
+        Sound(Trov_BonusGamex_Shack);
+        m_AnnouncedRounds.Text = $"x{rounds}";
+        m_Announcement.Shown = true;
+        m_Glow.Shown = false;
+        SlideIn(m_AnnouncedWheel, 1019);
+        SlideIn(m_AnnouncedRounds.Node, -884);
+        yield return Wait.Seconds(0.4f);
+        m_Glow.Shown = true;
+        yield return Wait.Seconds(2.1f);
+
+        ClosePopUps();
+        Windows.CloseGiftShopUI();
+        m_Announcement.Shown = false;
+        Table.PlayNumber = rounds - 1;
+        m_BonusGamex.ShowTrov_BonusGamex(AllBet);
+        yield return Wait.Until(() => !m_BonusGamex.IsShow());
+        foreach (var wait in Bring(m_BonusGamex.AllGet))
+            yield return wait;
+    }
+
+    private static void SlideIn(Node node, float from)
+    {
+        var end = node.Place;
+        TweenControl.TweenPositionEffect(node, 0.5f, new(from, end.Y, 0), end, true, 0);
+    }
+
+    private void ShowTopBet(long amount)
+    {
+        m_Top_Bet_Score.Text = $"x{amount}";
+        ShowWin(amount);
+        m_Top_Bet.Shown = true;
+        TweenControl.TweenScaleEffect(m_Top_Bet, 0.3f, 0, 1, true, 0);
+    }
+
+    /// <summary>The player may cut it short.</summary>
+    private Wait Pause(float seconds)
+    {
+        var end = m_Time + seconds;
+        return Wait.Until(() => m_IsSkipped || m_Time >= end);
+    }
+}

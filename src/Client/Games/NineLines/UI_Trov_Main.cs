@@ -1,0 +1,168 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Games.NineLines.Trov_Station;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The nine-line slot: five reels, nine lines, all of them always played, and runs win from both ends.</summary>
+[Layout("TrovRes/Prefab/UI/", "UI_Trov_Main")]
+public sealed partial class UI_Trov_Main : SlotWnd
+{
+    private readonly UI_Trov_Help m_Help = new();
+    private readonly UI_Trov_Rank m_Rank = new();
+    private readonly UI_Trov_Bet m_Trov_Bet = new();
+    private readonly UI_Trov_BonusGamex m_BonusGamex = new();
+
+    [At("Reels")] private readonly Node m_Reels = null!;
+
+    private TrovWindow m_Window = null!;
+    private Trov_Station m_GameStation;
+
+    public override GameKind Kind => GameKind.GameKind_TrovLegend;
+
+    public override uint PayPosition => 204;
+
+    protected override Dictionary<byte, uint> LineBets => RoleTrov.Config.Trov_EveryLineBetMap;
+
+    protected override int LineCount => NineLine.Count;
+
+    protected override byte AutoVipLevle => RoleTrov.Config.AutoVipLevle;
+
+    protected override EffectBGType Music => EffectBGType.EffectBgTrov;
+
+    protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_Rank, m_Trov_Bet, m_BonusGamex];
+
+    protected override bool IsWaiting => m_GameStation == WaitStart;
+
+    protected override bool IsIdle => IsWaiting;
+
+    private static RoleTrov Table => RoleTrov.Instance;
+
+    public override bool Join() => Table.OnJoinRoom();
+
+    public override void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_Time += delta;
+        m_Window.Update(delta);
+        m_Trov_Bet.Update(delta);
+        m_BonusGamex.Update(delta);
+    }
+
+    protected override void Leave() => Table.OnLeaveCarTable();
+
+    protected override void InitAndBindEvent()
+    {
+        m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
+        m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
+        m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
+        Hear<LC_Trov_Cmd_Line>(OnServer_StartGame);
+        // Whoever has too little gold has been told already.
+        Hear<LC_Trov_Cmd_Line_Flaut>(_ =>
+        {
+            if (Take(m_GameStation == CanNotClick))
+                GiveUp(null);
+        });
+        base.InitAndBindEvent();
+    }
+
+    protected override void Rest()
+    {
+        m_Window.Clear();
+        m_Top_Bet.Shown = m_Fireworks.Shown = m_Announcement.Shown = false;
+        SetBtnType(WaitStart);
+    }
+
+    protected override void Refresh() => SetBtnType(m_GameStation);
+
+    protected override void OnStart()
+    {
+        switch (m_GameStation)
+        {
+            case WaitStart:
+                StartGame();
+                break;
+            case RandomAnim or LineAndCharaterAnim:
+                m_IsSkipped = true;
+                m_Window.Stop();
+                SetBtnType(CanNotClick);
+                break;
+            case ShowResult:
+                m_IsTaken = true;
+                SetBtnType(CanNotClick);
+                break;
+        }
+    }
+
+    /// <summary>While a win waits to be taken, this button doubles it.</summary>
+    protected override void OnAuto()
+    {
+        if (m_GameStation == ShowResult && !IsHosting)
+        {
+            GoToBet();
+            return;
+        }
+        ChangeHosting();
+        Refresh();
+        if (IsHosting && IsWaiting)
+            StartGame();
+    }
+
+    protected override void StartGame()
+    {
+        if (!IsHaveEnoughMoney())
+        {
+            Refresh();
+            return;
+        }
+        SetBtnType(CanNotClick);
+        Table.OnSendStartTrovTypeScroll(LineBet);
+        Await();
+    }
+
+    private void SetBtnType(Trov_Station station)
+    {
+        m_GameStation = station;
+        ShowBar(station switch
+        {
+            WaitStart => "StartSpin",
+            RandomAnim => "StopSpin",
+            LineAndCharaterAnim => "Trov_Skip",
+            ShowResult => "Ploom_Take",
+            _ => null,
+        }, station switch
+        {
+            WaitStart => "AutoSpin",
+            ShowResult => "Ploom_Double",
+            _ => null,
+        }, station == WaitStart);
+    }
+
+    private void OnServer_StartGame(LC_Trov_Cmd_Line result)
+    {
+        if (!Take(m_GameStation is CanNotClick or WaitStart))
+            return;
+        if (Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit) is >= 0 and var bad)
+        {
+            LogMgr.Log($"OnServer_StartGame   numbet:   {bad}    {result.TypeImgID[bad]}");
+            GiveUp("Ploom_WrongGrid");
+            return;
+        }
+        Play(Show(result));
+    }
+
+    /// <summary>What was won is put on the dice. The lines don't go on below.</summary>
+    private void GoToBet()
+    {
+        StopShow();
+        m_Window.Clear();
+        m_Top_Bet.Shown = false;
+        SetBtnType(CanNotClick);
+        m_Trov_Bet.ShowTrov_Bet(Win, Gold, amount => Play(HandBack(amount)));
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.NineLines;
+
+/// <summary>The greatest wins at the nine-line slot.</summary>
+[Layout("TrovRes/Prefab/UI/", "UI_Trov_Rank")]
+public sealed class UI_Trov_Rank : BaseWnd
+{
+    private const int LongestName = 11, SecondsAMinute = 60;
+
+    [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
+    [At("Empty")] private readonly Label m_Empty = null!;
+    [At("LabelDescrib")] private readonly Label m_Describ = null!;
+
+    protected override bool IsPopUp => true;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Describ.Text = StringTable.Instance.GetString("Trov_Rank_Describ", Math.Max(1, FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin / SecondsAMinute));
+        Hear<TrovRanksChange>(_ => ShowRank());
+        RoleTrov.Instance.OnGetRankInfo();
+    }
+
+    private void ShowRank()
+    {
+        m_Empty.Node.Shown = RoleTrov.Instance.Rank_List.Count == 0;
+        m_Grid.Fill(RoleTrov.Instance.Rank_List, static (row, win) =>
+        {
+            row.SetText("NickName", win.szNickName.Length > LongestName ? $"{win.szNickName[..LongestName]}..." : win.szNickName);
+            row.SetText("LineBet", win.SingleLineBet.ToString(CultureInfo.InvariantCulture));
+            row.SetText("Reward/RewardLabel", RoleTrov.NameOf(win.AwardType) ?? "");
+            // Only a window full of one symbol shows which one it was.
+            var isAlike = win.AwardType == (byte)Trov_Award.Alike && win.ImageType < (byte)Trov_CardType.Exit;
+            row.At("Reward/RewardSprite").Shown = isAlike;
+            if (isAlike)
+                row.SetSprite("Reward/RewardSprite", RoleTrov.PictureOf((Trov_CardType)win.ImageType));
+            row.SetText("Multiple", win.Rate.ToString(CultureInfo.InvariantCulture));
+            row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
+            row.SetText("Times", SystemTime.Instance.GetDateTimeByTotalSec(win.TimeStamp).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+        });
+    }
+}

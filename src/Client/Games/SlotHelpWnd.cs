@@ -1,0 +1,36 @@
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games;
+
+/// <summary>How a slot is played, in pages. What it pays comes from the hall's own table.</summary>
+public abstract class SlotHelpWnd : BaseWnd
+{
+    [At("Pages")] private readonly Node m_Pages = null!;
+    [At("Page")] private readonly Label m_Page = null!;
+    [At("Left")] private readonly PushButton m_Left = null!;
+    [At("Right")] private readonly PushButton m_Right = null!;
+
+    protected override bool IsPopUp => true;
+
+    /// <summary>The table by which the hall plays; null without one.</summary>
+    internal static XElement? ReadOdds() => ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes) is { } tables
+        ? FishConfig.Decrypt(tables).Child("HallOdds")
+        : null;
+
+    protected override void InitAndBindEvent()
+    {
+        var pages = new HelpPages(m_Pages.Children, m_Page);
+        m_Left.Clicked += pages.Previous;
+        m_Right.Clicked += pages.Next;
+        if (ReadOdds() is { } odds)
+            ShowPays(m_Pages, odds);
+    }
+
+    /// <param name="odds">All of the hall's.</param>
+    protected abstract void ShowPays(Node pages, XElement odds);
+}

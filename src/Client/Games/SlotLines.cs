@@ -1,0 +1,42 @@
+using System.Numerics;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games;
+
+/// <summary>How a slot's lines run over its reels, each in a colour of its own, and how a symbol on them beats.</summary>
+public static class SlotLines
+{
+    public const int Columns = 5;
+
+    private static readonly Colour[] m_Colours =
+        [.. new uint[] { 0xffd24a, 0x5cf0ff, 0xff6a8a, 0x8dff6a, 0xff9a3c, 0xc58cff, 0x6aa8ff, 0xfff28a }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
+
+    public static Colour ColourOf(int line) => m_Colours[line % m_Colours.Length];
+
+    /// <summary>Lines that share a way through a cell lie beside each other.</summary>
+    /// <param name="piece">Of a line; whole ones lie beside it, hidden.</param>
+    /// <param name="way">A cell in each column. They count from the top left, row after row.</param>
+    public static Node Draw(Node piece, int number, ReadOnlySpan<byte> way, float width, float height)
+    {
+        var whole = new Node($"{number + 1}", piece.Parent) { Shown = false, Place = new(0, (number % 5 - 2) * 7, 0) };
+        for (var i = 1; i < way.Length; i++)
+        {
+            var (from, to) = (MiddleOf(way[i - 1], width, height), MiddleOf(way[i], width, height));
+            var part = piece.CopyUnder(whole);
+            part.Shown = true;
+            part.Place = new((from + to) / 2, 0);
+            part.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(to.Y - from.Y, to.X - from.X));
+            var sprite = part.Need<Sprite>();
+            sprite.Size = new(Vector2.Distance(from, to) + 8, sprite.Size.Y);
+            sprite.Colour = ColourOf(number);
+        }
+        return whole;
+    }
+
+    public static void Beat(Node symbol) => symbol.Stage?.Motions.Scale(symbol, Vector3.One, new(1.14f), 0.25f, new(Ease.Smooth, Done: () =>
+        symbol.Stage?.Motions.Scale(symbol, null, Vector3.One, 0.25f, new(Ease.Smooth))));
+
+    private static Vector2 MiddleOf(byte cell, float width, float height) => new((cell % Columns - 2) * width, (1 - cell / Columns) * height);
+}

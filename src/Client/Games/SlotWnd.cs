@@ -1,0 +1,248 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games;
+
+/// <summary>
+/// A slot's main window: the bar below the reels, what a spin costs, the hall's answer to it, and the way in and out. A slot says in which state it is, shows
+/// its spins in one routine, and calls <see cref="ShowBar"/> whenever that state changes.
+/// </summary>
+public abstract class SlotWnd : BaseWnd, ISubGame
+{
+    private readonly BetSteps m_Bet = new();
+    private readonly Request m_Reply = new();
+    private readonly HeldNotices m_Notices = new();
+    private readonly MiniGame_Settting m_Setting = new();
+
+    [At("Bottom/Start")] private readonly PushButton m_StartBtn = null!;
+    [At("Bottom/Start/Label")] private readonly Label m_StartText = null!;
+    [At("Bottom/Auto")] private readonly PushButton m_AutoBtn = null!;
+    [At("Bottom/Auto/Label")] private readonly Label m_AutoText = null!;
+    [At("Bottom/BetAdd")] private readonly PushButton m_BetAdd = null!;
+    [At("Bottom/BetDelete")] private readonly PushButton m_BetDelete = null!;
+    [At("Bottom/OneLineBet")] private readonly Label m_OneLineBet = null!;
+    [At("Bottom/AllBet")] private readonly Label m_AllBet = null!;
+    [At("Bottom/Coin")] private readonly Label m_Coin = null!;
+    [At("Bottom/WinScroe")] private readonly Label m_WinScroe = null!;
+
+    private Routine? m_Show;
+    private bool m_IsExpected;
+
+    public abstract GameKind Kind { get; }
+
+    public abstract uint PayPosition { get; }
+
+    protected static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    protected static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    /// <summary>Gold a line, by step.</summary>
+    protected abstract Dictionary<byte, uint> LineBets { get; }
+
+    protected abstract int LineCount { get; }
+
+    protected abstract byte AutoVipLevle { get; }
+
+    protected abstract EffectBGType Music { get; }
+
+    /// <summary>What lies over the reels, and ends with them.</summary>
+    protected abstract IEnumerable<BaseWnd> PopUps { get; }
+
+    /// <summary>The next spin may begin.</summary>
+    protected abstract bool IsWaiting { get; }
+
+    /// <summary>The player may leave.</summary>
+    protected abstract bool IsIdle { get; }
+
+    /// <summary>It spins by itself.</summary>
+    protected bool IsHosting { get; set; }
+
+    protected uint LineBet => LineBets.GetValueOrDefault((byte)m_Bet.Step);
+
+    protected uint AllBet => LineBet * (uint)LineCount;
+
+    /// <summary>As the bar shows it.</summary>
+    protected long Gold { get; private set; }
+
+    /// <summary>What can be taken or doubled.</summary>
+    protected long Win { get; set; }
+
+    public abstract bool Join();
+
+    public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
+
+    public void ForgetLastBet() => m_Bet.Forget();
+
+    public abstract void Update(float delta);
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            m_Reply.End();
+            ClosePopUps();
+            GlobalAudioMgr.Instance.StopLoopAudio();
+            Leave();
+            m_Notices.Release();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
+
+    protected static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    /// <summary>Tells the hall.</summary>
+    protected abstract void Leave();
+
+    /// <summary>Nothing is shown any more, and the next spin may begin.</summary>
+    protected abstract void Rest();
+
+    /// <summary>Shows the bar as the present state wants it.</summary>
+    protected abstract void Refresh();
+
+    protected abstract void OnStart();
+
+    protected abstract void OnAuto();
+
+    /// <summary>Asks the hall for a spin, if the player can pay it.</summary>
+    protected abstract void StartGame();
+
+    protected override void InitAndBindEvent()
+    {
+        (IsHosting, m_IsExpected, Win) = (false, false, 0);
+        m_Bet.Begin(LineBets.Count);
+        m_BaseWndObject!.SetText("Bottom/NickName", Me.GetNickName());
+        Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+        m_BaseWndObject!.OnClick("TopRight/Options", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
+        m_BaseWndObject!.OnClick("TopLeft/Shop", static () => Windows.ShowPayWnd(PayType.Gold));
+        m_StartBtn.Clicked += OnStart;
+        m_AutoBtn.Clicked += OnAuto;
+        m_BetAdd.Clicked += () => ChangeBet(1);
+        m_BetDelete.Clicked += () => ChangeBet(-1);
+        Rest();
+        Follow<tagRoleChangeEvent>(() =>
+        {
+            if (IsWaiting)
+                ShowGold(Me.GetGlobel());
+        });
+        GlobalAudioMgr.Instance.PlayerBGMusic(Music);
+    }
+
+    protected override void OnClose()
+    {
+        if (IsHosting || !IsIdle)
+            Tip(IsHosting ? "UOM_Trov_ExitFailInHosting" : "UOM_Trov_ExitFailInHosting2", 2);
+        else
+            CloseUI(null, CloseUIStyle.None);
+    }
+
+    /// <param name="start">The text of the main button, or null while there is nothing to press.</param>
+    /// <param name="auto">The same for the one beside it.</param>
+    protected void ShowBar(string? start, string? auto, bool mayBet)
+    {
+        m_StartText.Text = StringTable.Instance.GetString(IsHosting ? "StartSpin" : start ?? "StartSpin");
+        m_AutoText.Text = StringTable.Instance.GetString(IsHosting ? "MaunalSpin" : auto ?? "AutoSpin");
+        m_StartBtn.IsEnabled = !IsHosting && start is not null;
+        m_AutoBtn.IsEnabled = IsHosting || auto is not null;
+        m_BetAdd.IsEnabled = mayBet && !IsHosting && m_Bet.Step < LineBets.Count;
+        m_BetDelete.IsEnabled = mayBet && !IsHosting && m_Bet.Step > 1;
+        m_OneLineBet.Text = Utility.NumberToStr(LineBet);
+        m_AllBet.Text = Utility.NumberToStr(AllBet);
+        ShowWin(Win);
+    }
+
+    protected void ShowWin(long win) => m_WinScroe.Text = Utility.NumberToStr(win);
+
+    protected void ShowGold(long gold)
+    {
+        Gold = gold;
+        m_Coin.Text = Utility.NumberToStr(gold);
+    }
+
+    /// <summary>Off it goes at any time. On, it takes a rank and enough gold.</summary>
+    protected void ChangeHosting()
+    {
+        if (IsHosting)
+            IsHosting = false;
+        else if (Me.GetVipLevel() < AutoVipLevle)
+            Tip("PloomVipLess", 2, AutoVipLevle);
+        else
+            IsHosting = IsHaveEnoughMoney();
+    }
+
+    protected bool IsHaveEnoughMoney()
+    {
+        if (Me.GetGlobel() >= AllBet)
+            return true;
+        Windows.ShowGiftShopUI();
+        IsHosting = false;
+        return false;
+    }
+
+    /// <summary>The hall has been asked for a spin.</summary>
+    protected void Await()
+    {
+        m_IsExpected = true;
+        m_Reply.Begin(m_BaseWndObject!, () => GiveUp("MiniGame_NoAnswer"));
+    }
+
+    /// <summary>The first answer to a spin counts, however late, unless something else is going on.</summary>
+    /// <param name="isIdle">Nothing is shown.</param>
+    protected bool Take(bool isIdle)
+    {
+        if (!m_IsExpected || !isIdle)
+            return false;
+        m_IsExpected = false;
+        m_Reply.End();
+        return true;
+    }
+
+    protected void GiveUp(string? reason)
+    {
+        IsHosting = false;
+        if (reason is not null)
+            Tip(reason, 2);
+        Rest();
+        ShowGold(Me.GetGlobel());
+    }
+
+    /// <summary>One thing after the other, and over at any time.</summary>
+    protected void Play(IEnumerable<Wait> show) => m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
+
+    protected void ClosePopUps()
+    {
+        m_Setting.ShutDown();
+        foreach (var window in PopUps)
+            window.ShutDown();
+    }
+
+    protected void StopShow() => m_Show?.Stop();
+
+    /// <summary>The round is over. The next one begins by itself if the player wants it so.</summary>
+    protected void EndGame()
+    {
+        StopShow();
+        m_Notices.Release();
+        Win = 0;
+        Rest();
+        ShowGold(Me.GetGlobel());
+        if (IsHosting)
+            RunningClient.Current.Stage.Schedule.After(0.5f, m_BaseWndObject!, () =>
+            {
+                if (IsHosting && IsWaiting)
+                    StartGame();
+            });
+    }
+
+    private void ChangeBet(int by)
+    {
+        m_Bet.Change(by);
+        Refresh();
+    }
+}

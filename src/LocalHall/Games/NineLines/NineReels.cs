@@ -1,0 +1,207 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.NineLines;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.NineLines;
+
+/// <summary>The nine-line slot: draws and pays, throws the dice and turns the bonus wheel.</summary>
+internal sealed class NineReels : Feature
+{
+    private const byte Game = 204, NoGold = 2, Lost = 0, LeadsToWheel = 1, Won = 2, FromWheel = 2;
+    private const int MiddleCells = 4, PageRows = FishDataInfo.Trov_RankInfoItemCount;
+
+    /// <summary>In total bets.</summary>
+    private const int GreatWin = 30;
+
+    private readonly Lazy<NinePays> m_Pays;
+
+    public NineReels(Hall hall) : base(hall)
+    {
+        m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
+        {
+            player.State<NineSeat>().WheelRounds = 0;
+            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = player.Book.Gold >= Table.JoinRoomNum });
+        });
+        OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, static (player, _) => player.State<NineSeat>().WheelRounds = 0);
+        OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
+        {
+            if (Switches.IsSilent)
+                return;
+            if (Spin(player, cmd) is { } result)
+                player.Send(CMD_LC_TrovTypeScroll, result);
+            else
+                player.Send(CMD_LC_TrovTypeScrollFailed, new LC_Trov_Cmd_Line_Flaut { ErrorCode = NoGold });
+        });
+        OnPlayer<CL_Trov_BiBei_Start>(CMD_CL_TrovGetBiBeiResult, ThrowDice);
+        OnPlayer<CL_Trov_Cmd_VarnokStart>(CMD_CL_TrovStartVarnok, TurnWheel);
+        OnPlayer<Trov_Cmd_GetRankingList>(CMD_CL_Trov_GetRankingList, SendRanks);
+    }
+
+    private tagTrovConfig Table => Hall.Config.m_TrovConfig;
+
+    private NinePays Pays => m_Pays.Value;
+
+    private Random Chance => Hall.Chance;
+
+    private NineSwitches Switches => Hall.Get<NineSwitches>();
+
+    private bool IsLucky => Hall.Rooms.Switches.IsLucky;
+
+    private NineRanks Ranks
+    {
+        get
+        {
+            var ranks = State<NineRanks>();
+            ranks.Open(Hall);
+            return ranks;
+        }
+    }
+
+    /// <summary>Null for a spin that can't be, or that he can't pay.</summary>
+    private LC_Trov_Cmd_Line? Spin(Player player, CL_Trov_Cmd_Line cmd)
+    {
+        var bet = cmd.CellSocre;
+        if (Switches.RefusesAll || cmd.LineRecord != NineLine.Count || !Table.Trov_EveryLineBetMap.ContainsValue((uint)bet) || !player.Take(Goods.Gold, (uint)(bet * NineLine.Count)))
+            return null;
+
+        var seat = player.State<NineSeat>();
+        var cells = Draw(seat);
+        var lines = NineLine.Read(cells);
+        var screen = NinePays.ScreenOf(cells);
+        var win = bet * (lines.Sum(line => (long)Pays.Of(line)) + NineLine.Count * (long)Pays.Of(screen));
+        var rounds = lines.Sum(static line => line.WheelGames);
+        (seat.Bet, seat.WheelRounds, seat.WheelWin) = (bet, rounds, 0);
+        // A win that leads to the wheel can't be doubled.
+        seat.Stake = rounds > 0 ? 0 : win;
+
+        var gold = player.Book.Gold;
+        player.Give(Goods.Gold, (uint)win);
+        var fives = lines.Count(static line => line.IsFive);
+        if (screen != Trov_Award.Varnok)
+            Tell(player, win, bet, screen, cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov));
+        else if (fives > 0 && win >= GreatWin * NineLine.Count * bet)
+            Tell(player, win, bet, (Trov_Award)((int)Trov_Award.FiveInARow + fives - 1));
+        return new()
+        {
+            UserScore = gold,
+            WinScore = win,
+            TypeImgID = Array.ConvertAll(cells, static cell => (byte)cell),
+            IsQuanPan = screen != Trov_Award.Varnok,
+            Result = rounds > 0 ? LeadsToWheel : win > 0 ? Won : Lost,
+            VarnokGameCount = (byte)rounds,
+        };
+    }
+
+    private Trov_CardType[] Draw(NineSeat seat)
+    {
+        if (Switches.Cells is { } wanted)
+            return wanted;
+        if (!IsLucky)
+            return Draw();
+        var isForWheel = ++seat.Spins % 2 == 0;
+        while (true)
+        {
+            var cells = Draw();
+            var lines = NineLine.Read(cells);
+            if (lines.Any(static line => line.IsWin) && lines.Any(static line => line.WheelGames > 0) == isForWheel)
+                return cells;
+        }
+    }
+
+    private Trov_CardType[] Draw() => [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
+
+    /// <summary>A wish that no win has offered gets no answer.</summary>
+    private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
+    {
+        var seat = player.State<NineSeat>();
+        var (bet, stake) = ((BetType)cmd.DiceCompareType, (uint)seat.Stake);
+        if (Switches.IsSilent || bet > BetType.Middle || stake == 0 || player.Book.Gold < stake)
+            return;
+
+        var wanted = Switches.Throws ?? (IsLucky ? bet : null);
+        int first, second;
+        do
+            (first, second) = (Chance.Next(1, 7), Chance.Next(1, 7));
+        while (wanted is not null && wanted != SumOf(first, second));
+        var sum = SumOf(first, second);
+        seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
+        if (sum == bet)
+            player.Give(Goods.Gold, (uint)seat.Stake - stake);
+        else
+            player.Take(Goods.Gold, stake);
+        player.Send(CMD_LC_TrovGetBiBeiResult, new LC_Trov_Cmd_BiBeiRelult { S1 = (byte)first, S2 = (byte)second, WinScore = sum == bet ? seat.Stake : -stake, Result = (byte)sum });
+    }
+
+    private static BetType SumOf(int first, int second) => (first + second).CompareTo(7) switch { > 0 => BetType.Big, < 0 => BetType.Small, _ => BetType.Middle };
+
+    /// <summary>The light stops anywhere, and the four cells in the middle are drawn from all but the wild.</summary>
+    private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
+    {
+        var seat = player.State<NineSeat>();
+        if (Switches.IsSilent || seat.WheelRounds == 0)
+            return;
+        int stop;
+        Trov_CardType symbol;
+        byte[] cells;
+        do
+        {
+            stop = Chance.Next(Table.Trov_BonusGamex.Count);
+            symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
+            cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
+        }
+        // The lucky win once, and are out.
+        while (IsLucky && (seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) == 0 : symbol != Trov_CardType.Exit));
+        var rounds = seat.WheelRounds;
+        if (symbol == Trov_CardType.Exit)
+            seat.WheelRounds--;
+        else
+        {
+            var win = seat.Bet * NineLine.Count * (long)Pays.WheelStop(symbol, cells);
+            seat.WheelWin += win;
+            player.Give(Goods.Gold, (uint)win);
+        }
+        if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
+            Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
+        player.Send(CMD_LC_TrovStartVarnok, new LC_Trov_Cmd_Varnok { GameCount = rounds, TypeImgID = cells, StopPosition = stop, AddScore = seat.WheelWin });
+    }
+
+    private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)
+    {
+        if (Switches.IsSilent)
+            return;
+        Trov_RankInfo[] rows = [.. Ranks.Wins.Select(static (win, place) => new Trov_RankInfo
+        {
+            SequenceNumber = (byte)(place + 1),
+            szNickName = win.Name,
+            SingleLineBet = win.Bet,
+            AwardType = (byte)win.Kind,
+            ImageType = win.Symbol,
+            Rate = (int)(win.Gold / win.Bet),
+            Bonus = win.Gold,
+            TimeStamp = win.Time,
+        })];
+        foreach (var page in rows.Length == 0 ? [[]] : rows.Chunk(PageRows))
+            player.Send(CMD_LC_Trov_GetRankingList, new tagTrovRankingListPage
+            {
+                MaxRowNumber = (ushort)rows.Length,
+                Items = [.. page, .. Enumerable.Range(page.Length, PageRows - page.Length).Select(static _ => new Trov_RankInfo())],
+            });
+    }
+
+    private void Tell(Player player, long win, int bet, Trov_Award award, Trov_CardType symbol = Trov_CardType.Trov)
+    {
+        Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
+        foreach (var listener in Hall.Entrance.Here)
+            listener.Send(CMD_LC_Trov_GetScoreMessage, new LC_Trov_GetScoreMessage
+            {
+                bGameType = Game,
+                szNickName = player.Role.NickName.ToCharArray(),
+                szGameName = (Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇").ToCharArray(),
+                iGetScore = win,
+                GameStep = award == Trov_Award.Varnok ? FromWheel : (byte)0,
+                AwardType = (byte)award,
+            });
+    }
+}

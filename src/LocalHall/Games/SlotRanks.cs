@@ -1,0 +1,32 @@
+using Dorvane.LocalHall.Games.Fishing;
+
+namespace Dorvane.LocalHall.Games;
+
+/// <summary>The day's greatest wins at a slot.</summary>
+internal abstract class SlotRanks
+{
+    private const int Most = 20, Regulars = 6;
+
+    public int Day { get; set; }
+
+    public List<SlotWin> Wins { get; set; } = [];
+
+    /// <summary>What those who are always here win.</summary>
+    protected abstract ushort UsualKind { get; }
+
+    /// <summary>A new day begins with the wins of the regulars.</summary>
+    public void Open(Hall hall)
+    {
+        if (Day == hall.Day && Wins.Count > 0)
+            return;
+        (Day, Wins) = (hall.Day, []);
+        var chance = new Random(Day);
+        for (var i = 0; i < Regulars; i++)
+        {
+            var bet = 100 * (1 + chance.Next(20));
+            Add(new(Company.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * chance.Next(500, 4000), UsualKind, hall.Now - chance.Next(600, 7200)));
+        }
+    }
+
+    public void Add(SlotWin win) => Wins = [.. Wins.Append(win).OrderByDescending(static one => one.Gold).Take(Most)];
+}
