@@ -157,6 +157,16 @@ public static class Effects
         new(Trov_QuanPing, Big, "the whole window is one picture: fireworks over the palace", () =>
             (Glide(400, 1500, 0.5, 0.6).Rise(0.3) * 0.25 + (Drum(0.8) + Cymbal(1.6) * 0.4 + Chord("g4 d5 g5 b5", note => Brass(note, 1.3)) * 0.6 + Shower(44, 2, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.35)) * 0.3).After(0.5)).Room(1.2, 0.3)),
 
+        // The gem game: glass and crystal
+        new(baoshixialuodange, Often, "a gem drops in; the ball meets a peg", () => Wood("b5", 0.05) + Bell("g6", 0.22, 0.7, 2.76) * 0.35),
+        new(baoshixiaochu, Now, "gems or a key burst", () => (Rush(4600, 2400, 0.16, 0.02) * 0.4 + Shower(12, 0.32, "d6 g6 a6 b6 d7", note => Bell(note, 0.4, 0.5, 2.76)) * 0.6).Room(0.6, 0.25)),
+        new(combo_normal, Now, "the first group of a round", () => Row("g5 b5 d6", 0.07, note => Pluck(note, 0.9)).Room(0.6, 0.25)),
+        new(combo_fast, Now, "a further group of the same round", () => (Row("b5 d6 g6 b6", 0.055, note => Pluck(note, 0.9)) + Bell("d7", 0.6, 0.6).After(0.2) * 0.4).Room(0.6, 0.25)),
+        new(goodluck, Event, "many small groups", () => (Row("g5 a5 b5 d6", 0.08, note => Bell(note, 0.8, 0.7)) + Chord("g4 d5", note => Pluck(note, 1)).After(0.3) * 0.5).Room(0.8, 0.25)),
+        new(bigwin, Big, "a round won more than its bet", () => (Row("d5 g5 b5", 0.1, note => Brass(note, 0.13)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.8)).After(0.32) * 0.6 + Shower(14, 1, "d6 g6 a6 b6", note => Bell(note, 0.4, 0.5, 2.76)).After(0.3) * 0.3).Room(0.9, 0.25)),
+        new(megawin, Big, "a round won many times its bet", () => (Gong("d3", 1.8) * 0.5 + Row("d5 g5 a5 b5 d6", 0.1, note => Brass(note, 0.14)) + Chord("g4 b4 d5 g5 d6", note => Brass(note, 1.2)).After(0.52) * 0.6 + Shower(26, 1.6, "d6 g6 a6 b6 d7", note => Bell(note, 0.4, 0.5, 2.76)).After(0.4) * 0.3).Room(1.2, 0.3)),
+        new(yibabaoshisachulai, Now, "the gems of the last round are thrown off", () => Rush(500, 2200, 0.3, 0.4) * 0.5 + Shower(16, 0.5, "d5 g5 a5 b5 d6", note => Wood(note, 0.07)).After(0.1) * 0.6),
+
         // Gifts to other players
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
         new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),

@@ -21,6 +21,8 @@ public static class Sounds
         (EffectBGType.EffectBGSound6, "fairground", "the animal wheel, bets are open"),
         (EffectBGType.EffectBGSound7, "whirl", "the animal wheel turns"),
         (EffectBGType.EffectBgQuorvik, "harpoon", "the boss hunt"),
+        (EffectBGType.EffectBGSound10, "crystal", "the gem game"),
+        (EffectBGType.EffectBGSound11, "vault", "the gem game's ball"),
         (EffectBGType.EffectBgPloom, "whales", "the ocean slot"),
         (EffectBGType.EffectBgTrov, "lanterns", "the nine-line slot"),
     ];

@@ -2,6 +2,7 @@ using Dorvane.Client.Contest;
 using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Games.Cars;
+using Dorvane.Client.Games.Gems;
 using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
@@ -39,6 +40,7 @@ internal static class Features
         new OceanFeature(),
         new HuntFeature(),
         new NineLinesFeature(),
+        new GemFeature(),
     ];
 
     public static void Begin()

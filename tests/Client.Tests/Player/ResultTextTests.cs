@@ -11,6 +11,7 @@ public class ResultTextTests
     private static readonly HashSet<string> m_Others =
     [
         "UOM_Trov_ExitFailInHosting", "UOM_Trov_ExitFailInHosting2", "UOM_Ploom_ExitFailInHosting",
+        "UOM_Quib_Bet_Failed", "UOM_Quib_ExitFailInHosting",
         "UOM_Role_NickName_Failed_5", "UOM_Logon_Register_Failed_5", "UOM_Logon_Register_Failed_7", "UOM_Logon_Register_Failed_8",
         "UOM_Logon_Register_Failed_9", "UOM_Logon_Register_psnotsame", "UOM_Logon_Register_codeError", "UOM_FetchPs_Notsame",
         "UOM_Operate_RealNameVerification_Finish", "UOM_Lottery_Notice", "UOM_Login_GetNoticeError",

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>A gem on the screen.</summary>
+public sealed class DiamondItem(Node node)
+{
+    public Node Node => node;
+
+    public DiamondType Kind { get; private set; }
+
+    public static string PictureOf(DiamondType kind) => $"Gems/{kind}";
+
+    public void Reset(DiamondType kind, Vector3 place)
+    {
+        Kind = kind;
+        node.SetSprite("Gem", kind > DiamondType.FAKE_GEM ? PictureOf(kind) : "");
+        node.At("Glint").Shown = false;
+        (node.Shown, node.Alpha, node.Scale, node.Turn, node.Place) = (true, 1, Vector3.One, Quaternion.Identity, place);
+    }
+
+    /// <summary>Falls with weight, and gives way a little where it lands.</summary>
+    public void Fall(Vector3 to, float seconds, float delay) =>
+        node.Stage?.Motions.Place(node, null, to, seconds, new(Ease.In, delay, Done: () => node.Stage?.Motions.Scale(node, new(1.16f, 0.8f, 1), Vector3.One, 0.24f, new(Ease.Spring))));
+
+    /// <summary>A light runs over it.</summary>
+    public void Sparkle()
+    {
+        var glint = node.At("Glint");
+        glint.Shown = true;
+        node.Stage?.Motions.Turn(glint, Quaternion.Identity, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 1.5f), 0.7f);
+        node.Stage?.Motions.Scale(glint, Vector3.Zero, Vector3.One, 0.35f, new(Ease.Out, Done: () =>
+            node.Stage?.Motions.Scale(glint, null, Vector3.Zero, 0.35f, new(Ease.In, Done: () => glint.Shown = false))));
+    }
+}

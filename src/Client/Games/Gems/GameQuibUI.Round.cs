@@ -1,0 +1,257 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Resources.OrdianryMusic;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>How a round is shown: the old gems fly off, new ones drop, keys open locks, groups burst and pay.</summary>
+public sealed partial class GameQuibUI
+{
+    private const int ListStep = 88, ListRows = 5;
+
+    private static readonly Vector3 m_RewardStart = new(252, -320, 0), m_RewardCenter = new(252, -90, 0);
+
+    private readonly List<Node> m_List = [];
+
+    [At("Left/Hint")] private readonly Node m_Hint = null!;
+    [At("Left/List/Grid/Item")] private readonly Node m_Item = null!;
+    [At("Center/DiamondParents/DiamondRewardItem")] private readonly Node m_Popup = null!;
+    [At("Center/DiamondParents/AllReward")] private readonly Node m_AllReward = null!;
+    [At("Center/DiamondParents/GetLottery")] private readonly Node m_Lottery = null!;
+
+    private QuibGems m_Gems = null!;
+    private Routine? m_Round;
+    private Routine? m_Count;
+    private LC_Cmd_GetStageAndBrickLeft? m_Stage;
+
+    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    private Routine Run(IEnumerable<Wait> steps) => RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, steps);
+
+    private void Begin()
+    {
+        (m_IsBusy, m_IsExpected) = (true, false);
+        Refresh();
+        Run(ShowEndClearAllDiamond());
+    }
+
+    private IEnumerable<Wait> ShowEndClearAllDiamond()
+    {
+        if (m_Lottery.Shown)
+        {
+            TweenControl.TweenScaleEffect(m_Lottery, 0.3f, 1, 0, true, 0);
+            yield return Wait.Seconds(0.3f);
+            m_Lottery.Shown = false;
+        }
+        if (!m_Gems.IsEmpty)
+        {
+            MoveList(m_List.Count);
+            Sound(yibabaoshisachulai);
+            m_Gems.Scatter();
+            yield return Wait.Seconds(1);
+            DropList(m_List.Count);
+            m_Gems.Clear();
+            yield return Wait.Seconds(0.1f);
+            ShowLevel(Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages));
+        }
+        m_Sent = (LineBet, m_Lines.Step);
+        Table.OnStartGame((byte)m_Sent.Lines, m_Sent.Bet);
+        (m_IsExpected, m_Waited) = (true, 0);
+        m_Reply.Begin(m_BaseWndObject!, GiveUp);
+    }
+
+    /// <summary>The hall is silent. Its answer still counts if it comes before the next bet.</summary>
+    private void GiveUp()
+    {
+        m_Reply.End();
+        Tip("MiniGame_NoAnswer", 3);
+        Rest();
+    }
+
+    /// <summary>The player has the next word.</summary>
+    private void Rest()
+    {
+        (m_IsBusy, m_IsHosting) = (false, false);
+        Refresh();
+    }
+
+    private void GetServerDiamondInfo(CL_QuibGameInfo info)
+    {
+        if (m_FinalGet.IsShow())
+            return;
+        if (!m_IsExpected)
+        {
+            // A round that nobody will see: the hall says anew where the player stands.
+            if (info.Result)
+                Table.Rejoin();
+            return;
+        }
+        m_IsExpected = false;
+        m_Reply.End();
+        if (!info.Result)
+        {
+            Rest();
+            return;
+        }
+        m_IsBusy = true;
+        m_Count?.Stop();
+        m_Count = CountUp.Run(m_BaseWndObject!, m_Total, info.lCurrentTotal, ShowTotal);
+        m_Held -= Table.needDelte;
+        ShowMoney();
+        m_Round = Run(Play(info));
+    }
+
+    private IEnumerable<Wait> Play(CL_QuibGameInfo info)
+    {
+        var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_Sent.Bet, m_Sent.Lines);
+        ShowLevel(round.Level.Level);
+        m_Gems.Clear();
+        foreach (var wait in m_Gems.Show(round))
+            yield return wait;
+
+        while (round.Find() is { Count: > 0 } found)
+        {
+            foreach (var wait in found[0].m_BoxType == DiamondType.GoldKey ? DeleteKey(found[0]) : ShowRewardItemTween(round, found))
+                yield return wait;
+            m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
+            round.Take(found);
+            foreach (var wait in m_Gems.Fill(round))
+                yield return wait;
+        }
+        yield return Wait.Seconds(0.6f);
+
+        if (round.Cheer is { } cheer)
+            Sound(cheer);
+        if (round.IsSuper)
+        {
+            m_IsHosting = false;
+            ShowSum(m_Lottery, info.lSuperBonusUnit);
+        }
+        else if (round.HasBanner)
+        {
+            ShowSum(m_AllReward, round.Won);
+            yield return Wait.Seconds(1.6f);
+            TweenControl.TweenScaleEffect(m_AllReward, 0.3f, 1, 0, true, 0);
+            yield return Wait.Seconds(0.3f);
+            m_AllReward.Shown = false;
+        }
+        m_Held = info.lNowPoint;
+        ShowMoney();
+        m_Notices.Release();
+        yield return Wait.Seconds(0.6f);
+        EndRound();
+    }
+
+    private void EndRound()
+    {
+        m_IsBusy = false;
+        m_Round = null;
+        TakeStage();
+        if (IsFinished)
+            ShowEnd(true);
+        else if (m_IsHosting && IsHaveEnoughMoney())
+            Begin();
+        Refresh();
+    }
+
+    private IEnumerable<Wait> DeleteKey(LineDiamond keys)
+    {
+        yield return Wait.Seconds(0.3f);
+        Sound(baoshixiaochu);
+        m_Gems.Burst(keys.m_Positionlist);
+        foreach (var _ in keys.m_Positionlist)
+            HIdeBox();
+        yield return Wait.Seconds(0.8f);
+    }
+
+    private void HIdeBox()
+    {
+        if (IsFinished)
+            return;
+        var box = m_Boxes[m_Opened];
+        m_Gems.Flash(m_Boxes.Place + box.Place - m_Cave.Place, box.Need<Sprite>().Name, 18);
+        Open(m_Opened + 1);
+    }
+
+    /// <summary>One group after the other bursts and says what it pays on each line.</summary>
+    private IEnumerable<Wait> ShowRewardItemTween(QuibRound round, List<LineDiamond> groups)
+    {
+        yield return Wait.Seconds(1);
+        for (var i = 0; i < groups.Count; i++)
+        {
+            var group = groups[i];
+            Sound(baoshixiaochu);
+            Sound(round.Groups + i == 0 ? combo_normal : combo_fast);
+            m_Gems.Burst(group.m_Positionlist);
+            yield return Wait.Seconds(1);
+
+            var old = Math.Max(0, m_List.Count + m_Sent.Lines - ListRows);
+            if (old > 0)
+            {
+                MoveList(old);
+                yield return Wait.Seconds(0.5f);
+            }
+            AddToList(group, round.WinOf(group), old);
+
+            var popup = m_Popup.CopyUnder(m_Cave);
+            ShowGem(popup, group);
+            popup.Shown = true;
+            TweenControl.TweenPositionEffect(popup, 0.5f, m_RewardStart, m_RewardCenter, true, 0);
+            TweenControl.TweenScaleEffect(popup, 0.5f, 0.8f, 1, true, 0);
+            TweenControl.TweenAlphaEffect(popup, 0.5f, 0, 1, true, 0);
+            yield return Wait.Seconds(0.8f);
+            TweenControl.TweenPositionEffect(popup, 0.5f, default, m_RewardCenter with { Y = 200 }, false, 0);
+            TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, true, 0);
+            yield return Wait.Seconds(0.5f);
+            popup.Drop();
+            DropList(old);
+        }
+    }
+
+    private static void ShowGem(Node node, LineDiamond group)
+    {
+        node.SetSprite("Gem", DiamondItem.PictureOf(group.m_BoxType));
+        node.SetText("Size", $"x{group.m_Positionlist.Count}");
+    }
+
+    private void AddToList(LineDiamond group, int win, int old)
+    {
+        for (var line = 0; line < m_Sent.Lines; line++)
+        {
+            var row = m_Item.CopyUnder(m_Item.Parent!);
+            ShowGem(row, group);
+            row.SetText("Gold", Utility.NumberToStr(win));
+            row.Shown = true;
+            TweenControl.TweenPositionEffect(row, 0.5f, new(0, -500, 0), new(0, -ListStep * (m_List.Count - old), 0), true, 0.2f * line);
+            m_List.Add(row);
+        }
+        m_Hint.Shown = false;
+    }
+
+    private void MoveList(int rows)
+    {
+        foreach (var (place, row) in m_List.Index())
+            TweenControl.TweenPositionEffect(row, 0.5f, default, new(0, ListStep * (rows - place), 0), false, 0);
+    }
+
+    /// <summary>The oldest first.</summary>
+    private void DropList(int rows)
+    {
+        foreach (var row in m_List[..rows])
+            row.Drop();
+        m_List.RemoveRange(0, rows);
+        m_Hint.Shown = m_List.Count == 0;
+    }
+
+    private static void ShowSum(Node banner, long sum)
+    {
+        banner.SetText("Label", Utility.NumberToStr(sum));
+        banner.Shown = true;
+        TweenControl.TweenScaleEffect(banner, 0.3f, 0, 1, true, 0);
+    }
+}

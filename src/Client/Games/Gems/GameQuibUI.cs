@@ -1,0 +1,276 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>The gem game: three levels with fifteen locks each. What is won stays in the room until the last door is open and the ball falls.</summary>
+[Layout("QuibRes/Prefab/UI/", "Quib")]
+public sealed partial class GameQuibUI : BaseWnd, ISubGame
+{
+    private const int MostLines = 5, LocksOfLevel = 15, Locks = 3 * LocksOfLevel;
+
+    /// <summary>Seconds that playing by itself waits for the hall.</summary>
+    private const float AutoPatience = 5;
+
+    private readonly BetSteps m_Lines = new();
+    private readonly BetSteps m_Bet = new();
+    private readonly Request m_Reply = new();
+    private readonly HeldNotices m_Notices = new();
+    private readonly MiniGame_Settting m_Setting = new();
+    private readonly QuibHelp m_Help = new();
+    private readonly QuibRank m_Rank = new();
+    private readonly QuibExit m_Exit = new();
+    private readonly QuibFinalGet m_FinalGet = new();
+
+    [At("Center/LevleTtileSprite")] private readonly Label m_Level = null!;
+    [At("Center/Box")] private readonly Node m_Boxes = null!;
+    [At("Center/Frames")] private readonly Node m_Frames = null!;
+    [At("Center/DiamondParents")] private readonly Node m_Cave = null!;
+    [At("Center/DiamondParents/EndSprite")] private readonly Node m_End = null!;
+    [At("Center/DiamondParents/EndSpriteNoneMoney")] private readonly Node m_EndNoneMoney = null!;
+    [At("Left/TotalRewardLabel")] private readonly Label m_TotalLabel = null!;
+    [At("Right/BtnStart")] private readonly PushButton m_StartBtn = null!;
+    [At("Right/BtnHosting")] private readonly PushButton m_HostingBtn = null!;
+    [At("Right/BtnHosting/Label")] private readonly Label m_HostingText = null!;
+    [At("Right/LineAdd")] private readonly PushButton m_LineAdd = null!;
+    [At("Right/LineDelete")] private readonly PushButton m_LineDelete = null!;
+    [At("Right/MoneyAdd")] private readonly PushButton m_MoneyAdd = null!;
+    [At("Right/MoneyDelete")] private readonly PushButton m_MoneyDelete = null!;
+    [At("Right/LineKeyList")] private readonly Node m_LineKeys = null!;
+    [At("Right/AllMoneyLabel")] private readonly Label m_AllMoney = null!;
+    [At("Right/CurGameLabel")] private readonly Label m_CurGame = null!;
+    [At("Right/OneLineMoneyLable")] private readonly Label m_OneLineMoney = null!;
+
+    private bool m_IsBusy;
+    private bool m_IsHosting;
+    private bool m_IsExpected;
+    private float m_Waited;
+    private int m_Opened;
+    private long m_Held;
+    private long m_Total;
+    private (uint Bet, int Lines) m_Sent;
+
+    public GameKind Kind => GameKind.GameKind_QuibVault;
+
+    public uint PayPosition => 202;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private static RoleQuib Table => RoleQuib.Instance;
+
+    private static long Gold => PlayerRole.Instance.RoleMe.GetGlobel();
+
+    private uint LineBet => RoleQuib.Config.EveryLineBetMap.GetValueOrDefault((byte)m_Bet.Step);
+
+    private bool IsFinished => m_Opened == Locks;
+
+    public bool Join() => Table.OnJoinRoom();
+
+    public void Rejoin() => Table.Rejoin();
+
+    public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
+
+    public void ForgetLastBet()
+    {
+        m_Lines.Forget();
+        m_Bet.Forget();
+    }
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_Gems.Update(delta);
+        m_FinalGet.Update(delta);
+        m_Waited += delta;
+        if (m_IsHosting && m_Reply.IsOpen && m_Waited >= AutoPatience)
+            GiveUp();
+    }
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            m_Reply.End();
+            foreach (var window in (BaseWnd[])[m_FinalGet, m_Help, m_Setting, m_Exit, m_Rank])
+                window.ShutDown();
+            m_Notices.Release();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        (m_IsBusy, m_IsHosting, m_IsExpected, m_Round, m_Stage, m_Held, m_Total) = (false, false, false, null, null, 0, 0);
+        m_Gems = new(m_Cave, new Random((int)GlobalTimer.Instance.Ticks));
+        m_List.Clear();
+        m_Lines.Begin(MostLines, MostLines);
+        m_Bet.Begin(RoleQuib.Config.EveryLineBetMap.Count);
+        Bind("Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Pay", static () => Windows.ShowPayWnd(PayType.Gold));
+        Bind("Exit", OnClose);
+        Bind("GoldRank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Setting", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
+        m_HostingBtn.Clicked += OnHosting;
+        m_StartBtn.Clicked += OnStart;
+        m_LineAdd.Clicked += () => Change(m_Lines, 1);
+        m_LineDelete.Clicked += () => Change(m_Lines, -1);
+        m_MoneyAdd.Clicked += () => Change(m_Bet, 1);
+        m_MoneyDelete.Clicked += () => Change(m_Bet, -1);
+        Hear<CL_QuibGameInfo>(GetServerDiamondInfo);
+        Hear<LC_Cmd_GetStageAndBrickLeft>(stage =>
+        {
+            m_Stage = stage;
+            TakeStage();
+        });
+        Hear<LC_Cmd_SetRoomCurrentGobel>(total => ShowTotal(total.iCurretnGobel));
+        ShowLevel(1);
+        Open(0);
+        Follow<tagRoleChangeEvent>(ShowMoney);
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound10);
+    }
+
+    protected override void OnClose()
+    {
+        if (m_IsHosting)
+            Tip("UOM_Quib_ExitFailInHosting", 2);
+        else
+            m_Exit.Ask(Gold + m_Held, m_Held, ShutDown);
+    }
+
+    private void Bind(string button, Action action) => m_BaseWndObject!.OnClick($"Right/{button}", action);
+
+    private void Change(BetSteps steps, int by)
+    {
+        steps.Change(by);
+        Refresh();
+    }
+
+    /// <summary>What can be pressed, and what a round costs.</summary>
+    private void Refresh()
+    {
+        var mayBet = !m_IsBusy && !m_IsHosting;
+        m_StartBtn.Node.Shown = !m_IsHosting;
+        m_StartBtn.IsEnabled = !m_IsBusy;
+        m_HostingBtn.IsEnabled = !IsFinished;
+        m_HostingBtn.Node.Place = new(m_IsHosting ? -213 : -112, -268.6f, 0);
+        m_HostingText.Text = StringTable.Instance.GetString(m_IsHosting ? "Quib_Manual" : "Quib_Auto");
+        m_LineAdd.IsEnabled = mayBet && m_Lines.Step < MostLines;
+        m_LineDelete.IsEnabled = mayBet && m_Lines.Step > 1;
+        m_MoneyAdd.IsEnabled = mayBet && m_Bet.Step < RoleQuib.Config.EveryLineBetMap.Count;
+        m_MoneyDelete.IsEnabled = mayBet && m_Bet.Step > 1;
+        for (var line = 0; line < MostLines; line++)
+            m_LineKeys[line].Shown = line < m_Lines.Step;
+        m_OneLineMoney.Text = Utility.NumberToStr(LineBet);
+    }
+
+    private void ShowMoney()
+    {
+        m_AllMoney.Text = Utility.NumberToStr(Gold + m_Held);
+        m_CurGame.Text = Utility.NumberToStr(m_Held);
+        Refresh();
+    }
+
+    private void ShowTotal(long total)
+    {
+        m_Total = total;
+        m_TotalLabel.Text = Utility.NumberToStr(total);
+    }
+
+    private void ShowLevel(int level)
+    {
+        m_Level.Text = StringTable.Instance.GetString("Quib_Level", level);
+        for (var i = 0; i < m_Frames.Children.Count; i++)
+            m_Frames[i].Shown = i == level - 1;
+    }
+
+    /// <summary>So many locks are open, from the first on.</summary>
+    private void Open(int locks)
+    {
+        m_Opened = Math.Clamp(locks, 0, Locks);
+        for (var i = 0; i < Locks; i++)
+            m_Boxes[i].Alpha = i < m_Opened ? 0 : 1;
+    }
+
+    private void ShowEnd(bool isOver)
+    {
+        m_End.Shown = isOver && m_Held != 0;
+        m_EndNoneMoney.Shown = isOver && m_Held == 0;
+        m_IsHosting &= !isOver;
+    }
+
+    private void OnHosting()
+    {
+        if (m_IsHosting)
+            m_IsHosting = false;
+        else if (!IsFinished && IsHaveEnoughMoney())
+            m_IsHosting = true;
+        if (m_IsHosting && !m_IsBusy)
+            Begin();
+        Refresh();
+    }
+
+    private void OnStart()
+    {
+        if (IsFinished)
+        {
+            // Once more when the ball has fallen: meanwhile a lost link may have brought the old game back.
+            if (m_Held != 0)
+                m_FinalGet.Show(Gold + m_Held, m_Held, NewGame);
+            NewGame();
+        }
+        else if (IsHaveEnoughMoney())
+        {
+            Begin();
+        }
+    }
+
+    /// <summary>What the room holds for the player helps to pay. Otherwise the shop opens.</summary>
+    private bool IsHaveEnoughMoney()
+    {
+        if (Gold + m_Held >= (long)LineBet * m_Lines.Step)
+            return true;
+        m_IsHosting = false;
+        Refresh();
+        Windows.ShowGiftShopUI();
+        return false;
+    }
+
+    private void NewGame()
+    {
+        m_Held = 0;
+        m_Gems.Clear();
+        DropList(m_List.Count);
+        Open(0);
+        ShowLevel(1);
+        ShowEnd(false);
+        ShowMoney();
+    }
+
+    /// <summary>
+    /// The hall says where the player stands, whenever he comes in. After a lost link that may be in the middle of a round, which is shown to its end first.
+    /// </summary>
+    private void TakeStage()
+    {
+        if (m_Stage is not { } stage || m_Round is { IsOver: false })
+            return;
+        m_Stage = null;
+        var isOver = stage.Stage >= QuibStacks.Stages;
+        // The ball has fallen while nobody heard of it.
+        if (!isOver)
+            m_FinalGet.Miss();
+        m_Held = stage.GlobelSum;
+        Open(isOver ? Locks : (stage.Stage + 1) * LocksOfLevel - stage.BrickLeft);
+        ShowLevel(isOver ? QuibStacks.Stages : stage.Stage + 1);
+        ShowEnd(isOver && !m_FinalGet.IsShow());
+        ShowMoney();
+    }
+}

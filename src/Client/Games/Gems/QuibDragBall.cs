@@ -1,0 +1,59 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Physics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>The bonus ball among its pegs. It really falls; pushes that were chosen beforehand bring it to its target.</summary>
+public sealed class QuibDragBall
+{
+    private const float Bounciness = 0.5f;
+
+    private readonly Bodies m_Bodies = new();
+    private readonly Body m_Ball;
+    private readonly Node m_Node;
+    private tagQuibDragLine? m_Line;
+    private Action? m_End;
+
+    /// <param name="panel">With the ball, the pegs, and the walls, "wallBottom" among them.</param>
+    public QuibDragBall(Node panel)
+    {
+        m_Node = panel.At("DragBall");
+        foreach (var peg in panel.At("Pegs").Children)
+            m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true });
+        foreach (var wall in panel.At("Walls").Children)
+            m_Bodies.Add(new(wall.Name, PlaceOf(wall), wall.Need<Widget>().Size) { IsSolid = true });
+        m_Ball = m_Bodies.Add(new(m_Node.Name, PlaceOf(m_Node), m_Node.Need<Widget>().Size.X / 2) { IsFree = true, Bounce = Bounciness });
+        m_Ball.Touched += OnTouched;
+    }
+
+    /// <param name="end">Each time the ball touches the ground.</param>
+    public void StartShow(tagQuibDragLine line, Action end)
+    {
+        (m_Line, m_End) = (line, end);
+        m_Ball.Gravity = line.gravityScale;
+        m_Ball.Push(new(line.StartForce, 0));
+    }
+
+    public void Update(float delta)
+    {
+        m_Bodies.Step(delta);
+        m_Node.Place = new(m_Ball.Seen, 0);
+        m_Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Ball.Seen.X * -0.03f);
+    }
+
+    private static Vector2 PlaceOf(Node node) => new(node.Place.X, node.Place.Y);
+
+    private void OnTouched(Body other)
+    {
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange);
+        foreach (var peg in m_Line!.m_ForceList)
+            if (peg.BallName == other.Name)
+                m_Ball.Push(new(peg.Force, 0));
+        if (other.Name == "wallBottom")
+            m_End?.Invoke();
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>
+/// All doors are open: a ball decides how much of the held gold the player takes home. The window stays until it has fallen, since the gold waits for it.
+/// </summary>
+[Layout("QuibRes/Prefab/UI/", "QuibFinalGet")]
+public sealed class QuibFinalGet : BaseWnd
+{
+    private readonly Request m_Reply = new();
+
+    [At("Panel")] private readonly Node m_Panel = null!;
+    [At("Percent")] private readonly Node m_Percents = null!;
+    [At("LabelAllMoney")] private readonly Label m_AllMoney = null!;
+    [At("LabelCurMoney")] private readonly Label m_CurMoney = null!;
+    [At("BtnBegin")] private readonly PushButton m_Begin = null!;
+    [At("ShowGet")] private readonly Node m_ShowGet = null!;
+    [At("ShowGet/LabelRate")] private readonly Label m_Rate = null!;
+    [At("ShowGet/LabelGetMoney")] private readonly Label m_GetMoney = null!;
+
+    private QuibDragBall? m_Ball;
+    private Action? m_Closed;
+    private bool m_IsExpected;
+    private bool m_IsDropped;
+    private long m_Held;
+    private long m_Gold;
+    private long m_Reward;
+
+    private static Dictionary<sbyte, List<tagQuibDragLine>> Ways => RoleQuib.Config.DragLineDic;
+
+    /// <param name="closed">The gold is where it belongs.</param>
+    public void Show(long allMoney, long curMoney, Action closed)
+    {
+        (m_Held, m_Gold, m_Closed) = (curMoney, allMoney - curMoney, closed);
+        OpenUI(OpenUIStyle.ScaleFade);
+        m_AllMoney.Text = Utility.NumberToStr(allMoney);
+        m_CurMoney.Text = Utility.NumberToStr(curMoney);
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound11);
+    }
+
+    public void Update(float delta) => m_Ball?.Update(delta);
+
+    /// <summary>The hall has thrown the ball, but its answer was lost with the link: the gold is paid, and there is nothing to see.</summary>
+    public void Miss()
+    {
+        if (!m_IsDropped)
+            ShutDown();
+    }
+
+    public override void ShutDown()
+    {
+        var wasOpen = m_BaseWndObject is not null;
+        m_Reply.End();
+        m_Ball = null;
+        base.ShutDown();
+        if (!wasOpen)
+            return;
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound10);
+        m_Closed?.Invoke();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        (m_IsExpected, m_IsDropped) = (false, false);
+        m_Ball = new(m_Panel);
+        for (var target = 0; target < m_Percents.Children.Count; target++)
+            m_Percents.SetText($"Label{target}", $"{Ways[(sbyte)(target + 1)][0].percent}%");
+        m_Begin.Clicked += () =>
+        {
+            m_Begin.IsEnabled = false;
+            m_IsExpected = true;
+            m_Reply.Begin(m_BaseWndObject!, () =>
+            {
+                Tip("MiniGame_NoAnswer", 3);
+                m_Begin.IsEnabled = true;
+            });
+            RoleQuib.Instance.OnHandleStartDragonBall();
+        };
+        m_BaseWndObject!.OnClick("ShowGet/OnBtnConfirm", () => End(true));
+        m_BaseWndObject!.OnClick("ShowGet/OnBtnClose", () => End(false));
+        Hear<CL_QuibGameInfo>(StartPlay);
+    }
+
+    private void StartPlay(CL_QuibGameInfo info)
+    {
+        if (!m_IsExpected)
+            return;
+        m_IsExpected = false;
+        m_Reply.End();
+        if (!info.Result || !Ways.TryGetValue((sbyte)(info.cTarget + 1), out var ways))
+        {
+            m_Begin.IsEnabled = true;
+            return;
+        }
+        (m_IsDropped, m_Begin.IsEnabled) = (true, false);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
+        var way = ways[new Random((int)GlobalTimer.Instance.Ticks).Next(ways.Count)];
+        m_Reward = info.cTarget < info.pDragonBall.Length ? info.pDragonBall[info.cTarget] : 0;
+        m_Ball!.StartShow(way, () => ShowReward(way.percent));
+    }
+
+    private void ShowReward(uint percent)
+    {
+        if (m_ShowGet.Shown)
+            return;
+        m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Held}x{percent}%");
+        m_GetMoney.Text = Utility.NumberToStr(m_Reward != 0 ? m_Reward : (long)(percent / 100f * m_Held));
+        m_ShowGet.Shown = true;
+        TweenControl.TweenScaleEffect(m_ShowGet, 0.3f, 0.5f, 1, true, 0);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(percent >= 100 ? OrdianryMusic.megawin : OrdianryMusic.bigwin);
+    }
+
+    private void End(bool isConfirmed)
+    {
+        m_ShowGet.Shown = !isConfirmed;
+        CountUp.Run(m_BaseWndObject!, m_Gold, m_Gold + m_Reward, gold => m_AllMoney.Text = Utility.NumberToStr(gold), () =>
+        {
+            m_AllMoney.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel());
+            RunningClient.Current.Stage.Schedule.After(1, m_BaseWndObject!, ShutDown);
+        });
+    }
+}

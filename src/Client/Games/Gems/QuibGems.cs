@@ -1,0 +1,182 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Physics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>The gems on the screen: they fall, burst, and are thrown off at the end. Which ones lie where, the round says.</summary>
+/// <param name="parent">With a gem and an explosion as templates, and the lowest left cell of each level.</param>
+public sealed class QuibGems(Node parent, Random chance)
+{
+    private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
+
+    private readonly Node m_Template = parent.At("DiamondItem"), m_Flash = parent.At("baoza");
+    private readonly Stack<DiamondItem> m_Pool = [];
+    private readonly Bodies m_Bodies = new();
+    private readonly List<(DiamondItem Gem, Body Body, float From)> m_Thrown = [];
+
+    private List<DiamondItem>[] m_Stacks = [];
+    private DiamondItem?[] m_Ahead = [];
+    private Vector3 m_First;
+    private float m_UntilSparkle;
+
+    public bool IsEmpty => m_Stacks.Length == 0;
+
+    /// <summary>The first board of a round, stack by stack.</summary>
+    public IEnumerable<Wait> Show(QuibRound round)
+    {
+        m_First = parent.At($"Level{round.Level.Level}").Place;
+        m_Stacks = [.. Enumerable.Range(0, round.Level.Row).Select(static _ => new List<DiamondItem>())];
+        m_Ahead = new DiamondItem?[round.Level.Row];
+        var longest = 0f;
+        for (var x = 0; x < m_Stacks.Length; x++)
+        {
+            var delay = 0f;
+            for (var y = 0; y < round.Level.Col; y++)
+            {
+                delay += 0.3f * chance.NextSingle();
+                m_Stacks[x].Add(Enter(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
+            }
+            longest = Math.Max(longest, delay);
+        }
+        yield return Wait.Seconds(longest + 0.3f);
+        for (var x = 0; x < m_Stacks.Length; x++)
+        {
+            ShowNext(round, x, 0);
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>After cells have been cleared: first what lies above them, then what waits, then new ones.</summary>
+    public IEnumerable<Wait> Fill(QuibRound round)
+    {
+        var count = 0;
+        for (var x = 0; x < m_Stacks.Length; x++)
+            for (var y = 0; y < m_Stacks[x].Count; y++)
+                if (m_Stacks[x][y].Node.Place != PlaceOf(x, y))
+                    Drop(m_Stacks[x][y], PlaceOf(x, y), count++ * 0.1f);
+        yield return Wait.Seconds(count * 0.1f + 0.5f);
+
+        count = 0;
+        for (var x = 0; x < m_Stacks.Length; x++)
+            for (var y = m_Stacks[x].Count; y < round.Level.Col; y++)
+            {
+                var delay = count++ * 0.1f;
+                if (m_Ahead[x] is { } ahead)
+                    Drop(ahead, PlaceOf(x, y), delay);
+                m_Stacks[x].Add(m_Ahead[x] ?? Enter(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
+                m_Ahead[x] = null;
+            }
+        yield return Wait.Seconds(count * 0.1f + 0.5f);
+
+        for (var x = 0; x < m_Stacks.Length; x++)
+            if (m_Ahead[x] is null)
+                ShowNext(round, x, x * 0.1f);
+    }
+
+    public void Burst(IReadOnlyList<DiamondPos> cells)
+    {
+        foreach (var (x, y) in cells)
+        {
+            var gem = m_Stacks[x][y];
+            Flash(gem.Node.Place, DiamondItem.PictureOf(gem.Kind), 26);
+            parent.Stage!.Motions.Scale(gem.Node, Vector3.One, new(1.35f), 0.16f, new(Ease.Out));
+            parent.Stage!.Motions.Alpha(gem.Node, 1, 0, 0.2f);
+            parent.Stage!.Schedule.After(BurstSeconds, parent, () => PutBack(gem));
+        }
+    }
+
+    /// <summary>What has burst is no longer in its stack.</summary>
+    public void Remove(IEnumerable<DiamondPos> cells)
+    {
+        foreach (var (x, y) in cells.OrderByDescending(static cell => cell.y))
+            m_Stacks[x].RemoveAt(y);
+    }
+
+    /// <summary>Splinters fly from a place.</summary>
+    public void Flash(Vector3 place, string splinter, float size)
+    {
+        var flash = m_Flash.CopyUnder(parent);
+        (flash.Shown, flash.Place) = (true, place);
+        flash.Add(new Burst(splinter, size, 9, 90, BurstSeconds));
+        var light = flash.At("Light");
+        parent.Stage!.Motions.Scale(light, new(0.3f), new(1.5f), 0.3f, new(Ease.Out));
+        parent.Stage!.Motions.Alpha(light, 1, 0, 0.35f);
+        parent.Stage!.Schedule.After(BurstSeconds - 0.05f, parent, flash.Drop);
+    }
+
+    /// <summary>The old board flies up and off the screen.</summary>
+    public void Scatter()
+    {
+        foreach (var gem in m_Stacks.SelectMany(static stack => stack))
+            Throw(gem, chance.Next(120, 150));
+        foreach (var gem in m_Ahead.OfType<DiamondItem>())
+            Throw(gem, 120);
+        (m_Stacks, m_Ahead) = ([], []);
+    }
+
+    public void Clear()
+    {
+        foreach (var (gem, _, _) in m_Thrown)
+            PutBack(gem);
+        foreach (var gem in m_Stacks.SelectMany(static stack => stack).Concat(m_Ahead.OfType<DiamondItem>()))
+            PutBack(gem);
+        m_Thrown.Clear();
+        m_Bodies.Clear();
+        (m_Stacks, m_Ahead) = ([], []);
+    }
+
+    public void Update(float delta)
+    {
+        m_Bodies.Step(delta);
+        foreach (var (gem, body, from) in m_Thrown)
+        {
+            gem.Node.Place = new(body.Seen, 0);
+            gem.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (from - body.Seen.X) * 0.01f);
+        }
+        m_UntilSparkle -= delta;
+        if (m_UntilSparkle > 0 || IsEmpty || m_Stacks[chance.Next(m_Stacks.Length)] is not { Count: > 0 } stack)
+            return;
+        m_UntilSparkle = 0.1f + 0.3f * chance.NextSingle();
+        stack[chance.Next(stack.Count)].Sparkle();
+    }
+
+    private Vector3 PlaceOf(int x, float y) => m_First + new Vector3(x, y, 0) * Pitch;
+
+    private Vector3 Above(int x, float height) => new(m_First.X + x * Pitch, height, 0);
+
+    private void ShowNext(QuibRound round, int x, float delay) => m_Ahead[x] = Enter(round.Ahead(x), x, Above(x, ShowPosy), 0.1f, delay);
+
+    private DiamondItem Enter(DiamondType kind, int x, Vector3 to, float seconds, float delay)
+    {
+        var gem = m_Pool.TryPop(out var spare) ? spare : new(m_Template.CopyUnder(parent));
+        gem.Reset(kind, Above(x, HidePosy));
+        // It can't be seen before its turn.
+        parent.Stage!.Motions.Alpha(gem.Node, 0, 1, 0.05f, new(Delay: delay));
+        Drop(gem, to, delay, seconds);
+        return gem;
+    }
+
+    private void Drop(DiamondItem gem, Vector3 to, float delay, float seconds = FallSeconds)
+    {
+        gem.Fall(to, seconds, delay);
+        parent.Stage!.Schedule.After(delay, parent, static () => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange));
+    }
+
+    private void Throw(DiamondItem gem, int up)
+    {
+        var place = gem.Node.Place;
+        var body = m_Bodies.Add(new("Gem", new(place.X, place.Y), radius: 1) { IsFree = true, Gravity = 1 });
+        body.Push(new(chance.Next(-120, 120), up));
+        m_Thrown.Add((gem, body, place.X));
+    }
+
+    private void PutBack(DiamondItem gem)
+    {
+        gem.Node.Shown = false;
+        m_Pool.Push(gem);
+    }
+}

@@ -1,0 +1,33 @@
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>How the game goes, and what each level's gems pay.</summary>
+[Layout("QuibRes/Prefab/UI/", "QuibHelp")]
+public sealed class QuibHelp : BaseWnd
+{
+    [At("Tips")] private readonly Node m_Tips = null!;
+    [At("Page")] private readonly Label m_Page = null!;
+    [At("BtnLast")] private readonly PushButton m_Last = null!;
+    [At("BtnNext")] private readonly PushButton m_Next = null!;
+
+    protected override bool IsPopUp => true;
+
+    protected override void InitAndBindEvent()
+    {
+        var pages = new HelpPages(m_Tips.Children, m_Page);
+        m_Last.Clicked += pages.Previous;
+        m_Next.Clicked += pages.Next;
+        foreach (var (level, config) in RoleQuib.Config.LevelMap)
+            for (var gem = 0; gem < 5; gem++)
+                for (var row = 0; row < 4; row++)
+                {
+                    // The smallest group, and then every third size.
+                    var size = config.MiniLine + 3 * row;
+                    var rate = RoleQuib.Config.GetRewardRate((byte)level, (Config.DiamondType)(5 * (level - 1) + gem + 1), Math.Min(size, config.MaxLineNum));
+                    m_Tips.SetText($"Tips{level}/Gem{gem}/Pay{row}", FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]"));
+                }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>The day's greatest groups, rounds and balls.</summary>
+[Layout("QuibRes/Prefab/UI/", "QuibRank")]
+public sealed class QuibRank : BaseWnd
+{
+    private const byte WinRank = 0, DragRank = 2;
+    private const int Badges = 3;
+
+    [At("Btns")] private readonly Choice m_Types = null!;
+    [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
+    [At("Empty")] private readonly Node m_Empty = null!;
+
+    private byte m_CurRankType;
+
+    protected override bool IsPopUp => true;
+
+    private static DailyRanks<Quib_Rank_Info> Ranks => RoleQuib.Instance.Ranks;
+
+    protected override void InitAndBindEvent()
+    {
+        m_CurRankType = WinRank;
+        m_Types.Changed += type =>
+        {
+            m_CurRankType = (byte)type;
+            ShowRank();
+        };
+        Ranks.Follow(m_BaseWndObject!, ShowRank);
+    }
+
+    private void ShowRank()
+    {
+        m_Empty.Shown = Ranks[m_CurRankType].Count == 0;
+        m_Grid.Fill(Ranks[m_CurRankType], (row, win) =>
+        {
+            row.SetText("RankNumber", $"{win.bIndex + 1}");
+            row.SetSprite("RankNumber/Sprite", win.bIndex < Badges ? $"crown_{win.bIndex + 1}" : "");
+            row.SetText("Name", win.NickName);
+            row.At("WinType").Shown = m_CurRankType != DragRank;
+            row.SetSprite("WinType/Sprite", DiamondItem.PictureOf(win.GemKind));
+            row.SetText("WinType/Size", $"x{win.GemNum}");
+            row.SetText("Rate", m_CurRankType == WinRank ? string.Create(CultureInfo.InvariantCulture, $"x{win.Multiple}") : "");
+            row.SetText("RewardCoin", Utility.NumberToStr(win.Bonus));
+            row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec(win.Time).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+        });
+    }
+}

@@ -1,0 +1,50 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Games.Gems;
+
+/// <summary>
+/// All gems that a round may bring, as the hall sends them: six stacks, the lowest gem first. They are packed with 3 bits a gem, across the stacks.
+/// </summary>
+public static class QuibStacks
+{
+    public const int Count = 6, High = 49, Stages = 3;
+
+    /// <summary>Where the bonus ball may fall.</summary>
+    public const int Targets = 5;
+
+    public const int Words = 60;
+
+    private const int Kinds = 5, InWord = 5, Bits = 3, Empty = 7;
+
+    public static DiamondType[][] UnZip(CL_QuibGameInfo packet)
+    {
+        var stacks = new DiamondType[Count][];
+        for (var x = 0; x < Count; x++)
+            stacks[x] = new DiamondType[High];
+        // Cells that no word brings are 0, a key.
+        var used = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length)) * InWord;
+        for (var cell = 0; cell < Math.Min(used, Count * High); cell++)
+            stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
+            {
+                0 => DiamondType.GoldKey,
+                // A stage has five kinds. The sixth would be the next stage's first.
+                > Kinds => DiamondType.FAKE_GEM,
+                var gem => (DiamondType)(gem + Kinds * packet.cStage),
+            };
+        return stacks;
+    }
+
+    public static void Zip(DiamondType[][] stacks, CL_QuibGameInfo packet)
+    {
+        packet.pData = new ushort[Words];
+        packet.nDataSize = (Count * High + InWord - 1) / InWord;
+        for (var cell = 0; cell < Count * High; cell++)
+            packet.pData[cell / InWord] |= (ushort)(stacks[cell % Count][cell / Count] switch
+            {
+                DiamondType.GoldKey => 0,
+                < DiamondType.GoldKey => Empty,
+                var gem => (int)gem - Kinds * packet.cStage,
+            } << cell % InWord * Bits);
+    }
+}

@@ -1,0 +1,153 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Gems;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Gems;
+
+/// <summary>The gem game: draws the stones, holds what they win, and lets the ball fall when all doors are open.</summary>
+internal sealed class GemCave : Feature
+{
+    private const byte Game = 202;
+    private const ushort SuperNews = 1, BallNews = 2;
+    private const double KeyChance = 0.02, LuckyKeyChance = 0.3;
+    private const int MostLines = 5, SuperBonus = 20;
+
+    public GemCave(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, Join);
+        OnPlayer<CL_Cmd_QuibRoleLeaveTable>(CMD_CL_QuibRoleLeaveTable, Leave);
+        OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) => player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet)));
+        OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) => player.Send(CMD_LC_MG_QuibRoleGameInfo, DropBall(player)));
+        OnFile("xml/rankquib_", _ => Ranks.Write());
+    }
+
+    private tagQuibConfig Config => Hall.Config.m_QuibConfig;
+
+    private Random Chance => Hall.Chance;
+
+    private GemRanks Ranks
+    {
+        get
+        {
+            var ranks = State<GemRanks>();
+            ranks.Open(Hall);
+            return ranks;
+        }
+    }
+
+    private void Join(Player player, CL_QuibRoleJoinTable cmd)
+    {
+        var game = player.State<GemGame>();
+        player.Send(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = true });
+        player.Send(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { dwUserID = player.ID, Stage = game.Stage, BrickLeft = game.KeysMissing, GlobelSum = (int)game.Held, bResult = 1 });
+        player.Send(CMD_LC_QuibSetRoomCurrentGobel, new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = State<GemTotal>().Gold });
+    }
+
+    /// <summary>Whoever doesn't come back to his game takes its gold along.</summary>
+    private static void Leave(Player player, CL_Cmd_QuibRoleLeaveTable cmd)
+    {
+        if (cmd.bSave != 0)
+            return;
+        var game = player.State<GemGame>();
+        Pay(player, game.Held);
+        game.Begin();
+    }
+
+    private static void Pay(Player player, long gold)
+    {
+        if (gold > 0)
+            player.Give(Goods.Gold, (uint)Math.Min(gold, uint.MaxValue));
+    }
+
+    private CL_QuibGameInfo Play(Player player, CL_QuibRoleBetGlobel bet)
+    {
+        var game = player.State<GemGame>();
+        if (bet.Num is < 1 or > MostLines || !Config.EveryLineBetMap.ContainsValue(bet.PerGlobel) || game.IsDone && game.Held > 0)
+            return Answer(player, game, false);
+        var stake = bet.PerGlobel * bet.Num;
+        var own = Math.Min(stake, player.Book.Gold);
+        if (stake - own > game.Held || own > 0 && !player.Take(Goods.Gold, own))
+            return Answer(player, game, false);
+        game.Held -= stake - own;
+        // With nothing to throw the ball for, the next bet opens the next game.
+        if (game.IsDone)
+            game.Begin();
+
+        var stage = game.Stage;
+        var (stacks, round) = Draw(game, bet);
+        round.Finish();
+        game.Open(round.Keys);
+        var bonus = round.IsSuper ? SuperBonus * stake : 0;
+        game.Held = Math.Min(game.Held + round.Won + bonus, int.MaxValue);
+        State<GemTotal>().Gold += round.Won + bonus;
+        Note(player, round, bet, stake, bonus);
+
+        var answer = Answer(player, game, true);
+        (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, bonus);
+        QuibStacks.Zip(stacks, answer);
+        return answer;
+    }
+
+    /// <summary>A gem is drawn when it comes into sight, so that there are never more keys than doors. What nobody will see is filled up with gems.</summary>
+    private (DiamondType[][] Stacks, QuibRound Round) Draw(GemGame game, CL_QuibRoleBetGlobel bet)
+    {
+        var keys = game.KeysMissing;
+        var chance = Hall.Rooms.Switches.IsLucky ? LuckyKeyChance : KeyChance;
+        DiamondType AnyGem() => (DiamondType)(Chance.Next(1, 6) + 5 * game.Stage);
+        DiamondType[][] stacks = [.. Enumerable.Range(0, QuibStacks.Count).Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray())];
+        var used = new int[QuibStacks.Count];
+        return (stacks, new(Config, game.Stage, x =>
+        {
+            if (used[x] == QuibStacks.High)
+                return DiamondType.FAKE_GEM;
+            if (keys > 0 && Chance.NextDouble() < chance)
+            {
+                keys--;
+                stacks[x][used[x]] = DiamondType.GoldKey;
+            }
+            return stacks[x][used[x]++];
+        }, bet.PerGlobel, bet.Num));
+    }
+
+    private void Note(Player player, QuibRound round, CL_QuibRoleBetGlobel bet, uint stake, uint bonus)
+    {
+        if (round.Best is not { } best)
+            return;
+        var size = best.m_Positionlist.Count;
+        Ranks.Add(new(GemRanks.Group, player.Role.NickName, player.ID, best.m_BoxType, size, bet.PerGlobel, round.WinOf(best), Hall.Now));
+        Ranks.Add(new(GemRanks.Round, player.Role.NickName, player.ID, best.m_BoxType, size, stake, round.Won + bonus, Hall.Now));
+        if (bonus > 0)
+            Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
+    }
+
+    private CL_QuibGameInfo DropBall(Player player)
+    {
+        var game = player.State<GemGame>();
+        if (!game.IsDone || game.Held == 0)
+            return Answer(player, game, false);
+        var held = game.Held;
+        uint[] rewards = [.. Enumerable.Range(1, QuibStacks.Targets).Select(target => (uint)(held * Config.DragLineDic[(sbyte)target][0].percent / 100))];
+        var target = Chance.Next(rewards.Length);
+        game.Begin();
+        Pay(player, rewards[target]);
+        State<GemTotal>().Gold += rewards[target];
+        Ranks.Add(new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now));
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", (int)Math.Min(rewards[target], int.MaxValue), BallNews);
+        var answer = Answer(player, game, true);
+        (answer.pDragonBall, answer.cTarget) = (rewards, (sbyte)target);
+        return answer;
+    }
+
+    private CL_QuibGameInfo Answer(Player player, GemGame game, bool isGranted) => new()
+    {
+        dwUserID = player.ID,
+        Result = isGranted,
+        lCurrentTotal = (uint)Math.Min(State<GemTotal>().Gold, uint.MaxValue),
+        lNowPoint = (uint)game.Held,
+        cBrickLeft = (sbyte)game.KeysMissing,
+        pData = new ushort[QuibStacks.Words],
+        pDragonBall = new uint[QuibStacks.Targets],
+    };
+}

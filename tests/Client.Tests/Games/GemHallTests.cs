@@ -1,0 +1,108 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Gems;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>What the gem game draws, holds and pays.</summary>
+public sealed class GemHallTests : IDisposable
+{
+    private const uint Bet = 1000;
+    private const byte Lines = 5;
+
+    private readonly TestHall m_Hall = new();
+    private readonly HallGuest m_Nemo;
+
+    public GemHallTests()
+    {
+        m_Nemo = m_Hall.LogOn();
+        m_Hall.Do(() => m_Nemo.Player.Give(Goods.Gold, 100_000_000));
+    }
+
+    private uint Gold => m_Nemo.Player.Book.Gold;
+
+    private LC_Cmd_GetStageAndBrickLeft Stage => m_Nemo.Ask<LC_Cmd_GetStageAndBrickLeft>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
+
+    public void Dispose() => m_Hall.Dispose();
+
+    [Fact]
+    public void What_the_player_sees_is_what_he_is_paid_through_whole_games()
+    {
+        var (held, keys, games) = (0L, 0, 0);
+        for (var round = 0; round < 1000; round++)
+        {
+            var before = Gold;
+            var answer = Play();
+            Assert.True(answer.Result);
+            Assert.Equal(keys / 15, answer.cStage);
+            var seen = new QuibRound(m_Hall.Hall.Config.m_QuibConfig, answer.cStage, QuibStacks.UnZip(answer), Bet, Lines);
+            seen.Finish();
+            held += seen.Won + answer.lSuperBonusUnit;
+            keys += seen.Keys;
+            Assert.Equal((held, before - Bet * Lines), (answer.lNowPoint, Gold));
+            Assert.Equal(seen.IsSuper, answer.lSuperBonusUnit > 0);
+            // No surplus key: each level ends with its fifteenth.
+            Assert.InRange(keys, 0, 15 * (answer.cStage + 1));
+            if (keys < 45)
+                continue;
+
+            Assert.False(Play().Result);
+            before = Gold;
+            var ball = Drop();
+            Assert.Equal(before + ball.pDragonBall[ball.cTarget], Gold);
+            Assert.Equal(held * 150 / 100, ball.pDragonBall[2]);
+            (held, keys, games) = (0, 0, games + 1);
+        }
+        Assert.True(games > 3);
+        Assert.False(Drop().Result);
+    }
+
+    [Theory, InlineData(1), InlineData(0)]
+    public void A_game_waits_for_the_player_or_pays_what_it_holds(byte save)
+    {
+        while (Play().lNowPoint == 0)
+        {
+        }
+        var (stage, before) = (Stage, Gold);
+        m_Nemo.Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = save });
+        var later = Stage;
+        Assert.Equal(save == 1 ? (stage.BrickLeft, stage.GlobelSum, before) : (15, 0, before + (uint)stage.GlobelSum), (later.BrickLeft, later.GlobelSum, Gold));
+    }
+
+    [Fact]
+    public void Held_gold_pays_what_the_own_does_not_and_nobody_plays_for_more()
+    {
+        while (Play().lNowPoint < 2 * Bet)
+        {
+        }
+        m_Hall.Do(() => m_Nemo.Player.Take(Goods.Gold, Gold - (Bet - 400)));
+        var held = Stage.GlobelSum;
+        var answer = Play(lines: 1);
+        var seen = new QuibRound(m_Hall.Hall.Config.m_QuibConfig, answer.cStage, QuibStacks.UnZip(answer), Bet, 1);
+        seen.Finish();
+        Assert.Equal((0u, held - 400 + seen.Won + answer.lSuperBonusUnit), (Gold, answer.lNowPoint));
+
+        Assert.False(Play(bet: 10_000, lines: 5).Result);
+        Assert.False(Play(bet: 1).Result);
+        Assert.False(Play(lines: 0).Result);
+        Assert.False(Play(lines: 6).Result);
+        Assert.Equal(answer.lNowPoint, (uint)Stage.GlobelSum);
+    }
+
+    // Hall and client pack with one class, so only words written by hand show a wrong order.
+    [Fact]
+    public void Packed_gems_lie_across_the_stacks_lowest_first()
+    {
+        var stacks = QuibStacks.UnZip(new() { cStage = 1, nDataSize = 2, pData = [0b101_100_011_010_001, 0b000_110_111_001_010] });
+        Assert.Equal(
+            [DiamondType.ZU_MU_LV, DiamondType.MAO_YAN_SHI, DiamondType.ZI_SHUI_JING, DiamondType.FEI_CUI, DiamondType.ZHEN_ZHU, DiamondType.MAO_YAN_SHI],
+            stacks.Select(static stack => stack[0]));
+        Assert.Equal([DiamondType.ZU_MU_LV, DiamondType.FAKE_GEM, DiamondType.FAKE_GEM, DiamondType.GoldKey], stacks[..4].Select(static stack => stack[1]));
+    }
+
+    private CL_QuibGameInfo Play(uint bet = Bet, byte lines = Lines) => m_Nemo.Ask<CL_QuibGameInfo>(CMD_CL_QuibRoleBetGlobel, new CL_QuibRoleBetGlobel { Num = lines, PerGlobel = bet });
+
+    private CL_QuibGameInfo Drop() => m_Nemo.Ask<CL_QuibGameInfo>(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall());
+}
