@@ -23,7 +23,7 @@ public class CreaturePicturesTests
         var stage = new Stage(new HeadlessHost { Assets = assets });
         var shoal = new Node("Shoal", stage.World);
         shoal.Add(new Shoal());
-        Relief[] kinds = [.. assets.List("Look/Creatures").Where(file => file.EndsWith(".relief")).Select(file => Relief.Read(assets.Open(file)!))];
+        Relief[] kinds = [.. new StreamReader(assets.Open("Look/Creatures/kinds.txt")!).ReadToEnd().Split('\n').Select(kind => Relief.Read(assets.Open($"Look/Creatures/{kind}.relief")!))];
         Assert.Equal(Columns * Rows, kinds.Length);
         for (var i = 0; i < kinds.Length; i++)
         {

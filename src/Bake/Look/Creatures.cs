@@ -25,7 +25,7 @@ public static class Creatures
         var names = Encoding.UTF8.GetBytes(string.Join('\n', kinds.Select(kind => kind.Id)));
         yield return new("Look/Creatures/kinds.txt", [], output => output.Write("Look/Creatures/kinds.txt", names)) { Settings = Convert.ToHexString(names) };
 
-        foreach (var kind in kinds)
+        foreach (var kind in kinds.Concat(Guests(assets)))
             yield return new($"Look/Creatures/{kind.Id}", [kind.File], output =>
             {
                 var painting = Paint(kind);
@@ -43,12 +43,17 @@ public static class Creatures
 
     public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
 
-    /// <summary>All kinds; a kind's place is its number.</summary>
-    public static IReadOnlyList<Creature> Kinds(string assets)
+    /// <summary>All kinds of the sea; a kind's place is its number.</summary>
+    public static IReadOnlyList<Creature> Kinds(string assets) => Read(assets, "kind");
+
+    /// <summary>Those that live in windows only.</summary>
+    private static IReadOnlyList<Creature> Guests(string assets) => Read(assets, "guest");
+
+    private static IReadOnlyList<Creature> Read(string assets, string rows)
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var manners = table.Elements("manner").ToDictionary(manner => manner.Attribute("id")!.Value);
-        return [.. table.Elements("kind").Select(kind => Read(kind, manners[kind.Attribute("manner")!.Value]))];
+        return [.. table.Elements(rows).Select(kind => Read(kind, manners[kind.Attribute("manner")!.Value]))];
 
         Creature Read(XElement kind, XElement manner)
         {

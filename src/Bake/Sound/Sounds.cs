@@ -25,6 +25,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound11, "vault", "the gem game's ball"),
         (EffectBGType.EffectBgPloom, "whales", "the ocean slot"),
         (EffectBGType.EffectBgTrov, "lanterns", "the nine-line slot"),
+        (EffectBGType.EffectBgTamsel, "pond", "the fish pool"),
     ];
 
     /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>

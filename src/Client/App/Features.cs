@@ -2,6 +2,7 @@ using Dorvane.Client.Contest;
 using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Games.Cars;
+using Dorvane.Client.Games.FishPool;
 using Dorvane.Client.Games.Gems;
 using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Games.OceanSlot;
@@ -41,6 +42,7 @@ internal static class Features
         new HuntFeature(),
         new NineLinesFeature(),
         new GemFeature(),
+        new PoolFeature(),
     ];
 
     public static void Begin()

@@ -23,4 +23,7 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// <summary>Null for a kind without a body.</summary>
     public Relief? GetFishObj(byte type) =>
         type < m_Kinds.Length ? ResManager.Instance.LoadObject<Relief>(m_Kinds[type], Folder, ResType.FishRes) : null;
+
+    /// <summary>A creature that lives in windows only, by name.</summary>
+    public Relief? GetGuest(string name) => ResManager.Instance.LoadObject<Relief>(name, Folder, ResType.FishRes);
 }

@@ -94,6 +94,9 @@ public sealed class GameLogicMgr
             yield break;
         m_Join.Begin(Stage.World, () =>
         {
+            // He was refused meanwhile, or waits no longer.
+            if (!Windows.IsShopLoading)
+                return;
             Windows.CloserShopLoading();
             Windows.Tip("MiniGame_NoAnswer", 3);
         });

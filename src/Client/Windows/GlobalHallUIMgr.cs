@@ -174,6 +174,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
             m_ShopLoading.OpenUI(OpenUIStyle.None);
     }
 
+    public bool IsShopLoading => m_ShopLoading.IsShow();
+
     public void CloserShopLoading() => m_ShopLoading.ShutDown();
 
     public void ShowMask(bool bSHow, int depth) => m_Mask.Show(bSHow, depth);

@@ -14,6 +14,9 @@ public sealed class ServerVersionFile
 {
     private const int Channel = 3;
 
+    /// <summary>All but one: the fish pool is open to players without a phone.</summary>
+    private const long ForNewcomers = ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
+
     private readonly XElement m_Root;
     private readonly XElement m_Net;
     private readonly XElement m_Client;
@@ -97,7 +100,7 @@ public sealed class ServerVersionFile
                 new XAttribute("runftp", build.RunFtp),
                 new XAttribute("download", build.Website),
                 servers),
-            new XElement("Client", new XAttribute("resver", resVersion), build.Version),
+            new XElement("Client", new XAttribute("resver", resVersion), new XAttribute("showsystem", Convert.ToString(ForNewcomers, 2)), build.Version),
             packs.Select(pack => new XElement(pack.ResType.ToString(),
                 new XAttribute("crc", pack.ResCrc),
                 new XAttribute("size", pack.ResSize),

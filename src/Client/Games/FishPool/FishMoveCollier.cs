@@ -1,0 +1,86 @@
+using System.Numerics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>What floats in the pool while nobody has cleaned it, and the wave that sweeps it away to the right.</summary>
+/// <param name="wave">It touches a piece as soon as its right edge reaches the middle of it.</param>
+/// <param name="rubbish">The pieces' parent.</param>
+/// <param name="template">A piece, with the picture that floats.</param>
+public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Random chance)
+{
+    public const int Kinds = 9;
+
+    private const float Speed = 710, Start = -1138.11f, End = 1500, Gone = 2048, Distance = 122;
+
+    /// <summary>With nine pieces a free place is found long before.</summary>
+    private const int MostDraws = 1000;
+
+    private readonly HashSet<Node> m_Leaving = [];
+
+    /// <summary>The wave is on its way.</summary>
+    public bool IsStart { get; private set; }
+
+    public event Action? Ended;
+
+    /// <summary>The first place that is far enough from all others.</summary>
+    public static Vector2 GetVecter(IReadOnlyList<Vector2> taken, Func<Vector2> draw)
+    {
+        var place = draw();
+        for (var i = 1; i < MostDraws && taken.Any(other => Vector2.Distance(other, place) < Distance); i++)
+            place = draw();
+        return place;
+    }
+
+    /// <summary>Nothing happens while there is any, or while the wave runs.</summary>
+    public void CreaterRubbish(int num)
+    {
+        if (IsStart || rubbish.Children.Count > 0)
+            return;
+        var places = new List<Vector2>();
+        for (var i = 0; i < num; i++)
+        {
+            places.Add(GetVecter(places, () => new(chance.Next(-500, 380), chance.Next(-200, 50))));
+            var piece = template.CopyUnder(rubbish);
+            piece.Shown = true;
+            piece.Place = new(places[i], 0);
+            piece[0].Need<Sprite>().Name = $"Pool/rubbish{chance.Next(Kinds)}";
+        }
+    }
+
+    public void ClearAllRubbish()
+    {
+        rubbish.DropChildren();
+        m_Leaving.Clear();
+    }
+
+    public void StartMove()
+    {
+        (IsStart, wave.Shown) = (true, true);
+        wave.Place = new(Start, 0, 0);
+    }
+
+    public void Update(float delta)
+    {
+        var way = new Vector3(Speed * delta, 0, 0);
+        if (IsStart)
+        {
+            wave.Place += way;
+            var edge = wave.Place.X + wave.Need<Widget>().Size.X / 2;
+            m_Leaving.UnionWith(rubbish.Children.Where(piece => piece.Place.X <= edge));
+        }
+        foreach (var piece in m_Leaving)
+            piece.Place += way;
+        m_Leaving.RemoveWhere(static piece =>
+        {
+            if (piece.Place.X > Gone)
+                piece.Drop();
+            return piece.Gone;
+        });
+        if (!IsStart || wave.Place.X <= End)
+            return;
+        (IsStart, wave.Shown) = (false, false);
+        Ended?.Invoke();
+    }
+}

@@ -1,0 +1,16 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>The fish pool's door. It is no tile of the lobby, but a button below.</summary>
+internal sealed class PoolFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var pool = new TamselMainUI();
+        PlayerRole.Instance.RoleMiNiGame.Add(RoleTamsel.Instance);
+        windows.GameLogicMgr.Add(pool);
+        windows.EnterTamsel = () => windows.GameLogicMgr.Enter(pool, ResType.TamselRes);
+        news.Hear<TamselEntered>(_ => pool.ShowWnd());
+    }
+}

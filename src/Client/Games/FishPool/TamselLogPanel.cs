@@ -1,0 +1,133 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Games.FishPool.LogSelectType;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>What the player did, and what others did to his pool, by day and kind.</summary>
+[Layout("TamselRes/Prefab/", "FishLogList")]
+public sealed class TamselLogPanel : BaseWnd
+{
+    private static readonly Colour m_RecordLight = new(255, 255, 255), m_RecordBlack = new(145, 222, 250);
+    private static readonly Colour m_Own = new(255, 210, 74), m_Other = new(174, 232, 255);
+
+    [At("Buttons")] private readonly Node m_Buttons = null!;
+    [At("Center/RecordBtnTween")] private readonly Node m_BtnTween = null!;
+    [At("Center/RewardTitleHaveFeed")] private readonly Label m_RewardTitleHaveFeed = null!;
+    [At("Center/RewardTitleNoFeed")] private readonly Label m_RewardTitleNoFeed = null!;
+    [At("Center/LossTtile")] private readonly Node m_LossTtile = null!;
+    [At("Center/ScrollView/Grid")] private readonly Grid m_Grid = null!;
+    [At("Center/ScrollView")] private readonly ScrollArea m_ScrollView = null!;
+    [At("Center/Empty")] private readonly Label m_Empty = null!;
+
+    private RecordType m_RecordType;
+    private LogSelectType m_LogTimeType;
+    private LogSelectType m_ActionType = Feed;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    private static RoleTamsel Pool => RoleTamsel.Instance;
+
+    protected override void InitAndBindEvent()
+    {
+        for (var type = All; type < Close; type++)
+        {
+            var chosen = type;
+            m_Buttons[(int)type].OnClick(() => OnBtnClick(chosen));
+        }
+        m_BaseWndObject!.OnClick("Center/CloseBtn", () => OnBtnClick(Close));
+        Hear<TamselActed>(e =>
+        {
+            if (e.Action == ESafeBoxActionType.GetLog)
+                ShowLog();
+        });
+        Turn(RecordType.Mine);
+        m_Empty.Text = Say("Tamsel_LogLoading");
+        Pool.GetAllLog();
+    }
+
+    private static string Say(string key) => StringTable.Instance.GetString(key);
+
+    private void OnBtnClick(LogSelectType type)
+    {
+        switch (type)
+        {
+            case Close:
+                OnClose();
+                return;
+            case MyRecrod or OthersRecord:
+                var record = type == MyRecrod ? RecordType.Mine : RecordType.Others;
+                if (record == m_RecordType)
+                    return;
+                Turn(record);
+                break;
+            case >= Feed:
+                m_ActionType = type;
+                break;
+            default:
+                m_LogTimeType = type;
+                break;
+        }
+        Light();
+        if (!Pool.IsLoadingLog())
+            ShowLog();
+    }
+
+    /// <summary>Others can't sell his fish, so there is nothing to choose.</summary>
+    private void Turn(RecordType record)
+    {
+        (m_RecordType, m_LogTimeType, m_ActionType) = (record, All, Feed);
+        m_Buttons[(int)Sell].Shown = record == RecordType.Mine;
+        var marked = m_Buttons[(int)(record == RecordType.Mine ? MyRecrod : OthersRecord)];
+        RunningClient.Current.Stage.Motions.Place(m_BtnTween, null, marked.Place, 0.2f, new(Ease.Smooth));
+        Light();
+    }
+
+    private void Light()
+    {
+        for (var type = All; type <= Sell; type++)
+            m_Buttons[(int)type][0].Shown = type == m_LogTimeType || type == m_ActionType;
+        m_Buttons[(int)MyRecrod].At("Label").Need<Label>().Colour = m_RecordType == RecordType.Mine ? m_RecordLight : m_RecordBlack;
+        m_Buttons[(int)OthersRecord].At("Label").Need<Label>().Colour = m_RecordType == RecordType.Mine ? m_RecordBlack : m_RecordLight;
+    }
+
+    private void ShowLog()
+    {
+        var isFeed = m_ActionType == Feed;
+        m_LossTtile.Shown = m_RewardTitleHaveFeed.Node.Shown = isFeed;
+        m_RewardTitleNoFeed.Node.Shown = !isFeed;
+        m_RewardTitleHaveFeed.Text = m_RewardTitleNoFeed.Text = Say(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
+        var action = m_ActionType switch
+        {
+            Feed => ESafeBoxActionType.SafeBox_FeedOther,
+            Sell => ESafeBoxActionType.SafeBox_Sell,
+            Stealing => ESafeBoxActionType.SafeBox_Steal,
+            _ => ESafeBoxActionType.SafeBox_Clean,
+        };
+        SSafeBoxLog[] entries = [.. Pool.GetLog(m_LogTimeType, m_RecordType).Where(entry => entry.dwActionType == (uint)action)];
+        m_Empty.Text = Say("Tamsel_LogEmpty");
+        m_Empty.Node.Shown = entries.Length == 0;
+        m_Grid.Fill(entries, RefreshUI);
+        m_ScrollView.Position = 0;
+    }
+
+    private void RefreshUI(Node row, SSafeBoxLog entry)
+    {
+        row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec((long)entry.tmActionTime).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture));
+        var name = row.At("NickName").Need<Label>();
+        (name.Text, name.Colour) = (entry.szNickName, entry.szNickName == PlayerRole.Instance.RoleMe.GetNickName() ? m_Own : m_Other);
+        row.SetText("ID", $"(ID:{entry.dwGameID})");
+        var line = LogLine.Of(entry, m_RecordType);
+        row.SetText("ActionType", line.Action);
+        row.SetText("RewardHaveFeed", line.IsFeed ? line.Reward : "");
+        row.SetText("RewardNoFeed", line.IsFeed ? "" : line.Reward);
+        row.SetText("Loss", line.Loss);
+        row.OnClick(() => Pool.OnLoadTamsel(entry.dwUserID, EnterTamselType.LogPanel));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>What is to be seen of a sale, a theft and a cleaning.</summary>
+public sealed partial class TamselMainUI
+{
+    private const float CleanSeconds = 4;
+    private const int NetFrames = 3;
+
+    [At("Center/FishTexture")] private readonly Vista m_Vista = null!;
+    [At("Center/Glow")] private readonly Node m_Glow = null!;
+    [At("Center/FishShadow")] private readonly Node m_FishShadow = null!;
+    [At("Center/CleanCollider")] private readonly Node m_Wave = null!;
+    [At("Center/rubbish")] private readonly Node m_Rubbish = null!;
+    [At("Center/Piece")] private readonly Node m_Piece = null!;
+    [At("Center/StealingAnim")] private readonly Sprite m_StealingAnim = null!;
+    [At("Gain")] private readonly Node m_Gain = null!;
+
+    private Routine? m_Stealing;
+
+    /// <summary>The weight stays as it is until the water is clean.</summary>
+    private bool m_IsCleanEffect;
+
+    private void FollowFish()
+    {
+        var at = m_FishMove.GetFishScreenPos();
+        m_Glow.Place = new(at, 0);
+        m_FishShadow.Place = new(at - new Vector2(0, 180), 0);
+        m_FishShadow.Scale = new(m_FishMove.ShadowScale);
+    }
+
+    private void DoAction(ESafeBoxActionType action, uint gold)
+    {
+        switch (action)
+        {
+            case ESafeBoxActionType.SafeBox_Sell:
+                m_TamselSell.ShutDown();
+                ShowGetGold(gold);
+                break;
+            case ESafeBoxActionType.SafeBox_Steal:
+                m_Stealing?.Stop();
+                m_FishMove.AnimationAttack(false);
+                m_Stealing = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, DoStealingAnim());
+                break;
+            case ESafeBoxActionType.SafeBox_Clean:
+                ClearSence();
+                break;
+        }
+    }
+
+    /// <summary>It rises from the player's gold.</summary>
+    private void ShowGetGold(uint gold)
+    {
+        var label = m_Gain.CopyUnder(m_Gain.Parent!);
+        label.Shown = true;
+        label.Need<Label>().Text = $"+{gold}";
+        TweenControl.TweenPositionEffect(label, 1, label.Place, label.Place + new Vector3(0, 40, 0), true, 0);
+        TweenControl.TweenAlphaEffect(label, 0.3f, 1, 0, true, 0.7f);
+        RunningClient.Current.Stage.Schedule.After(1, label, label.Drop);
+    }
+
+    /// <summary>A net comes down on the fish, which struggles.</summary>
+    private IEnumerable<Wait> DoStealingAnim()
+    {
+        var net = m_StealingAnim.Node;
+        var to = new Vector3(m_FishMove.GetFishScreenPos() + new Vector2(72), 0);
+        m_StealingAnim.Name = "Pool/CatchAnim0";
+        net.Shown = true;
+        RunningClient.Current.Stage.Motions.Place(net, to + new Vector3(720, 720, 0), to, 0.3f, new(Ease.Smooth));
+        TweenControl.TweenAlphaEffect(net, 0.2f, 0, 1, true, 0);
+        yield return Wait.Seconds(0.3f);
+
+        m_FishMove.AnimationAttack(true);
+        for (var frame = 1; frame <= 5; frame++)
+        {
+            m_StealingAnim.Name = $"Pool/CatchAnim{frame % NetFrames}";
+            yield return Wait.Seconds(0.1f);
+        }
+        m_FishMove.AnimationAttack(false);
+        TweenControl.TweenAlphaEffect(net, 0.3f, 1, 0, true, 0);
+        yield return Wait.Seconds(0.3f);
+
+        net.Shown = false;
+        Tip("Tamsel_stealingSuccess", 2, Pool.GetWeightStr(false, Pool.StealingNum));
+    }
+
+    private void ClearSence()
+    {
+        m_IsCleanEffect = true;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_ClearFish);
+        RunningClient.Current.Stage.Schedule.After(CleanSeconds, m_BaseWndObject!, () => m_IsCleanEffect = false);
+        m_FishMoveCollier.StartMove();
+    }
+
+    private void EndClean()
+    {
+        Tip("Tamsel_CleanDown", 2, Pool.GetWeightStr(false, Pool.CleanGoldNum));
+        Pool.CleanGoldNum = 1;
+    }
+}

@@ -1,0 +1,201 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>A pool with its fish: the player's own, or one that he visits.</summary>
+[Layout("TamselRes/Prefab/", "TamselMainUI")]
+public sealed partial class TamselMainUI : BaseWnd, ISubGame
+{
+    private const int RubbishCount = 9;
+    private const float LookAfterSeconds = 5;
+
+    private readonly TamselRank m_TamselRank = new();
+    private readonly TamselSearch m_TamselSearch = new();
+    private readonly TamselShop m_TamselShop = new();
+    private readonly TamselSell m_TamselSell = new();
+    private readonly TamselLogPanel m_TamselLogPanel = new();
+    private readonly TamselHelp m_TamselHelp = new();
+
+    [At("TopRight/BtnBg/CloseBtn")] private readonly PushButton m_CloseBtn = null!;
+    [At("Bottom/BtnBg/SellBtn")] private readonly Node m_SellBtn = null!;
+    [At("Bottom/BtnBg/FeedBtn")] private readonly Node m_FeedBtn = null!;
+    [At("Bottom/BtnBg/UseCount")] private readonly Label m_BtnUseCount = null!;
+    [At("Bottom/BtnBg/UseCount1")] private readonly Label m_BtnUseCount1 = null!;
+    [At("Bottom/BtnBg/StealingFishBtn/Sprite")] private readonly Sprite m_BtnDelayTime = null!;
+    [At("Bottom/BtnBg/CleanBtn/Sprite")] private readonly Sprite m_BtnDelayTime2 = null!;
+    [At("TopLeft/Head_Tamsel/HeadTexture")] private readonly Photo m_HeadTextrue = null!;
+    [At("TopLeft/Head_Tamsel/NameLabel")] private readonly Label m_NickName = null!;
+    [At("TopLeft/Head_Tamsel/GameID")] private readonly Label m_GameID = null!;
+    [At("TopLeft/Head_Tamsel/vip")] private readonly Label m_VipLabel = null!;
+    [At("BottomLeft")] private readonly Node m_CoinPanel = null!;
+    [At("BottomLeft/CoinNum")] private readonly Label m_CoinNum = null!;
+    [At("BottomLeft/Diamod")] private readonly Label m_Diamod = null!;
+    [At("Center/Weight")] private readonly Label m_Weight = null!;
+
+    private TamselMove m_FishMove = null!;
+    private FishMoveCollier m_FishMoveCollier = null!;
+    private float m_RepeatTime;
+
+    public GameKind Kind => GameKind.End;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    private static RoleTamsel Pool => RoleTamsel.Instance;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    public bool Join() => Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
+
+    /// <summary>Shows the pool that the player has come to.</summary>
+    public void ShowWnd()
+    {
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        LoadSence();
+    }
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        m_RepeatTime -= delta;
+        if (m_RepeatTime < 0)
+        {
+            m_RepeatTime = LookAfterSeconds;
+            Pool.IsNeedRefreshPool();
+        }
+        var rate = Pool.GetCountDownRate();
+        m_BtnDelayTime.Fill = m_BtnDelayTime2.Fill = rate;
+        if (rate == 0)
+            m_FishMoveCollier.CreaterRubbish(RubbishCount);
+        m_FishMoveCollier.Update(delta);
+        m_FishMove.Update(delta);
+        FollowFish();
+    }
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            foreach (var window in (BaseWnd[])[m_TamselHelp, m_TamselLogPanel, m_TamselSell, m_TamselShop, m_TamselSearch, m_TamselRank])
+                window.ShutDown();
+            Pool.Close();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+        m_FishMove = new(m_Vista, chance);
+        m_FishMoveCollier = new(m_Wave, m_Rubbish, m_Piece, chance);
+        m_FishMoveCollier.Ended += EndClean;
+        (m_RepeatTime, m_IsCleanEffect, m_Stealing) = (LookAfterSeconds, false, null);
+        m_CloseBtn.Clicked += OnClose;
+        Bind("TopRight/BtnBg/HelpBtn", () => m_TamselHelp.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Left/BtnBg/LogBtn", () => m_TamselLogPanel.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Left/BtnBg/RankBtn", () => m_TamselRank.OpenUI(OpenUIStyle.ScaleFade));
+        m_BaseWndObject!.At("Left/BtnBg/RankBtn").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.Tamsel_Rank);
+        Bind("Bottom/BtnBg/SellBtn", Sell);
+        Bind("Bottom/BtnBg/FeedBtn", Feed);
+        Bind("Bottom/BtnBg/StealingFishBtn", Steal);
+        Bind("Bottom/BtnBg/CleanBtn", Clean);
+        Hear<TamselChanged>(e => RefreshTamsel(e.WeightDelay));
+        Hear<TamselActed>(e => DoAction(e.Action, e.Gold));
+        Follow<tagRoleChangeEvent>(ShowSelf);
+        m_TamselSearch.OpenUI(OpenUIStyle.None);
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgTamsel);
+    }
+
+    /// <summary>From somebody else's pool the way leads home first.</summary>
+    protected override void OnClose()
+    {
+        if (Pool.IsMine())
+            CloseUI(null, CloseUIStyle.None);
+        else
+            Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
+    }
+
+    private void Bind(string path, Action action) => m_BaseWndObject!.OnClick(path, action);
+
+    private void LoadSence()
+    {
+        foreach (var window in (BaseWnd[])[m_TamselRank, m_TamselLogPanel, m_TamselShop, m_TamselSell])
+            window.ShutDown();
+        var isMine = Pool.IsMine();
+        m_CloseBtn.Node[0].Need<Sprite>().Name = isMine ? "mark-close" : "mark-back";
+        m_SellBtn.Shown = m_Weight.Node.Shown = m_CoinPanel.Shown = isMine;
+        m_FeedBtn.Shown = !isMine;
+        m_FishMoveCollier.ClearAllRubbish();
+        m_FishMove.EndMove();
+        RefreshTamsel(0);
+        m_FishMove.StartMove();
+    }
+
+    private void RefreshTamsel(float weightDelay)
+    {
+        if (Pool.curTamsel is not { } pool)
+            return;
+        Faces.Show(m_HeadTextrue, pool.dwFaceID, pool.dwOtherUserID);
+        m_BtnUseCount.Text = m_BtnUseCount1.Text = $"{Pool.ActionsLeft()}";
+        m_NickName.Text = pool.szNickName;
+        m_GameID.Text = $"(ID:{pool.dwGameID})";
+        m_VipLabel.Text = $"v{pool.byVipLevel}";
+        m_VipLabel.Node.Shown = pool.byVipLevel != 0;
+        if (weightDelay > 0)
+            RunningClient.Current.Stage.Schedule.After(weightDelay, m_BaseWndObject!, ShowWeight);
+        else if (!m_IsCleanEffect)
+            ShowWeight();
+        if (Pool.GetFishWeight() is not { } look)
+            return;
+        m_FishMove.Dress(look.FishMesh, look.FishScale, look.IsShowCrown);
+        m_Glow.Shown = look.IsShowEffect;
+    }
+
+    private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(true, 0);
+
+    private void ShowSelf()
+    {
+        (m_CoinNum.Text, m_Diamod.Text) = ($"{Me.GetGlobel()}", $"{Me.GetCurrency()}");
+        m_BaseWndObject!.SetText("BottomLeft/Face/VipLevel", Me.GetVipLevel() == 0 ? "" : $"v{Me.GetVipLevel()}");
+        Faces.Show(m_BaseWndObject!.At("BottomLeft/Face/HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+    }
+
+    private void Sell()
+    {
+        if (Pool.curTamsel?.nSafeBoxGlobel >= RoleTamsel.Config.SellMiniNum)
+            m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
+        else
+            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, RoleTamsel.Config.SellMiniNum));
+    }
+
+    private void Feed()
+    {
+        if (Me.GetVipLevel() < RoleTamsel.Config.JoinVip)
+            Tip("GoldBeanIsNotVipLockeD", 2, RoleTamsel.Config.JoinVip);
+        else if (Pool.curEnterType == EnterTamselType.Search)
+            m_TamselShop.OpenUI(OpenUIStyle.ScaleFade);
+        else
+            Tip("Tamsel_FeedFaiure", 2);
+    }
+
+    private void Steal()
+    {
+        if (Pool.IsMine())
+            Tip("Tamsel_ShopTips7", 2);
+        else if (Pool.IsCanUseAction())
+            Pool.OnStealFish();
+    }
+
+    private void Clean()
+    {
+        if (!m_FishMoveCollier.IsStart && Pool.IsCanUseAction())
+            Pool.OnCleanTamsel();
+    }
+}

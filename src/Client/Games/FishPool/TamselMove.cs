@@ -1,0 +1,188 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>
+/// The pool's fish. It swims along one way after another; half of them end before the player's eyes, where it stops and laughs. From the side it is one body,
+/// from the front another: it is turned far enough for the change not to show.
+/// </summary>
+public sealed class TamselMove
+{
+    public const float Pos_Z_Min = 500, Pos_Z_Max = 800;
+
+    private const float Speed = 25, LaughSeconds = 3.1f;
+    private const int PointsOfWay = 4;
+
+    /// <summary>How long a fish of scale 1 is, and a face beside it.</summary>
+    private const float Length = 150, FaceShare = 0.6f;
+
+    /// <summary>From this turn towards the player on it shows its face, and it never turns its back on him wholly. Radians from the side view.</summary>
+    private const float FaceFrom = 0.95f, AwayMost = 0.9f, TurnSpeed = 2.6f;
+
+    private static readonly Looks m_Plain = new("koi", "koi_look", "koi_laugh"), m_Golden = new("koi_gold", "koi_gold_look", "koi_gold_laugh");
+
+    private readonly Vista m_Vista;
+    private readonly Random m_Chance;
+    private readonly Node m_Shoal;
+    private readonly Dictionary<string, Swimmer> m_Bodies = [];
+    private readonly List<Vector3> m_Way = [];
+    private Vector3 m_Place = new(0, 0, Pos_Z_Min);
+    private Vector3 m_Course = Vector3.UnitX;
+    private Looks m_Looks = m_Plain;
+    private float m_FishScale = 1;
+    private float m_Along;
+    private float m_Turn;
+    private float m_Laughing;
+    private bool m_HasCrown;
+    private bool m_IsCaught;
+
+    /// <summary>The way that it is on ends with a laugh. The first one always does.</summary>
+    private bool m_IsLastShowLaugh = true;
+
+    public TamselMove(Vista vista, Random chance)
+    {
+        (m_Vista, m_Chance) = (vista, chance);
+        vista.World.DropChildren();
+        m_Shoal = new("Shoal", vista.World);
+        m_Shoal.Add(new Shoal());
+        foreach (var name in (ReadOnlySpan<string>)["koi", "koi_gold", "koi_crown", "koi_look", "koi_laugh", "koi_gold_look", "koi_gold_laugh", "koi_crown_front"])
+            if (FishResManager.Instance.GetGuest(name) is { } body)
+                m_Bodies[name] = new Node(name, m_Shoal) { Shown = false }.Add(new Swimmer(body));
+    }
+
+    public bool IsLaughing => m_Laughing > 0;
+
+    /// <summary>In the picture's own units.</summary>
+    public Vector2 GetFishScreenPos() => m_Vista.ToPicture(m_Place);
+
+    /// <summary>Of its shadow.</summary>
+    public float ShadowScale => CaculateShadowScale(m_Place.Z);
+
+    public static float CaculateShadowScale(float z) => Math.Max(1 - z / Pos_Z_Max, 0.5f);
+
+    /// <summary>What lies higher on the screen lies further away.</summary>
+    public static float DepthOf(float screenY) => Math.Max(screenY * Pos_Z_Max / 520, Pos_Z_Min);
+
+    /// <param name="material">0 plain, 1 golden.</param>
+    public void Dress(byte material, float scale, bool hasCrown) => (m_Looks, m_FishScale, m_HasCrown) = (material == 0 ? m_Plain : m_Golden, scale, hasCrown);
+
+    /// <summary>Begins a new way.</summary>
+    public void StartMove()
+    {
+        (m_Along, m_Laughing) = (0, 0);
+        m_Way.Clear();
+        m_Way.Add(m_Place);
+        for (var i = 0; i < PointsOfWay; i++)
+            m_Way.Add(GetRandomPos());
+        if (!m_IsLastShowLaugh)
+            return;
+        m_Way.Add(new(0, 0, 600));
+        m_Way.Add(new(0, 0, 400));
+    }
+
+    /// <summary>Stops, and is somewhere else at once.</summary>
+    public void EndMove()
+    {
+        m_Way.Clear();
+        m_Place = GetRandomPos();
+    }
+
+    /// <summary>It struggles on the spot.</summary>
+    public void AnimationAttack(bool isShown)
+    {
+        m_IsCaught = isShown;
+        Play(isShown ? ReliefClip.Attack : ReliefClip.Swim);
+    }
+
+    public void Update(float delta)
+    {
+        if (IsLaughing)
+        {
+            m_Laughing -= delta;
+            if (m_Laughing <= 0)
+            {
+                Play(ReliefClip.Swim);
+                StartMove();
+            }
+        }
+        else if (m_Way.Count > 1 && !m_IsCaught)
+            Swim(delta);
+        Show(delta);
+    }
+
+    /// <summary>The curve through four neighbouring points, and where it leads there.</summary>
+    private static (Vector3 Place, Vector3 Course) Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
+    {
+        var (p, q, r) = (c - a, 2 * a - 5 * b + 4 * c - d, 3 * b - a - 3 * c + d);
+        return (b + 0.5f * (p * t + q * (t * t) + r * (t * t * t)), 0.5f * (p + 2 * q * t + 3 * r * (t * t)));
+    }
+
+    private Vector3 GetRandomPos()
+    {
+        var (x, y) = (200 + 650 * m_Chance.NextSingle(), 200 + 320 * m_Chance.NextSingle());
+        return Lens.ToWorld(Lens.FromPixels(new(x, y)), DepthOf(y));
+    }
+
+    private void Swim(float delta)
+    {
+        var last = m_Way.Count - 1;
+        var leg = Math.Min((int)m_Along, last - 1);
+        var (place, course) = Curve(m_Way[Math.Max(leg - 1, 0)], m_Way[leg], m_Way[leg + 1], m_Way[Math.Min(leg + 2, last)], m_Along - leg);
+        m_Place = place;
+        if (course.LengthSquared() > 1)
+            m_Course = Vector3.Normalize(course);
+        m_Along += Speed * delta / Math.Max(course.Length(), 5);
+        if (m_Along >= last)
+            AnimationEnd();
+    }
+
+    private void AnimationEnd()
+    {
+        var hasLaughed = m_IsLastShowLaugh;
+        m_IsLastShowLaugh = m_Chance.Next(2) == 1;
+        if (!hasLaughed)
+        {
+            StartMove();
+            return;
+        }
+        m_Laughing = LaughSeconds;
+        m_Course = -Vector3.UnitZ;
+        Play(ReliefClip.Taunt);
+    }
+
+    private void Play(ReliefClip clip)
+    {
+        foreach (var body in m_Bodies.Values)
+            body.Play(clip);
+    }
+
+    private void Show(float delta)
+    {
+        // 0 looks to the right, half a turn to the left, a quarter at the player, minus a quarter away from him.
+        var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
+        if (wanted is < -AwayMost and > AwayMost - MathF.PI)
+            wanted = wanted > -MathF.PI / 2 ? -AwayMost : AwayMost - MathF.PI;
+        var rest = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
+        m_Turn = MathF.IEEERemainder(m_Turn + Math.Clamp(rest, -TurnSpeed * delta, TurnSpeed * delta), MathF.Tau);
+
+        var toPlayer = m_Turn - MathF.PI / 2;
+        var isFront = MathF.Abs(toPlayer) < MathF.PI / 2 - FaceFrom;
+        var shown = !isFront ? m_Looks.Side : IsLaughing ? m_Looks.Laugh : m_Looks.Face;
+        var crown = !m_HasCrown ? "" : isFront ? "koi_crown_front" : "koi_crown";
+        var lean = isFront ? 0 : 0.6f * MathF.Asin(Math.Clamp(m_Course.Y, -0.7f, 0.7f));
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, isFront ? toPlayer : m_Turn) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
+        foreach (var (name, body) in m_Bodies)
+        {
+            body.Advance(delta);
+            body.Node.Shown = name == shown || name == crown;
+            (body.Node.Place, body.Node.Turn) = (m_Place, turn);
+            body.Node.Scale = new(Length * m_FishScale * (isFront ? FaceShare : 1));
+        }
+    }
+
+    /// <summary>The names of its bodies.</summary>
+    private sealed record Looks(string Side, string Face, string Laugh);
+}

@@ -1,0 +1,46 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>Finds somebody by his number. It stays open beside the pool, and is the only way to one that the player may feed.</summary>
+[Layout("TamselRes/Prefab/", "TamselSearch")]
+public sealed class TamselSearch : BaseWnd
+{
+    [At("Center/InputPanel/GaemIDInput")] private readonly TextField m_GaemIDInput = null!;
+    [At("Center/ShowGameIdPanel")] private readonly Node m_ShowGameIdPanel = null!;
+
+    private uint m_LastHeadUserID;
+
+    protected override void InitAndBindEvent()
+    {
+        m_BaseWndObject!.OnClick("Center/InputPanel/ConfirmBtn", Search);
+        m_GaemIDInput.Submitted += _ => Search();
+        m_ShowGameIdPanel.OnClick("EnterBtn", () =>
+        {
+            RoleTamsel.Instance.OnLoadTamsel(m_LastHeadUserID, EnterTamselType.Search);
+            m_ShowGameIdPanel.Shown = false;
+            m_GaemIDInput.Text = "";
+        });
+        Hear<tagQueryRoleEvent>(e => SetGameUserInfo(e.m_Role));
+    }
+
+    private void Search()
+    {
+        if (m_GaemIDInput.Text.Length == 0)
+            Tip("Tamsel_ShopTips5", 2);
+        else if (Utility.GetInputValue(m_GaemIDInput.Text) is not 0 and var number)
+            PlayerRole.Instance.QueryManager.QueryUserByGameID(number);
+    }
+
+    private void SetGameUserInfo(QueryRole role)
+    {
+        m_LastHeadUserID = role.GetUserID();
+        m_ShowGameIdPanel.Shown = true;
+        m_ShowGameIdPanel.SetText("NickName", role.GetNickName());
+        m_ShowGameIdPanel.SetText("ID", $"(ID:{role.GetGameID()})");
+        Faces.Show(m_ShowGameIdPanel.At("HeadTexture").Need<Photo>(), role.GetFaceID(), role.GetUserID());
+    }
+}

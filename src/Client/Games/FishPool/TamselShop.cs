@@ -1,0 +1,96 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.FishPool;
+
+/// <summary>What the player can feed somebody's fish. Packs add up.</summary>
+[Layout("TamselRes/Prefab/", "TamselShop")]
+public sealed class TamselShop : BaseWnd
+{
+    [At("Center/Coin/Label")] private readonly Label m_CoinNum = null!;
+    [At("Center/SelectFeed/FeedWeight")] private readonly Label m_SelectFeedWeight = null!;
+    [At("Center/SelectFeed/GoldNum")] private readonly Label m_SelectGoldNum = null!;
+    [At("Center/SelectFeed/TaxFeed")] private readonly Label m_SelectTaxFeed = null!;
+    [At("Center/Grid")] private readonly Grid m_Grid = null!;
+    [At("Center/BuyTips")] private readonly Node m_BuyTipsPanel = null!;
+    [At("Center/BuyTips/Label")] private readonly Label m_BuyTipsLabel = null!;
+
+    private AmountPanel m_BuyConfirmPanel = null!;
+
+    /// <summary>Units of feed.</summary>
+    private uint m_BuyNum;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    private static RoleTamsel Pool => RoleTamsel.Instance;
+
+    private static tagTamselConfig Rules => RoleTamsel.Config;
+
+    private static uint Rate => Math.Max(1, Rules.FeedRate);
+
+    protected override void InitAndBindEvent()
+    {
+        var window = m_BaseWndObject!;
+        m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), Choose);
+        window.SetText("Center/SelectFeed/FeedDescrib", StringTable.Instance.GetString("Tamsel_ShopTips", Pool.GetWeightStr(false, Rules.FeedMinNum)));
+        window.OnClick("Center/CloseBtn", OnClose);
+        window.OnClick("Center/FeedBtn", Feed);
+        window.OnClick("Center/ResetBtn", Reset);
+        window.OnClick("Center/Coin/CoinBtn", static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold));
+        window.OnClick("Center/BuyTips/CancelBtn", () => m_BuyTipsPanel.Shown = false);
+        window.OnClick("Center/BuyTips/ConfirmBtn", () =>
+        {
+            m_BuyTipsPanel.Shown = false;
+            Pool.OnFeedFish(m_BuyNum * Rate);
+        });
+        m_Grid.Fill([.. Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID)], (row, pack) =>
+        {
+            row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
+            row.SetText("Name", pack.FeedName);
+            row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
+            row.OnClick(() => Choose(pack.FeedNum));
+        }, window.At("Center/Pack"));
+        Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = $"{PlayerRole.Instance.RoleMe.GetGlobel()}");
+        Reset();
+    }
+
+    private void Reset()
+    {
+        m_BuyNum = 0;
+        m_SelectFeedWeight.Text = m_SelectTaxFeed.Text = "0kg";
+        m_SelectGoldNum.Text = "0" + StringTable.Instance.GetString("GoldCoin");
+    }
+
+    private void Choose(ulong units)
+    {
+        var total = m_BuyNum + units;
+        if (units == 0)
+            m_BuyConfirmPanel.Show();
+        else if (Rules.FeedMaxNum / Rate < total)
+            Tip("Tamsel_Feedfaulue2", 2, Pool.GetWeightStr(false, Rules.FeedMaxNum));
+        else if (PlayerRole.Instance.RoleMe.GetGlobel() < Rate * total)
+            GlobalEffectMgr.Instance.ShowMessageBox("金币", MssageType.GoldLack_Msg_4, 0, 0);
+        else
+        {
+            m_BuyConfirmPanel.Hide();
+            m_BuyNum = (uint)total;
+            m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)total * Rate);
+            m_SelectTaxFeed.Text = Pool.GetTaxRate(m_BuyNum);
+            m_SelectGoldNum.Text = Utility.NumberToStr(total * Rate) + StringTable.Instance.GetString("GoldCoin");
+        }
+    }
+
+    private void Feed()
+    {
+        if (m_BuyNum < Rules.FeedMinNum / Rate)
+        {
+            Tip("Tamsel_Feedfaulue", 2, Pool.GetWeightStr(false, Rules.FeedMinNum));
+            return;
+        }
+        m_BuyTipsLabel.Text = StringTable.Instance.GetString("Tamsel_ShopTips2", Pool.curTamsel?.dwGameID, Pool.GetTaxRateGet(m_BuyNum));
+        m_BuyTipsPanel.Shown = true;
+    }
+}

@@ -1,0 +1,272 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.FishPool;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Games.FishPool.ESafeBoxActionType;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.FishPool;
+
+/// <summary>Everybody's pool: gold that others can add to and steal from. The hall's regulars have theirs, and drop in on players.</summary>
+public sealed class FishPools : Feature
+{
+    private const uint Done = 0, TooLittle = 1, Empty = 2, NotNow = 3;
+    private const int PageSize = 10, MostDeeds = 200;
+
+    /// <summary>Enough for a first sale.</summary>
+    private const long FirstGold = 200_000;
+
+    private const uint CleaningPay = 10_000;
+    private const int ThiefShare = 100;
+
+    /// <summary>Somebody drops in on a player every ten minutes or so, and not all day long.</summary>
+    private const int OneOf = 20, VisitsADay = 10;
+
+    public FishPools(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) => player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID)));
+        OnPlayer<CL_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, (player, cmd) =>
+        {
+            var result = TryFeed(player, cmd.dwOtherUserID, cmd.dwFeedGlobel);
+            var (used, time) = TurnsOf(player);
+            player.Send(CMD_LC_FeedSafeBox, new LC_Pkt_FeedSafeBox
+            {
+                dwUserID = player.ID,
+                dwOtherUserID = cmd.dwOtherUserID,
+                nSafeBoxGlobel = GoldOf(cmd.dwOtherUserID),
+                dwActionNum = used,
+                tmActionTime = time,
+                dwResult = result,
+            });
+        });
+        OnPlayer<CL_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, (player, cmd) =>
+        {
+            var result = TrySell(player, cmd.dwSellGlobel);
+            var (used, time) = TurnsOf(player);
+            player.Send(CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox
+            {
+                dwUserID = player.ID,
+                dwOtherUserID = player.ID,
+                nSafeBoxGlobel = GoldOf(player.ID),
+                dwActionNum = used,
+                tmActionTime = time,
+                dwResult = result,
+            });
+        });
+        OnPlayer<CL_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, (player, cmd) =>
+        {
+            var result = !IsSomebody(cmd.dwOtherUserID) || !TakeTurn(player) ? NotNow : Done;
+            if (result == Done)
+                Clean(player.ID, cmd.dwOtherUserID);
+            var (used, time) = TurnsOf(player);
+            player.Send(CMD_LC_CleanSafeBox, new LC_Pkt_CleanSafeBox
+            {
+                dwUserID = player.ID,
+                dwOtherUserID = cmd.dwOtherUserID,
+                nSafeBoxGlobel = GoldOf(player.ID),
+                dwActionNum = used,
+                tmActionTime = time,
+                dwResult = result,
+                dwCleanGlobel = result == Done ? CleaningPay : 0,
+            });
+        });
+        OnPlayer<CL_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, (player, cmd) =>
+        {
+            var result = !IsSomebody(cmd.dwOtherUserID) || cmd.dwOtherUserID == player.ID ? NotNow
+                : GoldOf(cmd.dwOtherUserID) <= Rules.CanStealingNum ? Empty
+                : TakeTurn(player) ? Done : NotNow;
+            var loot = result == Done ? Steal(player.ID, cmd.dwOtherUserID) : 0;
+            var (used, time) = TurnsOf(player);
+            player.Send(CMD_LC_StealSafeBox, new LC_Pkt_StealSafeBox
+            {
+                dwUserID = player.ID,
+                dwOtherUserID = cmd.dwOtherUserID,
+                nSafeBoxGlobel = GoldOf(player.ID),
+                dwActionNum = used,
+                tmActionTime = time,
+                dwResult = result,
+                dwStealGlobel = loot,
+            });
+        });
+        OnPlayer<CL_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, SendLog);
+        Every(TimeSpan.FromSeconds(30), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+                if (Hall.Chance.Next(OneOf) == 0 && player.Today<Turns>().Visits < VisitsADay)
+                    DropIn(player);
+        });
+    }
+
+    private tagTamselConfig Rules => Hall.Config.m_TamselConfig;
+
+    private People People => Hall.Get<People>();
+
+    /// <summary>Of all whose pool anybody has looked at, and of the regulars.</summary>
+    public IEnumerable<(tagRoleInfo Owner, long Gold)> Heaviest => People.Regulars.Select(static who => who.dwUserID).Where(user => user != People.Pest)
+        .Union(Hall.BookFile.OwnersOf<PoolBox>()).Select(People.Find).OfType<tagRoleInfo>()
+        .Select(owner => (owner, GoldOf(owner.dwUserID))).OrderByDescending(static one => one.Item2);
+
+    /// <summary>What somebody's fish weighs in gold.</summary>
+    public long GoldOf(uint owner) => IsSomebody(owner) ? BoxOf(owner).Gold : 0;
+
+    /// <summary>One of the regulars does what players do.</summary>
+    public void DropIn(Player host)
+    {
+        var visitors = People.Regulars.Where(who => who.dwUserID != People.Pest && People.IsHere(who.dwUserID)).ToArray();
+        if (visitors.Length == 0)
+            return;
+        var visitor = visitors[Hall.Chance.Next(visitors.Length)];
+        host.Today<Turns>().Visits++;
+        switch (Hall.Chance.Next(5))
+        {
+            case < 2 when GoldOf(host.ID) > Rules.CanStealingNum:
+                Steal(visitor.dwUserID, host.ID);
+                break;
+            case 4:
+                Clean(visitor.dwUserID, host.ID);
+                break;
+            default:
+                Feed(visitor.dwUserID, host.ID, Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4), visitor.VipLevel);
+                break;
+        }
+    }
+
+    private bool IsSomebody(uint user) => user != 0 && People.Find(user) is not null;
+
+    private PoolBox BoxOf(uint owner)
+    {
+        var row = Hall.BookFile.Find<PoolBox>(owner);
+        Hall.BookFile.Watch(row);
+        var box = (PoolBox)row.Value!;
+        if (box.Gold < 0)
+            box.Gold = FirstGold + (Hall.Accounts.Find(owner) is null && People.Find(owner) is { } regular ? regular.wLevel * regular.wLevel * 1000L : 0);
+        return box;
+    }
+
+    /// <summary>How often he has stolen and cleaned today, and when he did so last.</summary>
+    private (uint Used, ulong Time) TurnsOf(Player player) => (player.Today<Turns>().Sum, (ulong)BoxOf(player.ID).ActedAt);
+
+    private bool TakeTurn(Player player)
+    {
+        var (turns, box) = (player.Today<Turns>(), BoxOf(player.ID));
+        if (turns.Sum >= Rules.ActionCount || Hall.Now - box.ActedAt < Rules.ActionTime)
+            return false;
+        turns.Sum++;
+        box.ActedAt = Hall.Now;
+        return true;
+    }
+
+    private LC_Pkt_LoadSafeBox Describe(Player asker, uint owner)
+    {
+        if (owner == 0 || People.Find(owner) is not { } role)
+            return new() { dwUserID = asker.ID, dwOtherUserID = owner, nSafeBoxGlobel = -1 };
+        var (used, time) = Hall.Accounts.Find(owner) is { } player ? TurnsOf(player) : default;
+        return new()
+        {
+            dwUserID = asker.ID,
+            dwOtherUserID = owner,
+            nSafeBoxGlobel = GoldOf(owner),
+            dwActionNum = used,
+            tmActionTime = time,
+            dwGameID = role.GameID,
+            dwFaceID = role.dwFaceID,
+            szNickName = role.NickName,
+            byVipLevel = role.VipLevel,
+        };
+    }
+
+    private uint TryFeed(Player player, uint owner, uint gold)
+    {
+        if (!IsSomebody(owner) || owner == player.ID || gold < Rules.FeedMinNum || gold > Rules.FeedMaxNum || player.Role.VipLevel < Rules.JoinVip)
+            return NotNow;
+        if (!player.Take(Goods.Gold, gold))
+            return TooLittle;
+        Feed(player.ID, owner, gold, player.Role.VipLevel);
+        return Done;
+    }
+
+    private uint TrySell(Player player, uint gold)
+    {
+        var box = BoxOf(player.ID);
+        if (gold < Rules.SellMiniNum || gold > Rules.SellMaxNum || gold > uint.MaxValue - player.Book.Gold)
+            return NotNow;
+        if (gold > box.Gold)
+            return box.Gold <= 0 ? Empty : TooLittle;
+        box.Gold -= gold;
+        player.Give(Goods.Gold, gold);
+        Note(player.ID, player.ID, SafeBox_Sell, gold);
+        return Done;
+    }
+
+    private void Feed(uint feeder, uint owner, uint gold, byte vipLevel)
+    {
+        var rate = RoleTamsel.GetTaxRate(Hall.Config, Math.Max(vipLevel, People.Find(owner)!.VipLevel));
+        var tax = (uint)((decimal)rate * gold);
+        BoxOf(owner).Gold += gold - tax;
+        Note(feeder, owner, SafeBox_FeedOther, gold - tax, tax);
+    }
+
+    /// <summary>The house pays him for it.</summary>
+    private void Clean(uint cleaner, uint owner)
+    {
+        BoxOf(cleaner).Gold += CleaningPay;
+        Note(cleaner, owner, SafeBox_Clean, CleaningPay);
+    }
+
+    private uint Steal(uint thief, uint owner)
+    {
+        var loot = (uint)Math.Min(BoxOf(owner).Gold / ThiefShare, uint.MaxValue);
+        BoxOf(owner).Gold -= loot;
+        BoxOf(thief).Gold += loot;
+        Note(thief, owner, SafeBox_Steal, loot);
+        return loot;
+    }
+
+    private void Note(uint actor, uint owner, ESafeBoxActionType kind, uint gold, uint tax = 0)
+    {
+        BoxOf(actor).Mine.Add(new(owner, (uint)kind, gold, tax, Hall.Now));
+        if (owner != actor)
+            BoxOf(owner).Others.Add(new(actor, (uint)kind, gold, tax, Hall.Now));
+    }
+
+    private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)
+    {
+        var box = BoxOf(player.ID);
+        var deeds = cmd.dwOtherUserID == 0 ? box.Others : box.Mine;
+        // A client counts what it has had, so old ones go only when somebody begins anew.
+        if (cmd.dwBeginLogID == 0 && deeds.Count > MostDeeds)
+            deeds.RemoveRange(0, deeds.Count - MostDeeds);
+        SSafeBoxLog[] page = [.. deeds.Skip((int)Math.Min(cmd.dwBeginLogID, int.MaxValue)).Take(PageSize).Select((deed, i) =>
+        {
+            var other = People.Find(deed.With);
+            return new SSafeBoxLog
+            {
+                dwID = cmd.dwBeginLogID + (uint)i + 1,
+                dwUserID = deed.With,
+                dwGameID = other?.GameID ?? deed.With,
+                szNickName = other?.NickName ?? "",
+                dwActionGlobel = deed.Gold,
+                dwActionType = deed.Kind,
+                tmActionTime = (ulong)deed.Time,
+                dwTaxGlobel = deed.Tax,
+            };
+        })];
+        player.Send(CMD_LC_LoadSafeBoxLog, new LC_Pkt_LoadSafeBoxLog
+        {
+            dwUserID = player.ID,
+            dwOtherUserID = cmd.dwOtherUserID,
+            dwBeginLogID = cmd.dwBeginLogID,
+            dwLogNum = (uint)page.Length,
+            logs = page,
+        });
+    }
+
+    private sealed class Turns
+    {
+        /// <summary>Thefts and cleanings.</summary>
+        public uint Sum { get; set; }
+
+        /// <summary>Of regulars, at his pool.</summary>
+        public int Visits { get; set; }
+    }
+}

@@ -1,0 +1,103 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Games.FishPool;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>What the hall does with the gold in the pools.</summary>
+public sealed class FishPoolHallTests : IDisposable
+{
+    private const uint OldBen = 9_000_001;
+
+    private readonly string m_Book = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.db");
+
+    public void Dispose() => File.Delete(m_Book);
+
+    [Fact]
+    public void Gold_only_moves_and_after_a_restart_pools_and_logs_are_as_they_were()
+    {
+        long home, away;
+        using (var hall = new TestHall(book: m_Book))
+        {
+            var nemo = hall.LogOn();
+            (home, away) = (Look(nemo, nemo.Player.ID), Look(nemo, OldBen));
+
+            var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
+            Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Book.Gold));
+
+            // 4 of 100 is the tax of his VIP level.
+            var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
+            Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Book.Gold));
+            Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
+
+            var theft = nemo.Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = OldBen });
+            Assert.Equal((0u, feed.nSafeBoxGlobel / 100), (theft.dwResult, theft.dwStealGlobel));
+            Assert.Equal(sale.nSafeBoxGlobel + theft.dwStealGlobel, theft.nSafeBoxGlobel);
+            (home, away) = (theft.nSafeBoxGlobel, feed.nSafeBoxGlobel - theft.dwStealGlobel);
+        }
+        using (var hall = new TestHall(book: m_Book))
+        {
+            var nemo = hall.LogOn();
+            Assert.Equal((home, away), (Look(nemo, nemo.Player.ID), Look(nemo, OldBen)));
+            var log = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, new CL_Pkt_LoadSafeBoxLog { dwOtherUserID = nemo.Player.ID });
+            Assert.Equal([(nemo.Player.ID, 1u), (OldBen, 0u), (OldBen, 2u)], log.logs.Take((int)log.dwLogNum).Select(static entry => (entry.dwUserID, entry.dwActionType)));
+        }
+    }
+
+    [Fact]
+    public void Nobody_takes_more_than_there_is_nor_more_often_than_he_may()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        Assert.Equal(-1, Look(nemo, 12345));
+        Assert.Equal(1u, nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 300_000 }).dwResult);
+        Assert.Equal(1u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }).dwResult);
+        Assert.Equal(3u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }).dwResult);
+
+        // A full purse has no room for a sale.
+        hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
+        Assert.Equal(3u, nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 }).dwResult);
+        Assert.Equal(200_000, Look(nemo, nemo.Player.ID));
+
+        uint[] results = [.. Enumerable.Range(0, 7).Select(i =>
+        {
+            var result = Clean(nemo);
+            Assert.Equal(3u, Clean(nemo));
+            hall.Step(61);
+            return result;
+        })];
+        Assert.Equal([0, 0, 0, 0, 0, 3, 3], results);
+        hall.StepToNextDay();
+        Assert.Equal(0u, Clean(nemo));
+    }
+
+    [Fact]
+    public void Regulars_drop_in_and_the_log_comes_in_pages_from_the_oldest_on()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        for (var i = 0; i < 23; i++)
+        {
+            hall.Do(() => hall.Hall.Get<FishPools>().DropIn(nemo.Player));
+            hall.Step(1);
+        }
+        var entries = new List<SSafeBoxLog>();
+        for (uint count = 10; count == 10;)
+        {
+            var page = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, new CL_Pkt_LoadSafeBoxLog { dwBeginLogID = (uint)entries.Count });
+            count = page.dwLogNum;
+            entries.AddRange(page.logs.Take((int)count));
+        }
+        Assert.Equal(23, entries.Count);
+        Assert.All(entries, entry => Assert.NotEqual("", entry.szNickName));
+        Assert.Equal(entries.OrderBy(static entry => entry.tmActionTime), entries);
+        var fed = entries.Where(static entry => entry.dwActionType == 0).Sum(static entry => entry.dwActionGlobel);
+        Assert.Equal(200_000 + fed, Look(nemo, nemo.Player.ID));
+    }
+
+    private static long Look(HallGuest guest, uint owner) =>
+        guest.Ask<LC_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwOtherUserID = owner }).nSafeBoxGlobel;
+
+    private static uint Clean(HallGuest guest) => guest.Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }).dwResult;
+}
