@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Activities;
+using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Lobby.SignIn;
 using Dorvane.Client.Lobby.SystemNotice;

@@ -1,4 +1,5 @@
 using Dorvane.Client.Lobby.Activities;
+using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -19,6 +20,7 @@ public sealed partial class HallLogicUI : ILogicUI
         [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
         [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
         [Hall_State.Hall_Activity] = new HallLoginUI_Activity(),
+        [Hall_State.Hall_Contest] = new HallLoginUI_Contest(),
     };
 
     public HallLogicUI_Main MainWind { get; } = new();
@@ -47,7 +49,7 @@ public sealed partial class HallLogicUI : ILogicUI
         HallRunTimeInfo.Instance.Init_UI(null);
         Windows.GameLogicMgr.ShutDown();
         m_BtnWind2.ShutDown();
-        foreach (var panel in m_Panels.Values.Append<BaseWnd>(m_SystemNotice).Append(SignInWind))
+        foreach (var panel in m_Panels.Values.Append<BaseWnd>(m_SystemNotice).Append(SignInWind).Append(MatchGuide))
             panel.ShutDown();
     }
 
@@ -59,8 +61,8 @@ public sealed partial class HallLogicUI : ILogicUI
             LaterPanel.Tell();
             return;
         }
-        // These two lie over the panel that is there, and are always made anew.
-        var isOverlay = target is Hall_State.Hall_Contest or Hall_State.Hall_Activity;
+        // It lies over the panel that is there, and is always made anew.
+        var isOverlay = target is Hall_State.Hall_Activity;
         foreach (var (state, panel) in m_Panels)
             if (isOverlay ? state == target : state != target || state == GetWindStatue)
                 panel.ShutDown();

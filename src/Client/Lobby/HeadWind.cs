@@ -56,7 +56,8 @@ public sealed class HeadWind : BaseWnd
         if (!IsShow())
             return;
         m_ContestInfo.ShowTime();
-        m_Delay.Shown = IsInFishRoom;
+        // In a contest the room itself shows it.
+        m_Delay.Shown = IsInFishRoom && !m_Contest.Shown;
         m_DelayInfo.Show(BulletTime.Instance.CurTime);
     }
 

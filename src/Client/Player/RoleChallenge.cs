@@ -1,13 +1,153 @@
+using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The challenges of the fish tables, as the web site tells them. It has a clock of its own.</summary>
 public sealed class RoleChallenge : RoleManager
 {
-    public void GetAll() { }
+    private const int UsualReload = 300;
+    private const float TipSeconds = 3;
 
-    /// <summary>A bullet left a cannon of the table, with its cost; or a challenge's reward gold came.</summary>
-    public void RoleSendBullet(ulong gold, bool isReward) { }
+    /// <summary>Seconds after a start or an end until it is told.</summary>
+    private const int StartDelay = 4, EndDelay = 1;
 
-    /// <summary>The prize pool of a room's running challenge, null where none runs.</summary>
-    public ulong? GetRoomActive(byte room) => null;
+    private List<OneChallenge> m_Challenges = [];
+    private TimeSpan m_ServerDiff;
+    private Lifetime m_Session = new(), m_Reload = new(), m_Signals = new();
+
+    /// <summary>A shot left a cannon of the table, with its cost.</summary>
+    public event Action<ulong>? Fired;
+
+    /// <summary>The site has told the pool of a challenge.</summary>
+    public event Action<OneChallenge>? Refreshed;
+
+    /// <summary>The web site's clock.</summary>
+    public DateTime HtmlServerTimeNow => LocalNow + m_ServerDiff;
+
+    private static DateTime LocalNow => RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
+
+    /// <summary>A table that wants to hear from the site each frame waits as long as others.</summary>
+    public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReload;
+
+    /// <summary>Hours, minutes and seconds, and days where there are any.</summary>
+    public static string GetTimeStrall(TimeSpan left)
+    {
+        left = left < TimeSpan.Zero ? TimeSpan.Zero : left;
+        return (left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "") + $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+    }
+
+    /// <summary>Reads all of them, and goes on doing so. Until a new list has come, the old one counts.</summary>
+    public void GetAll()
+    {
+        Renew(ref m_Reload);
+        ReloadAfter(ReloadSeconds(FishConfig.Instance.tagPriceGameConfig.GetAllServerInfoTime));
+        WebCall.Ask(m_Session, $"/api/normal/challengeall?Status={1}", Take);
+    }
+
+    /// <summary>Asks for the pool of one.</summary>
+    public void RefreshRoomActive(OneChallenge challenge) => WebCall.Ask(
+        m_Session, $"/api/normal/getChallenge?TableID={challenge.TableID}&ChallengeID={challenge.ChallengeID}", answer =>
+        {
+            if (!IsGood(answer) || ReadClock(answer) is not { } today)
+                return;
+            foreach (var fresh in ReadOne(answer, today))
+            {
+                if (m_Challenges.Find(fresh.IsSame) is { } known)
+                    known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
+                else
+                    m_Challenges.Add(fresh);
+                Refreshed?.Invoke(fresh);
+            }
+        });
+
+    public void RoleSendBullet(ulong gold) => Fired?.Invoke(gold);
+
+    /// <summary>The one that runs in a room now.</summary>
+    public OneChallenge? GetRoomActive(int room) => m_Challenges.Find(challenge => challenge.TableID == room && challenge.IsInTime(HtmlServerTimeNow));
+
+    public bool IsActiveOpen() => m_Challenges.Exists(challenge => challenge.IsInTime(HtmlServerTimeNow));
+
+    public string GetRoomActiveEndTime(OneChallenge challenge) => GetTimeStrall(challenge.EndTime - HtmlServerTimeNow);
+
+    public override void OnClear()
+    {
+        Renew(ref m_Session);
+        Renew(ref m_Reload);
+        Renew(ref m_Signals);
+        m_Challenges = [];
+    }
+
+    private static bool IsGood(WebAnswer answer) => answer["status"].To(0) != 0;
+
+    private static void Renew(ref Lifetime life)
+    {
+        life.End();
+        life = new();
+    }
+
+    private static void After(TimeSpan time, IOwner owner, Action act) => RunningClient.Current.Stage.Schedule.After((float)time.TotalSeconds, owner, act);
+
+    /// <summary>None where it can't be read.</summary>
+    private static List<OneChallenge> ReadOne(WebAnswer answer, DateTime today)
+    {
+        try
+        {
+            return [OneChallenge.Read(answer["data"], today)];
+        }
+        catch (Exception fault) when (fault is FormatException or OverflowException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>The site's day, by whose clock all challenges run; null where it tells no time.</summary>
+    private DateTime? ReadClock(WebAnswer answer)
+    {
+        if (answer["Time"].To(default(DateTime)) is var time && time == default)
+            return null;
+        m_ServerDiff = time - LocalNow;
+        return time.Date;
+    }
+
+    private void ReloadAfter(double seconds) => After(TimeSpan.FromSeconds(seconds), m_Reload, GetAll);
+
+    private void Take(WebAnswer answer)
+    {
+        if (!IsGood(answer) || ReadClock(answer) is not { } today)
+            return;
+        var fresh = new List<OneChallenge>();
+        foreach (var challenge in answer["data"].Each(entry => (IsOff: entry["Status"].Text == "0", Challenge: OneChallenge.Read(entry, today))))
+        {
+            if (challenge.IsOff)
+                continue;
+            fresh.RemoveAll(challenge.Challenge.IsSame);
+            fresh.Add(challenge.Challenge);
+        }
+        m_Challenges = fresh;
+        Renew(ref m_Signals);
+        m_Challenges.ForEach(Announce);
+        // They are those of a day: the next one has its own.
+        ReloadAfter((today.AddDays(1) - HtmlServerTimeNow).TotalSeconds + 1);
+        News.Instance.Tell(new ChallengeChange(ChallengeChange.AllRooms));
+    }
+
+    /// <summary>Says when it starts and ends, to players in the lobby or at a table.</summary>
+    private void Announce(OneChallenge challenge)
+    {
+        var now = HtmlServerTimeNow;
+        if (challenge.BeginTime.AddSeconds(StartDelay) is var start && start > now && challenge.EndTime > challenge.BeginTime)
+            After(start - now, m_Signals, () => Tell(challenge, isStart: true));
+        if (challenge.EndTime.AddSeconds(EndDelay) is var end && end > now)
+            After(end - now, m_Signals, () => Tell(challenge, isStart: false));
+    }
+
+    private static void Tell(OneChallenge challenge, bool isStart)
+    {
+        if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE))
+            return;
+        if (isStart && FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault((byte)challenge.TableID) is { } room)
+            GlobalHallUIMgr.Instance.ShowSystemTipsUIOneByOne(StringTable.Instance.GetString("PriceGameTimeTips3", room.TableName), TipSeconds, true);
+        News.Instance.Tell(new ChallengeChange(challenge.TableID));
+    }
 }

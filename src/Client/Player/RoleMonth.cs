@@ -1,10 +1,175 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
-public sealed class RoleMonth : RoleManager
+/// <summary>The contests: which ones the player has signed up for, and how the one that he plays stands. Gold and score of it are kept in the players' records.</summary>
+public sealed partial class RoleMonth : RoleManager
 {
-    public ushort GetMonthSigUpPlayerSum(byte monthID) => 0;
-    public DateTime GetMonthGameEndTime(byte monthID) => default;
-    public void OnLeaveTable() { }
-    public bool JoinMonth(byte month) => false;
+    private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
+    private readonly Dictionary<byte, ushort> m_PlayerSums = [];
+    private tagMonthRoleInfo[]? m_MonthInfo;
+
+    public RoleMonth()
+    {
+        On<LC_Cmd_SignUpMonthSucess>(CMD_LC_SignUpMonthSucess, cmd =>
+        {
+            m_SignUps.Add(cmd.MonthID);
+            Player.RoleGameData.OnHandleRoleSignUpMonth();
+            Raise(new tagMonthSignUpOnceChangeEvent(cmd.MonthID));
+            Tell(UOM_Month_SignUpMonth_Sucess);
+        });
+        On<LC_Cmd_SignUpMonthFiled>(CMD_LC_SignUpMonthFiled, static _ => Refuse(UOM_Month_SignUpMonth_Failed_7));
+        On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, static _ => Refuse(UOM_Month_JoinMonth_Failed_5));
+        On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
+        {
+            role.SetMonthInfo(cmd.MonthInfo);
+            if (role == Me)
+                Player.RoleGameData.SetRoleJoinMonth();
+            Raise(new tagMonthAddEvent(role.GetUserID()));
+            if (role == Me)
+                Tell(UOM_Month_JoinMonth_Sucess);
+        }));
+        On<LC_Cmd_ChangeUserAddMonthGlobelNum>(CMD_LC_ChangeUserAddMonthGlobelNum, cmd => Change(cmd.dwUserID, TopUp));
+        On<LC_Cmd_UserChangeIndex>(CMD_LC_UserChangeIndex, cmd => Change(cmd.dwUserID, role =>
+        {
+            role.SetMonthUpperSocre(cmd.dwUpperSocre);
+            role.SetMonthIndex(cmd.dwIndex);
+            Raise(new tagMonthChangeEvent(cmd.dwUserID));
+        }));
+        On<LC_Cmd_UserMonthEnd>(CMD_LC_UserMonthEnd, HandleEnd);
+        On<LC_Cmd_LoadRoleSignUpInfo>(CMD_LC_LoadRoleSignUpInfo, cmd =>
+        {
+            if (m_SignUps.Take(cmd.States, cmd.Array))
+                Raise(new tagMonthSignUpChangeEvent());
+        });
+        On<LC_Cmd_GetMonthRoleSum>(CMD_LC_GetMonthRoleSum, HandleSums);
+        On<LC_Cmd_ResetMonthInfo>(CMD_LC_ResetMonthInfo, HandleReset);
+        On<LC_Cmd_SetRoleMonthInfo>(CMD_LC_SetRoleMonthInfo, cmd => Change(cmd.dwUserID, role =>
+        {
+            role.SetMonthGlobel(Add(role.GetMonthGlobel(), cmd.MonthGlobel));
+            role.SetMonthScore(Add(role.GetMonthScore(), cmd.MonthSocre));
+            Raise(new tagMonthChangeEvent(cmd.dwUserID));
+        }));
+        On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, cmd => Change(cmd.MonthInfo.dwUserID, role =>
+        {
+            // Whoever has closed the game meanwhile comes back without a record.
+            var isNew = role.GetMonthID() == 0;
+            role.SetMonthInfo(cmd.MonthInfo);
+            if (isNew)
+                Raise(new tagMonthAddEvent(cmd.MonthInfo.dwUserID));
+            Raise(new tagMonthChangeEvent(cmd.MonthInfo.dwUserID));
+        }));
+        Commands.On<LC_Cmd_MonthList>(CMD_LC_MonthList, cmd =>
+        {
+            if (cmd.MonthID != Me.GetMonthID())
+                return false;
+            m_MonthInfo = cmd.MonthInfo;
+            Raise(new tagMatchListChange());
+            return true;
+        });
+    }
+
+    private static tagMonthMap Contests => FishConfig.Instance.m_MatchInfo;
+
+    /// <summary>Null until all of it is here.</summary>
+    public IEnumerable<byte>? GetSignUpList() => m_SignUps.Get()?.Keys;
+
+    public bool IsSignedUp(byte month) => m_SignUps.Entries.ContainsKey(month);
+
+    /// <summary>The best of the contest that the player is in; null until they have come.</summary>
+    public IReadOnlyList<tagMonthRoleInfo>? GetMonthList() => m_MonthInfo;
+
+    public ushort GetMonthSigUpPlayerSum(byte monthID) => m_PlayerSums.GetValueOrDefault(monthID);
+
+    public void OnLeaveTable() => m_MonthInfo = null;
+
+    public override void OnClear()
+    {
+        m_MonthRankMap.m_RankInfo.Clear();
+        m_SignUps.Clear();
+        m_PlayerSums.Clear();
+        m_MonthInfo = null;
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagMonthSignUpChangeEvent());
+        foreach (var month in Contests.m_MonthMap.Keys)
+            Raise(new tagMonthRankXmlChangeEvent(month));
+    }
+
+    private static void SendGetSignUpInfo() => Send(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo());
+
+    /// <summary>The windows show what is so now: a button may have been pressed for nothing.</summary>
+    private static void Refuse(UserOperateMessage why)
+    {
+        Tell(why);
+        Raise(new tagMonthSignUpChangeEvent());
+    }
+
+    /// <summary>Of the player, or of somebody at his table. Others are none of our business.</summary>
+    private static void Change(uint userID, Action<RoleBase> change)
+    {
+        RoleBase? role = userID == Me.GetUserID() ? Me : Player.TableManager.GetTableRole(userID);
+        if (role is not null)
+            change(role);
+    }
+
+    private static void TopUp(RoleBase role)
+    {
+        if (Contests.m_MonthMap.GetValueOrDefault(role.GetMonthID())?.m_ConvertMap.GetValueOrDefault((byte)(role.GetMonthAddGlobelNum() + 1)) is not { } step)
+            return;
+        role.SetMonthGlobel(Add(role.GetMonthGlobel(), step.AddMonthGlobel));
+        role.SetMonthAddGlobelNum((byte)(role.GetMonthAddGlobelNum() + 1));
+        Raise(new tagRoleChangeEvent());
+        Raise(new tagMonthChangeEvent(role.GetUserID()));
+        if (role != Me)
+            return;
+        Raise(new tagMatchContiueGoldEvent());
+        Tell(UOM_Month_AddMonthGlobel_Sucess);
+    }
+
+    private static void HandleReset(LC_Cmd_ResetMonthInfo cmd)
+    {
+        if (cmd.dwUserID == Me.GetUserID())
+            Tell(cmd.Result ? UOM_Month_ResetMonth_Sucess : UOM_Month_ResetMonth_Failed_6);
+        if (!cmd.Result || cmd.MonthID != Me.GetMonthID() || Contests.m_MonthMap.GetValueOrDefault(cmd.MonthID) is not { } contest)
+            return;
+        Change(cmd.dwUserID, role =>
+        {
+            role.SetMonthGlobel(contest.InitMonthGlobel);
+            role.SetMonthScore(0);
+            role.SetMonthAddGlobelNum(0);
+            Raise(new tagMonthChangeEvent(cmd.dwUserID));
+        });
+    }
+
+    private static uint Add(uint sum, long change) => (uint)Math.Clamp(sum + change, 0, uint.MaxValue);
+
+    private void HandleSums(LC_Cmd_GetMonthRoleSum cmd)
+    {
+        if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+            m_PlayerSums.Clear();
+        foreach (var contest in cmd.Array ?? [])
+            m_PlayerSums[contest.MonthID] = contest.MonthUserSum;
+        if ((cmd.States & FishDataInfo.MsgEnd) != 0)
+            Raise(new tagMonthSignUpSumChangeEvent());
+    }
+
+    private void HandleEnd(LC_Cmd_UserMonthEnd cmd)
+    {
+        // The room still credits what flies when it closes, and tells then that the table is left.
+        if (cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
+            Player.OnUserLeaveTable();
+        if (m_SignUps.Remove(cmd.MonthID))
+            Raise(new tagMonthSignUpChangeEvent());
+        if (HasReward(cmd.MonthID, cmd.MonthIndex))
+            Player.RoleGameData.OnHandleRoleMonthReward(cmd.MonthIndex);
+        Raise(new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores));
+    }
 }

@@ -19,6 +19,7 @@ internal sealed class RoomFeature : IFeature
     {
         windows.LeaveRoom = static () => IfInRoom(static scene => scene.BackToHall(null));
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
+        windows.ShowMatchRankWnd = static () => IfInRoom(static scene => scene.LogicUI.ShowMatchRankWnd());
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
         windows.ShutDownHongBaoHelpWnd = m_PacketHelp.ShutDown;
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));

@@ -56,7 +56,6 @@ public sealed partial class SceneLogic
                 GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
             PlayerMgr.UpdatePlayerGold(e.dwUserID);
         });
-        Hear<tagMatchListChange>(_ => LogicUI.UpdateCurMatchRank());
 
         Hear<tagChestActionEvent>(ChestMgr.ShowChestWindow);
         Hear<tagChestEndEvent>(_ => ChestMgr.HideChestWindow());

@@ -177,6 +177,17 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 
+    /// <summary>The hall seats the player at another table. What he saw of the old one is gone, and the new one tells all of itself.</summary>
+    public void ChangeTable(JoinRoomData jrd)
+    {
+        FishMgr.ClearAllFish(FishEnd.Refresh);
+        BulletMgr.ClearAllBullet();
+        EffectMgr.Clear();
+        PlayerRole.Instance.TableManager.ClearTableInfo();
+        ResetPlayerData(jrd, bFirst: false);
+        ScenePriceGame.SetRoomID(jrd);
+    }
+
     public void SetClearScene()
     {
         LogicUI.ShowClearSceneMsg();

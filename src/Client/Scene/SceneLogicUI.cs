@@ -13,6 +13,9 @@ public sealed class SceneLogicUI : ILogicUI
     private readonly SceneChangeLauncher m_ChangeLauncherUI = new();
     private SceneLogic m_Logic = null!;
 
+    private readonly SceneMatchRank m_MatchRank = new();
+    private readonly SceneMatchGuide m_MatchGuide = new();
+
     public SkillBar GetSkillBar { get; } = new();
 
     public RoomTreasures Treasures { get; } = new();
@@ -45,6 +48,8 @@ public sealed class SceneLogicUI : ILogicUI
         GetSkillBar.ShutDown();
         Treasures.ShutDown();
         m_ChangeLauncherUI.ShutDown();
+        m_MatchRank.ShutDown();
+        m_MatchGuide.ShutDown();
         var windows = GlobalHallUIMgr.Instance;
         windows.ShutDownExchangeShop();
         windows.CloseGiftShopUI();
@@ -72,6 +77,8 @@ public sealed class SceneLogicUI : ILogicUI
             GetSkillBar.PlayCD(time, place);
     }
 
+    public void ShowMatchRankWnd() => m_MatchRank.OpenUI(OpenUIStyle.ScaleFade);
+    public void ShowSceneMatchGuide() => m_MatchGuide.ShowSceneMatchGuide();
     public void ShowChangeLauncherWnd() => m_ChangeLauncherUI.ShowChangeLauncherWnd();
     public void UpateLaunchData() => m_ChangeLauncherUI.UpdateLaunchData();
     public void RevertLockedFish() => GetSkillBar.RevertLockedFish();
@@ -93,7 +100,5 @@ public sealed class SceneLogicUI : ILogicUI
     // Windows that are not built yet: their calls have their place here until then.
     public void UpdateLockedUI() { }
     public void ShowGiftEff(byte source, byte dest, byte giftIndex) => m_Logic.GiftEff.ShowGiftEff(source, dest, giftIndex);
-    public void UpdateCurMatchRank() { }
     public void SetMySelfHeader(Picture? tex) { }
-    public void SetSceneMatchRankHeader(Picture? tex, uint userID) { }
 }

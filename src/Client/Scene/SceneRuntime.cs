@@ -87,7 +87,7 @@ public sealed class SceneRuntime
     public static void Init(SceneLogic logic)
     {
         Instance = new(logic);
-        GlobalLogon.Instance.SeatedAnew = seat => logic.ResetPlayerData(seat, false);
+        GlobalLogon.Instance.SeatedAnew = logic.ChangeTable;
     }
 
     public static void Shutdown()

@@ -111,6 +111,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "vip":
                 round.SetVip((byte)Number(what));
                 break;
+            case "clock":
+                round.SetClock(TimeOnly.Parse(what, CultureInfo.InvariantCulture));
+                break;
             case "player":
                 round.Seat((int)Number(what));
                 break;

@@ -4,10 +4,14 @@ namespace Dorvane.Desktop.Robot;
 internal sealed class RobotClock : TimeProvider
 {
     private long m_Skipped;
+    private long m_Shift;
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
 
+    /// <summary>Another time of day, later: nobody has waited for it.</summary>
+    public void Set(TimeOnly time) => Interlocked.Add(ref m_Shift, (time - TimeOnly.FromDateTime(GetLocalNow().DateTime)).Ticks);
+
     public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + GetElapsedTime(0, Volatile.Read(ref m_Skipped));
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + GetElapsedTime(0, Volatile.Read(ref m_Skipped)) + TimeSpan.FromTicks(Volatile.Read(ref m_Shift));
 }

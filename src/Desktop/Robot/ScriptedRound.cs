@@ -91,7 +91,7 @@ internal sealed class ScriptedRound : IDisposable
 
     /// <summary>What a player waits hours for, the hall gives him now.</summary>
     public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() =>
-        m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
+        m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Rooms.Switches.EveryHitCatches = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
 
     /// <summary>The hall takes or gives what is missing.</summary>
     public void SetGold(uint sum)
@@ -104,6 +104,14 @@ internal sealed class ScriptedRound : IDisposable
             player.Take(Goods.Gold, gold - Math.Min(gold, sum));
             player.Give(Goods.Gold, sum - Math.Min(gold, sum));
         });
+    }
+
+    /// <summary>It is later all at once: the next moment with this time of day.</summary>
+    public void SetClock(TimeOnly time)
+    {
+        m_Clock.Set(time);
+        var now = m_Clock.GetLocalNow();
+        SystemTime.Instance.SetSystemTime((byte)(now.Year % 100), (byte)now.Month, (byte)now.Day, (byte)now.Hour, (byte)now.Minute, (byte)now.Second);
     }
 
     public void TakePicture(string name)

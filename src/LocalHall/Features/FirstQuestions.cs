@@ -19,7 +19,6 @@ internal sealed class FirstQuestions : Feature
         Answer(CMD_CL_GetRoleTaskInfo, CMD_LC_GetRoleTaskInfo, static () => new LC_Cmd_GetRoleTaskInfo { States = All });
         Answer(CMD_CL_GetRoleAchievementInfo, CMD_LC_GetRoleAchievementInfo, static () => new LC_Cmd_GetRoleAchievementInfo { States = All });
         Answer(CMD_CL_LoadRoleTitle, CMD_LC_LoadRoleTitle, static () => new LC_Cmd_LoadRoleTitle { States = All });
-        Answer(CMD_CL_LoadRoleSignUpInfo, CMD_LC_LoadRoleSignUpInfo, static () => new LC_Cmd_LoadRoleSignUpInfo { States = All });
         Answer(CMD_CL_GetRankInfo, CMD_LC_GetWeekRankInfo, static () => new LC_Cmd_GetWeekRankInfo { States = All });
         Answer(CMD_CL_GetRoleActionInfo, CMD_LC_GetRoleActionInfo, static () => new LC_Cmd_GetRoleActionInfo { States = All });
         Answer(CMD_CL_GetRoleGiff, CMD_LC_GetRoleGiff, static () => new LC_Cmd_GetRoleGiff { States = All });

@@ -1,5 +1,6 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Games.Contests;
 
 namespace Dorvane.LocalHall.Features;
 
@@ -50,7 +51,7 @@ internal sealed class People : Feature
 
     /// <summary>Null for a number that nobody has. Players go by the same number everywhere here.</summary>
     public tagRoleInfo? Find(uint userID) => Hall.Accounts.Find(userID)?.Role ?? m_Known.Find(who => who.dwUserID == userID)
-        ?? State<Guests>().Known.Find(who => who.dwUserID == userID) ?? Hall.Rooms.FindBot(userID);
+        ?? State<Guests>().Known.Find(who => who.dwUserID == userID) ?? Hall.Rooms.FindBot(userID) ?? Hall.Get<Contests>().Crowd.Find(userID);
 
     /// <summary>What others may know of somebody. For a number that nobody has, that of nobody.</summary>
     public tagQueryRoleInfoClient CardOf(uint userID) => Find(userID) is { } role ? CardOf(role) : new();

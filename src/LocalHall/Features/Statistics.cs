@@ -55,6 +55,8 @@ internal sealed class Statistics : Feature
         var record = player.State<tagRoleGameData>();
         record.RoleGetGlobelSum += now > before ? Math.Min(now - before, uint.MaxValue - record.RoleGetGlobelSum) : 0;
         if (isSeated)
-            (record.TotalGameSec, record.NonMonthGameSec) = (record.TotalGameSec + 1, record.NonMonthGameSec + 1);
+            record.TotalGameSec++;
+        if (isSeated && Hall.Rooms.SeatOf(player)?.Sitter.Contest is null)
+            record.NonMonthGameSec++;
     }
 }

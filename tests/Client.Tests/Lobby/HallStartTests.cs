@@ -25,7 +25,7 @@ public sealed class HallStartTests : IDisposable
         m_Client.StepUntil(() => IsReady, "the lobby");
 
         var asked = ((ScriptedWeb)m_Client.Host.Web).Asked.Select(address => address.AbsolutePath);
-        Assert.Equal(["/api/recharge/getlist", "/api/recharge/getstatistics", "/api/normal/shopnum", "/api/notice/activity", "/api/notice/notice"], asked.TakeLast(5));
+        Assert.Equal(["/api/recharge/getlist", "/api/recharge/getstatistics", "/api/normal/shopnum", "/api/notice/activity", "/api/notice/notice", "/api/normal/challengeall"], asked.TakeLast(6));
         Assert.DoesNotContain(m_Client.Host.Lines, line => line.Contains("secret-token"));
     }
 

@@ -36,4 +36,47 @@ public sealed class tagMonthConfig
 
     /// <summary>Its name for the players of a channel, by the channel's key.</summary>
     public Dictionary<uint, string> m_MonthChannelName = [];
+
+    /// <summary>The first of its times whose sign-up is open; 0 for none.</summary>
+    public byte NowIsInSignTime(DateTime now) => First(time => time.IsInSignTime(now));
+
+    /// <summary>The first of its times that has a game running; 0 for none.</summary>
+    public byte NowIsInStartTime(DateTime now) => First(time => time.IsInStarTime(now));
+
+    public bool NowIsBeginStar(DateTime now) => First(time => time.IsBeginStar(now)) != 0;
+
+    /// <summary>The open sign-up, or else the next; nothing for a contest without times.</summary>
+    public (DateTime Begin, DateTime End) GetSignWindow(DateTime now) =>
+        GetWindow(NowIsInSignTime(now), time => time.GetNowOrNextSignTime(now), static time => time.SignLastMin);
+
+    /// <summary>The running game, or else the next.</summary>
+    public (DateTime Begin, DateTime End) GetStarWindow(DateTime now) =>
+        GetWindow(NowIsInStartTime(now), time => time.GetNowOrNextStarTime(now), static time => time.SratLastMin);
+
+    /// <summary>The last game that has been over for some minutes.</summary>
+    public (DateTime Begin, DateTime End) GetMaxNearEndMonthStarTime(DateTime now, uint writeTimeMin)
+    {
+        (DateTime Begin, DateTime End) last = default;
+        foreach (var time in m_MonthTime.Values)
+            if (time.GetMaxNearEndMonthTime(now, writeTimeMin) is var begin && begin.AddMinutes(time.SratLastMin) is var end && end > last.End)
+                last = (begin, end);
+        return last;
+    }
+
+    private byte First(Func<tagMonthTime, bool> isIt)
+    {
+        foreach (var time in m_MonthTime.Values)
+            if (isIt(time))
+                return time.ID;
+        return 0;
+    }
+
+    /// <summary>That of the open time, else the earliest. One without runs has none.</summary>
+    private (DateTime Begin, DateTime End) GetWindow(byte open, Func<tagMonthTime, DateTime> beginOf, Func<tagMonthTime, int> lengthOf) => m_MonthTime.Values
+        .Where(time => open == 0 || time.ID == open)
+        .Select(time => (Begin: beginOf(time), Length: lengthOf(time)))
+        .Where(static window => window.Begin != default)
+        .OrderBy(static window => window.Begin)
+        .Select(static window => (window.Begin, window.Begin.AddMinutes(window.Length)))
+        .FirstOrDefault();
 }

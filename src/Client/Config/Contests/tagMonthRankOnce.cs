@@ -6,6 +6,6 @@ public sealed class tagMonthRankOnce
     public byte MonthID;
     public string FileName = "";
 
-    /// <summary>By place.</summary>
-    public Dictionary<byte, tagMonthRank> m_RankInfo = [];
+    /// <summary>By place; null where the list can't be had.</summary>
+    public OrderedDictionary<byte, tagMonthRank>? m_RankInfo;
 }

@@ -14,7 +14,6 @@ public partial class ServerSetting
     /// <summary>The master switch of the lobby's sign-in, share, rank, promoter and registration buttons.</summary>
     public bool ShowKeFu = true;
 
-    public bool ShowMatchGuide;
     public bool ShowExtraBtn = true;
     public bool SHOW_PING;
     public bool InAppReview;
@@ -24,6 +23,9 @@ public partial class ServerSetting
     public string ShareImgUrl = "";
     public string TalkingData_AppID = "";
     public string Wechat_AppID = "";
+
+    /// <summary>The contests are open.</summary>
+    public bool ShowMatchGuide => ReadServerConfig("ShowMatchGuide", false);
 
     public bool IsShowGame(GameKind gameKind) => (ShowGame >> (int)gameKind & 1) != 0;
 

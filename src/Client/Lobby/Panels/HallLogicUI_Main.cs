@@ -57,7 +57,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
                 TutorialManager.Instance.NextStep();
                 break;
             case "FishMatch":
-                Tip("NewAndCannotUsed", TipSeconds);
+                ShowContests();
                 break;
             case "ExchangeShop":
                 Windows.ShowExchangeShop();
@@ -75,6 +75,16 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
                 MiniGameWndItem.OnBtnClick(kind, 0);
                 break;
         }
+    }
+
+    private static void ShowContests()
+    {
+        if (!ServerSetting.Instance.ShowMatchGuide)
+            Tip("NewAndCannotUsed", TipSeconds);
+        else if (PlayerRole.Instance.RoleMe.GetLevel() < FishConfig.Instance.m_MatchInfo.BeginMonthLevel)
+            Tip("Match_Level", TipSeconds, FishConfig.Instance.m_MatchInfo.BeginMonthLevel);
+        else
+            Lobby?.ChangeHallWind(Hall_State.Hall_Contest);
     }
 
     private static void ShowWebGames()

@@ -68,7 +68,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         tile.At("LockSprite").Shown = !isOpen;
         tile.At("Role").Need<Sprite>().Colour = isOpen ? Colour.White : m_Dark;
 
-        var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID);
+        var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID)?.ChallengeRewardGlobel;
         tile.At("PrizeGame").Shown = prize is not null;
         if (prize is { } pool)
             tile.SetText("PrizeGame", Utility.GetRewardPoolShow(pool));

@@ -21,11 +21,11 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     {
         if ((m_Stay -= seconds) < 0)
             return false;
-        if (self.Role.dwGlobeNum < rules.CostOf(self.Cannon, self.Rate))
+        if (self.Gold < rules.CostOf(self.Cannon, self.Rate))
         {
             table.ChangeCannon(self, 0);
             table.ChangeRate(self, self.Rate - 1);
-            return self.Role.dwGlobeNum >= rules.CostOf(self.Cannon, self.Rate);
+            return self.Gold >= rules.CostOf(self.Cannon, self.Rate);
         }
         if ((m_UntilWhim -= seconds) < 0)
             FollowWhim(self);

@@ -93,6 +93,6 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
 
         // Everybody has the first cannon, and few the last.
         var cannons = Math.Min(chance.Next(1, 6), chance.Next(1, 6));
-        table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons) });
+        table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons), Contest = table.Contest?.Enter(role) });
     }
 }

@@ -141,7 +141,9 @@ public sealed class FishRooms : Feature
 
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
 
-    private bool Join(Player player, byte roomID)
+    /// <param name="contest">With it he sits down among others who play it.</param>
+    /// <param name="purse">His gold and score there.</param>
+    internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
     {
         var role = player.Role;
         if (Rules.Room(roomID) is not { } room ||
@@ -150,28 +152,32 @@ public sealed class FishRooms : Feature
         Leave(role.dwUserID);
 
         byte? seat = null;
-        if (m_Tables.Find(table => table.Room == room && (seat = table.SeatForPlayer()) is not null) is not { } table)
+        if (m_Tables.Find(table => table.Room == room && table.Contest?.MonthID == contest?.MonthID && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
-            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, Hall.Log, Send, Hall.SpeaksEnglish));
-            table.Gunfire.Caught += (shot, fish) => Landed?.Invoke(room, shot, fish);
+            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest));
             table.Gunfire.Caught += (shot, fish) =>
             {
-                if (shot.Shooter.Bot is null && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)
+                if (contest is null)
+                    Landed?.Invoke(room, shot, fish);
+            };
+            table.Gunfire.Caught += (shot, fish) =>
+            {
+                if (shot.Shooter is { Bot: null, Contest: null } && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)
                     Caught?.Invoke(lucky, fish);
             };
             table.Gunfire.Fired += shooter =>
             {
-                if (shooter is { Bot: null, Skills.Crazy: 1 } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
+                if (shooter is { Bot: null, Contest: null, Skills.Crazy: 1 } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
                     Fired?.Invoke(player, room);
             };
             table.Gunfire.Paid += (shooter, gold) =>
             {
-                if (shooter.Bot is null && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
+                if (shooter is { Bot: null, Contest: null } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
                     Hall.CountSpent(player, gold);
             };
             seat = table.SeatForPlayer();
         }
-        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons), player.State<Habits>());
+        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Contest = purse }, player.State<Habits>());
         if (sitter.Owns(habits.Cannon))
             sitter.Cannon = habits.Cannon;
         table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));

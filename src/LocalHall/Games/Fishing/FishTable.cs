@@ -23,13 +23,16 @@ public sealed class FishTable
 
     /// <param name="send">To a player, by his number.</param>
     public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
-        bool isEnglish = false)
+        bool isEnglish = false, TableContest? contest = null)
     {
-        (m_Rules, Room, m_Switches, m_Chance, m_Send) = (rules, room, switches, chance, send);
+        (m_Rules, Room, m_Switches, m_Chance, m_Send, Contest) = (rules, room, switches, chance, send, contest);
         Sea = new(rules, room, chance, log, Tell);
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
         Gunfire.Caught += (shot, fish) =>
         {
+            // A contest is for the score, and teaches nobody.
+            if (shot.Shooter.Contest is not null)
+                return;
             Learn(shot.Shooter, fish.Gold);
             var role = shot.Shooter.Role;
             rules.Lottery.Count(fish.FishType, shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
@@ -45,6 +48,9 @@ public sealed class FishTable
     }
 
     public TableInfo Room { get; }
+
+    /// <summary>What all play here; null where everybody fishes for himself.</summary>
+    public TableContest? Contest { get; }
 
     public Sea Sea { get; }
 
@@ -78,7 +84,7 @@ public sealed class FishTable
 
     /// <summary>He can't pay for the room's dearest shot, and none of his is on its way to a fish.</summary>
     public bool IsBroke(Sitter sitter) =>
-        sitter.Role.dwGlobeNum < m_Rules.CostOf(0, Room.MaxRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
+        sitter.Contest is null && sitter.Gold < m_Rules.CostOf(0, Room.MaxRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
     public void Step(float seconds)
     {
@@ -95,9 +101,11 @@ public sealed class FishTable
         if (m_Seats[sitter.Seat] is { } bot)
             Leave(bot);
         sitter.Rate = Enumerable.Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1).Select(rate => (byte)rate)
-            .LastOrDefault(rate => rate <= wished && sitter.HasRate(rate) && sitter.Role.dwGlobeNum >= (uint)m_Rules.CostOf(0, rate) * FirstShots, Room.MinRate);
+            .LastOrDefault(rate => rate <= wished && sitter.HasRate(rate) && sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots, Room.MinRate);
         Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
         Tell(CMD_PLAYER_JOIN, sitter.Join());
+        if (sitter.Contest is { } contest)
+            Tell(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = contest });
         m_Seats[sitter.Seat] = sitter;
     }
 
@@ -113,6 +121,7 @@ public sealed class FishTable
     public void Show(Sitter to, bool isNew)
     {
         var userID = to.Role.dwUserID;
+        TellContest(to);
         foreach (var other in Sitters.Where(other => other != to))
         {
             if (isNew)
@@ -120,11 +129,22 @@ public sealed class FishTable
             else
                 m_Send(userID, CMD_LC_ResetOtherUserInfo, new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() });
             m_Send(userID, CMD_PLAYER_JOIN, other.Join());
+            TellContest(other);
         }
         foreach (var fish in Sea.Fish.DescribeFish())
             m_Send(userID, CMD_SYNC_FISH, fish);
         if (Gunfire.Shots.Count > 0)
             m_Send(userID, CMD_SYNC_BULLET, new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] });
+
+        void TellContest(Sitter of)
+        {
+            if (of.Contest is not { } contest)
+                return;
+            if (isNew)
+                m_Send(userID, CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = contest });
+            else
+                m_Send(userID, CMD_LC_ResetRoleMonthInfo, new LC_Cmd_ResetRoleMonthInfo { MonthInfo = contest });
+        }
     }
 
     /// <summary>The others at the table see what he has, too.</summary>
@@ -179,7 +199,8 @@ public sealed class FishTable
         by.Book.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
     }
 
-    private void Tell(NetCmdType id, NetCmdBase cmd)
+    /// <summary>To all players here.</summary>
+    public void Tell(NetCmdType id, NetCmdBase cmd)
     {
         foreach (var sitter in m_Seats)
             if (sitter is { Bot: null })

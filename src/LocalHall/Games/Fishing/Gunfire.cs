@@ -39,7 +39,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     public void Fire(Sitter by, short degree, ushort lockedFishID)
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
-        if (m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Book.Take(cost))
+        if (m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Pay(cost))
             return;
         var cannon = rules.Launchers.LauncherDataList[by.Cannon];
         by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
@@ -116,7 +116,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         var isCaught = isFirst && hit.Gold > 0 && (switches.EveryHitCatches && by.Bot is null ||
             chance.NextSingle() * hit.Gold < ReturnedShare * rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
-        by.Book.Add(gold);
+        by.Earn(gold);
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         var effect = isCaught ? CATCH_EVENT_CATCHED : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT;
 

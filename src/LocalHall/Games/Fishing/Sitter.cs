@@ -14,6 +14,12 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public Book Book { get; } = new(role);
 
+    /// <summary>Gold and score of the contest that he plays; null where he shoots with his own gold.</summary>
+    public tagRoleMonthInfo? Contest { get; init; }
+
+    /// <summary>What he can shoot with.</summary>
+    public uint Gold => Contest?.dwMonthGlobel ?? role.dwGlobeNum;
+
     /// <summary>Null for a player.</summary>
     public Bot? Bot { get; init; }
 
@@ -41,6 +47,26 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     public bool Owns(byte cannon) => (Cannons >> (cannon + 1) & 1) != 0;
 
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
+
+    /// <returns>False, and nothing is taken, where he has less.</returns>
+    public bool Pay(uint cost)
+    {
+        if (Contest is not { } contest)
+            return Book.Take(cost);
+        if (contest.dwMonthGlobel < cost)
+            return false;
+        contest.dwMonthGlobel -= cost;
+        return true;
+    }
+
+    /// <summary>What he catches in a contest is no gold, but counts.</summary>
+    public void Earn(uint gold)
+    {
+        if (Contest is { } contest)
+            contest.dwMonthScore += Math.Min(gold, uint.MaxValue - contest.dwMonthScore);
+        else
+            Book.Add(gold);
+    }
 
     public NetCmdPlayerJoin Join() => new()
     {

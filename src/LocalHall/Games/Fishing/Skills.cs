@@ -154,7 +154,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
     private static uint Pay(Sitter by, List<Fish> caught, int multiple)
     {
         var gold = (uint)caught.Sum(fish => fish.Gold * multiple);
-        by.Book.Add(gold);
+        by.Earn(gold);
         return gold;
     }
 

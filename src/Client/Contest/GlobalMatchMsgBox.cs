@@ -1,0 +1,115 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Contest;
+
+/// <summary>The one box of the contests: the call to a game that begins, the way out of one, its result, and more gold for it.</summary>
+[Layout("ExtraRes/UI/Predab/", "Match_MsgBox")]
+public sealed class GlobalMatchMsgBox : BaseWnd
+{
+    private const string RewardTitle = "ranks";
+
+    [At("Message")] private readonly Label m_MsgDecLabel = null!;
+    [At("Result")] private readonly Node m_Result = null!;
+    [At("Result/Picture")] private readonly Sprite m_MsgTitleSprite = null!;
+    [At("Picture")] private readonly Node m_FishSprite = null!;
+    [At("Warning")] private readonly Label m_WarningTipsLabel = null!;
+    [At("Enter")] private readonly PushButton m_Enter = null!;
+    [At("Leave")] private readonly PushButton m_Leave = null!;
+    [At("Stay")] private readonly PushButton m_Stay = null!;
+    [At("Buy")] private readonly PushButton m_Buy = null!;
+    [At("Fine")] private readonly PushButton m_Fine = null!;
+    private byte m_MatchID;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type)
+    {
+        m_MatchID = matchID;
+        OpenUI(OpenUIStyle.ScaleFade);
+        m_MsgDecLabel.Text = strDec;
+        switch (type)
+        {
+            case MatchMsgBoxType.Match_Start:
+                Offer(m_Enter);
+                break;
+            case MatchMsgBoxType.Match_Leave:
+                Offer(m_Leave, m_Stay);
+                break;
+            case MatchMsgBoxType.Match_End or MatchMsgBoxType.Match_Good:
+                Offer(m_Fine);
+                (m_Result.Shown, m_FishSprite.Shown) = (true, false);
+                if (type == MatchMsgBoxType.Match_Good)
+                    m_MsgTitleSprite.Name = RewardTitle;
+                break;
+            case MatchMsgBoxType.Match_BuyGold:
+                OfferGold();
+                break;
+        }
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        Bind(m_Enter, () => Contests.JoinMonth(m_MatchID));
+        Bind(m_Leave, static () => GlobalHallUIMgr.Instance.LeaveRoom());
+        Bind(m_Stay, static () => { });
+        Bind(m_Fine, static () => { });
+        Bind(m_Buy, () =>
+        {
+            if (m_WarningTipsLabel.Node.Shown)
+                GlobalHallUIMgr.Instance.ShowGiftShopUI();
+            else
+                Contests.AddMonthGlobel();
+        });
+    }
+
+    /// <summary>What he would pay with, and its name.</summary>
+    private static (uint Price, string Name) PriceOf(tagMonthConvert step) => step switch
+    {
+        { LostCurrey: not 0 } => (step.LostCurrey, StringTable.Instance.GetString("Diamond")),
+        { LostGlobel: not 0 } => (step.LostGlobel, StringTable.Instance.GetString("Coin")),
+        _ => (step.LostMedal, StringTable.Instance.GetString("Match_Medals")),
+    };
+
+    private static void Offer(params ReadOnlySpan<PushButton> buttons)
+    {
+        foreach (var button in buttons)
+            button.Node.Shown = true;
+    }
+
+    /// <summary>Every answer closes the box.</summary>
+    private void Bind(PushButton button, Action act) => button.Clicked += () =>
+    {
+        act();
+        ShutDown();
+    };
+
+    private void OfferGold()
+    {
+        if (Contests.GetNextConvert() is not { } step)
+        {
+            m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning2");
+            Offer(m_Leave);
+            m_Leave.Node.Place = m_Fine.Node.Place;
+            return;
+        }
+        var (price, name) = PriceOf(step);
+        var left = FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()].MaxConvertSum - Me.GetMonthAddGlobelNum();
+        m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel);
+        Offer(m_Leave, m_Buy);
+        var lacking = Me.GetGlobel() < step.LostGlobel ? "Coin" : Me.GetCurrency() < step.LostCurrey ? "Diamond" : null;
+        if (lacking is null)
+            return;
+        m_WarningTipsLabel.Node.Shown = true;
+        m_WarningTipsLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning3", StringTable.Instance.GetString(lacking));
+    }
+}

@@ -1,0 +1,60 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Contests;
+
+/// <summary>Shows the contests to a player for whom they have just opened: a notice, a lock that he opens himself, and the way in. Once for each player.</summary>
+[Layout("HallRes/", "Ef_JingsaiYindao")]
+public sealed class HallLoginUI_MatchGuide : BaseWnd
+{
+    private const byte HasEntered = 0;
+    private const float AnimTime = 1.5f;
+
+    [At("0")] private readonly Node m_Notice = null!;
+    [At("0/2")] private readonly Label m_UIMsgLabel = null!;
+    [At("1")] private readonly Node m_Lock = null!;
+    [At("1/0")] private readonly Node m_Closed = null!;
+    [At("1/1")] private readonly Node m_Open = null!;
+    [At("2")] private readonly Node m_Entry = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
+
+    /// <summary>Shows it to whom it is due.</summary>
+    public void GetMathGuide()
+    {
+        if (ServerSetting.Instance.ShowMatchGuide && !IsShow() && GuideMark.Read(File) != HasEntered)
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_UIMsgLabel.Text = StringTable.Instance.GetString("Match_OpenLock_Success");
+        m_Notice.OnClick("0", ShowLock);
+        m_Notice.OnClick("1", ShowLock);
+        m_Lock.OnClick(OpenLock);
+        m_Entry.OnClick(Enter);
+    }
+
+    private void ShowLock() => (m_Notice.Shown, m_Lock.Shown) = (false, true);
+
+    private void OpenLock()
+    {
+        if (m_Entry.Shown || m_Open.Shown)
+            return;
+        (m_Closed.Shown, m_Open.Shown) = (false, true);
+        m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), System.Numerics.Vector3.One, AnimTime / 2, new(Ease.Spring));
+        m_Open.Stage.Schedule.After(AnimTime, m_Open, () => (m_Lock.Shown, m_Entry.Shown) = (false, true));
+    }
+
+    private void Enter()
+    {
+        GuideMark.Write(File, HasEntered);
+        ShutDown();
+        HallRunTimeInfo.Instance.Login_UI?.ChangeHallWind(Hall_State.Hall_Contest);
+    }
+}

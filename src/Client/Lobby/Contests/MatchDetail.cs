@@ -1,0 +1,134 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Contests;
+
+/// <summary>A contest's prizes, its rules, and the best of its last game.</summary>
+[Layout("HallRes/", "MatchDetail")]
+public sealed class MatchDetail : BaseWnd
+{
+    private const int Rules = 1, Ranking = 2;
+    private const uint LastCrown = 3;
+
+    [At("Title")] private readonly Label m_DetailRoomTitle = null!;
+    [At("Tabs")] private readonly Node m_Tabs = null!;
+    [At("Rewards")] private readonly Node m_Rewards = null!;
+    [At("Rewards/Grid")] private readonly Grid m_MatchAwardScrollView = null!;
+    [At("Rules")] private readonly Node m_Rules = null!;
+    [At("Rules/Label")] private readonly Label m_MatchDetialLabel = null!;
+    [At("Ranking")] private readonly Node m_Ranking = null!;
+    [At("Ranking/Time")] private readonly Label m_MatchRankTime = null!;
+    [At("Ranking/List/Grid")] private readonly Grid m_MatchRankList = null!;
+    [At("Ranking/None")] private readonly Node m_None = null!;
+    private Tabs m_Choice = null!;
+
+    public byte MatchID { get; private set; } = 1;
+
+    protected override bool IsPopUp => true;
+
+    private static FishConfig Tables => FishConfig.Instance;
+
+    private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    public void Show(byte match)
+    {
+        MatchID = match;
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    /// <param name="tab">0 for the prizes, 1 for the rules, 2 for the ranking.</param>
+    public void Choose(int tab)
+    {
+        m_Choice.Chosen = tab;
+        if (tab == Ranking)
+            UpdateMatchRankDate();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Choice = new(m_Tabs.Children, m_Rewards, m_Rules, m_Ranking);
+        m_Choice.Changed += Choose;
+        if (Tables.m_MatchInfo.m_MonthStr.TryGetValue(MatchID, out var texts))
+        {
+            m_DetailRoomTitle.Text = texts.MonthName;
+            m_MatchDetialLabel.Text = texts.MonthDec.Replace("/n", "\n", StringComparison.Ordinal);
+        }
+        m_MatchAwardScrollView.Fill([.. PlacesOf(Tables.m_MatchInfo.m_MonthMap[MatchID])], ShowReward);
+        Hear<tagMonthRankXmlChangeEvent>(e =>
+        {
+            if (e.MonthID == MatchID && m_Choice.Chosen == Ranking)
+                UpdateMatchRankDate();
+        });
+        Choose(Rules);
+    }
+
+    /// <summary>Places that win the same stand together.</summary>
+    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest) => contest.m_MonthReward.Values
+        .GroupBy(static place => place.RewardID)
+        .Select(static group => ((uint)group.Min(static place => place.Index), (uint)group.Max(static place => place.Index), group.Key));
+
+    private static void ShowReward(Node row, (uint First, uint Last, ushort Reward) places)
+    {
+        ShowCrown(row, places.First);
+        row.SetText("Place", places.First == places.Last ? $"{places.First}" : $"{places.First} – {places.Last}");
+        ShowPrize(row, places.Reward);
+    }
+
+    private static void ShowCrown(Node row, uint place)
+    {
+        row.At("Crown").Shown = place <= LastCrown;
+        if (place <= LastCrown)
+            row.SetSprite("Crown", $"Information_Rank_Crown{place}");
+    }
+
+    private static void ShowPrize(Node row, ushort reward)
+    {
+        var (gold, medals) = (0u, 0u);
+        if (reward != 0 && Tables.GetRewardOnceByID(reward) is null)
+            StrayIds.Instance.Tell("reward", reward);
+        foreach (var item in Tables.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
+            switch (Tables.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID)?.ItemTypeID)
+            {
+                case EItemType.IT_Globel:
+                    gold = item.ItemSum;
+                    break;
+                case EItemType.IT_Medal:
+                    medals = item.ItemSum;
+                    break;
+            }
+        Write("Gold", gold);
+        Write("Medals", medals);
+
+        void Write(string name, uint sum)
+        {
+            row.At(name).Need<Sprite>().Node.Alpha = sum > 0 ? 1 : 0;
+            row.SetText($"{name}/Label", Utility.NumberToStr(sum));
+        }
+    }
+
+    private static string Write(DateTime time) =>
+        time.ToString(StringTable.Instance.GetString("Match_DateForm"), CultureInfo.InvariantCulture);
+
+    private void UpdateMatchRankDate()
+    {
+        var (begin, end) = Contests.GetMonthRankTime(MatchID);
+        m_MatchRankTime.Text = $"{StringTable.Instance.GetString("Game_Process_Time")}{Write(begin)} - {end.ToString("HH:mm", CultureInfo.InvariantCulture)}";
+        tagMonthRank[] ranks = Contests.GetMonthRankInfo(MatchID)?.m_RankInfo is { } known ? [.. known.Values] : [];
+        m_None.Shown = ranks.Length == 0;
+        m_MatchRankList.Fill(ranks, (row, rank) =>
+        {
+            var isMe = rank.UserID == PlayerRole.Instance.RoleMe.GetUserID();
+            row.Need<Sprite>().Name = isMe ? "row-on" : "row";
+            ShowCrown(row, rank.Index);
+            row.SetText("Place", $"{rank.Index}");
+            Faces.Show(row.At("Head").Need<Photo>(), rank.FaceID, rank.UserID);
+            row.SetText("Name", rank.NickName);
+            row.SetText("Score", rank.VipSocres == 0 ? Utility.NumberToStr(rank.Socres) : StringTable.Instance.GetString("Vip_Panel", Utility.NumberToStr(rank.Socres), Utility.NumberToStr(rank.VipSocres)));
+            ShowPrize(row, Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward.GetValueOrDefault(rank.Index)?.RewardID ?? 0);
+        });
+    }
+}

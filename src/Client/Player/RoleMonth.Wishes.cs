@@ -1,0 +1,89 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Player;
+
+/// <summary>What the player wants of a contest. He is told at once what stands against it.</summary>
+public sealed partial class RoleMonth
+{
+    public bool SignUpMonth(byte month)
+    {
+        if (Me.GetLevel() < Contests.BeginMonthLevel)
+            return Fail(UOM_Month_SignUpMonth_Failed_8);
+        if (!Contests.m_MonthMap.TryGetValue(month, out var contest))
+            return Fail(UOM_Month_SignUpMonth_Failed_1);
+        if (contest.NowIsInSignTime(Now) == 0)
+            return Fail(UOM_Month_SignUpMonth_Failed_2);
+        if (IsSignedUp(month))
+            return Fail(UOM_Month_SignUpMonth_Failed_3);
+        if (!HasFee(contest))
+            return Fail(UOM_Month_SignUpMonth_Failed_4);
+        if (!Player.RoleInfo.IsCanUseRateIndex(contest.MinRateLimit))
+        {
+            var rate = BulletSetting.Instance.BulletRate[contest.MinRateLimit].ToString(CultureInfo.InvariantCulture);
+            Raise(new tagUserOperationEvent(UOM_Month_SignUpMonth_Failed_9, [rate]));
+            return false;
+        }
+        if (!HasTicket(contest))
+            return Fail(UOM_Month_SignUpMonth_Failed_5);
+        return Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) == TableError.TE_Sucess
+            ? Send(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = month })
+            : Fail(UOM_Month_SignUpMonth_Failed_6);
+    }
+
+    public bool JoinMonth(byte month)
+    {
+        if (Me.GetLevel() < Contests.BeginMonthLevel)
+            return Fail(UOM_Month_JoinMonth_Failed_6);
+        if (!Contests.m_MonthMap.TryGetValue(month, out var contest))
+            return Fail(UOM_Month_JoinMonth_Failed_1);
+        if (contest.NowIsInStartTime(Now) == 0)
+            return Fail(UOM_Month_JoinMonth_Failed_2);
+        if (!IsSignedUp(month))
+            return Fail(UOM_Month_JoinMonth_Failed_3);
+        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) != TableError.TE_Sucess)
+            return Fail(UOM_Month_JoinMonth_Failed_4);
+        if (Me.GetSeat() != RoleMe.NoSeat)
+            Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        return Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
+    }
+
+    /// <summary>More contest gold, at a price that rises.</summary>
+    public bool AddMonthGlobel()
+    {
+        if (Me.GetMonthID() == 0)
+            return Fail(UOM_Month_AddMonthGlobel_Failed_1);
+        if (GetNextConvert() is not { } step)
+            return Fail(UOM_Month_AddMonthGlobel_Failed_2);
+        return Me.GetGlobel() >= step.LostGlobel
+            ? Send(CMD_CL_ChangeUserAddMonthGlobelNum, new CL_Cmd_ChangeUserAddMonthGlobelNum())
+            : Fail(UOM_Month_AddMonthGlobel_Failed_3);
+    }
+
+    /// <summary>What more gold costs him now in the contest that he plays; null where there is no more.</summary>
+    public tagMonthConvert? GetNextConvert() =>
+        Contests.m_MonthMap.GetValueOrDefault(Me.GetMonthID())?.m_ConvertMap.GetValueOrDefault((byte)(Me.GetMonthAddGlobelNum() + 1));
+
+    /// <summary>The player begins his contest anew, for another fee.</summary>
+    public bool ResetNowMonth(byte monthID)
+    {
+        if (!Contests.m_MonthMap.TryGetValue(monthID, out var asked) || !Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest))
+            return Fail(UOM_Month_ResetMonth_Failed_1);
+        if (!IsSignedUp(monthID))
+            return Fail(UOM_Month_ResetMonth_Failed_2);
+        if (asked.NowIsInStartTime(Now) == 0)
+            return Fail(UOM_Month_ResetMonth_Failed_3);
+        if (!HasFee(contest))
+            return Fail(UOM_Month_ResetMonth_Failed_4);
+        return HasTicket(contest) ? Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID }) : Fail(UOM_Month_ResetMonth_Failed_5);
+    }
+
+    private static bool HasFee(tagMonthConfig contest) =>
+        Me.GetGlobel() >= contest.SignGlobel && Me.GetMedal() >= contest.SignMadel && Me.GetCurrency() >= contest.SignCurrey;
+
+    private static bool HasTicket(tagMonthConfig contest) =>
+        contest.SignItem is { ItemID: 0 } or { ItemSum: 0 } || Player.ItemManager.GetItemSum(contest.SignItem.ItemID, true) >= contest.SignItem.ItemSum;
+}

@@ -1,0 +1,57 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>How the contest stands that is being played: the player himself, and the best four.</summary>
+[Layout("SceneRes/UI/", "Scene_Match_Rank")]
+public sealed class SceneMatchRank : BaseWnd
+{
+    private const uint LastCrown = 3;
+
+    [At("Title")] private readonly Label m_TitleLabel = null!;
+    [At("Me")] private readonly Node m_Me = null!;
+    [At("Best")] private readonly Node m_Best = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    protected override void InitAndBindEvent()
+    {
+        if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(Me.GetMonthID(), out var texts))
+            m_TitleLabel.Text = texts.MonthName;
+        Follow<tagMatchListChange>(ShowBest);
+        Follow<tagMonthChangeEvent>(ShowMe);
+        Hear<tagMatchScoreAddEvent>(_ => ShowMe());
+    }
+
+    private static void Show(Node row, uint place, uint userID, uint face, string name, uint score)
+    {
+        row.At("Mark/Crown").Shown = place <= LastCrown;
+        row.At("Mark/Place").Shown = place > LastCrown;
+        if (place <= LastCrown)
+            row.SetSprite("Mark/Crown", $"Information_Rank_Crown{place}");
+        row.SetText("Mark/Place", $"{place}");
+        Faces.Show(row.At("Head").Need<Photo>(), face, userID);
+        row.SetText("Name", name);
+        row.SetText("Score", StringTable.Instance.GetString("Score_panel", Utility.NumberToStr(score)));
+    }
+
+    private void ShowMe() => Show(m_Me, Me.GetMonthIndex() + 1, Me.GetUserID(), Me.GetFaceID(), Me.GetNickName(), Me.GetMonthScore());
+
+    /// <summary>The list ends with the first empty entry.</summary>
+    private void ShowBest()
+    {
+        var best = PlayerRole.Instance.MonthManager.GetMonthList() ?? [];
+        for (var i = 0; i < m_Best.Children.Count; i++)
+        {
+            m_Best[i].Shown = best.Take(i + 1).Count(static one => one.dwUserID != 0) == i + 1;
+            if (m_Best[i].Shown && best[i] is var one)
+                Show(m_Best[i], one.Index, one.dwUserID, one.FaceID, one.NickName, one.Score);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>The challenge that runs at the player's table: its prize pool, which every shot fills, and the time that is left.</summary>
+[Layout("SceneRes/UI/", "PriceGame")]
+public sealed class ScenePriceGame : BaseWnd
+{
+    [At("Normal")] private readonly Node m_NormalPanel = null!;
+    [At("Normal/TimeTips")] private readonly Label m_TimeTips = null!;
+    [At("Normal/RewardPool")] private readonly Label m_RewardPool = null!;
+    [At("Normal/OpenRank")] private readonly PushButton m_OpenRank = null!;
+    private readonly ChallengePool m_Pool = new();
+    private byte m_Room;
+    private OneChallenge? m_Active;
+    private float m_UntilReload, m_UntilSecond;
+
+    protected override PanleLayer Layer => PanleLayer.Normal;
+
+    private static RoleChallenge Challenges => PlayerRole.Instance.RoleChallenge;
+
+    private static tagPriceGameConfig Config => FishConfig.Instance.tagPriceGameConfig;
+
+    private static long Now => GlobalTimer.Instance.Ticks;
+
+    public void SetRoomID(JoinRoomData jrd)
+    {
+        m_Room = jrd.RoomID;
+        RefreshUI();
+    }
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null || m_Active is null)
+            return;
+        if ((m_UntilReload -= delta) < 0)
+        {
+            m_UntilReload = RoleChallenge.ReloadSeconds(Config.FishGoldRefreshTime);
+            if (m_Active.IsInTime(Challenges.HtmlServerTimeNow))
+                Challenges.RefreshRoomActive(m_Active);
+            else
+                RefreshUI();
+        }
+        if ((m_UntilSecond -= delta) < 0)
+            ShowTime();
+    }
+
+    public override void ShutDown()
+    {
+        Challenges.Fired -= OnShot;
+        Challenges.Refreshed -= OnRefreshed;
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_OpenRank.Clicked += OpenRankWeb;
+        Challenges.Fired += OnShot;
+        Challenges.Refreshed += OnRefreshed;
+        Hear<ChallengeChange>(e =>
+        {
+            if (e.Room is ChallengeChange.AllRooms || e.Room == m_Room)
+                RefreshUI();
+        });
+    }
+
+    private void OnShot(ulong gold)
+    {
+        if (m_Active is not null && m_Pool.Add(gold, (ulong)Math.Max(0, Config.FishGoleRate), Now))
+            ShowPool();
+    }
+
+    /// <summary>The answer for another room, which he has left since, is not for this one.</summary>
+    private void OnRefreshed(OneChallenge fresh)
+    {
+        if (m_Active?.IsSame(fresh) != true)
+            return;
+        m_Pool.Set(fresh.ChallengeRewardGlobel);
+        ShowPool();
+    }
+
+    private void RefreshUI()
+    {
+        m_Active = Challenges.GetRoomActive(m_Room);
+        m_NormalPanel.Shown = m_Active is not null;
+        if (m_Active is null)
+            return;
+        m_Pool.Begin(m_Active.ChallengeRewardGlobel, Now);
+        ShowPool();
+        ShowTime();
+        m_UntilReload = RoleChallenge.ReloadSeconds(Config.FishGoldRefreshTime);
+        Challenges.RefreshRoomActive(m_Active);
+    }
+
+    private void ShowPool() => m_RewardPool.Text = Utility.GetRewardPoolShow(m_Pool.Shown);
+
+    private void ShowTime()
+    {
+        m_UntilSecond = 1;
+        if (m_Active is not null)
+            m_TimeTips.Text = StringTable.Instance.GetString("PriceGameTimeTips", Challenges.GetRoomActiveEndTime(m_Active));
+    }
+
+    private void OpenRankWeb()
+    {
+        var page = WebCall.AddressOf($"/wechat/challenge/lists?UserID={PlayerRole.Instance.RoleMe.GetUserID()}&TableID={m_Room}&ChallengeID={m_Active?.ChallengeID ?? 1}");
+        WebView.Instance.ShowWebView(page);
+    }
+}

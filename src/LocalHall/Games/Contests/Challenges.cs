@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Net;
+using Dorvane.Client.Config;
+using Dorvane.LocalHall.Features;
+using Dorvane.LocalHall.Web;
+
+namespace Dorvane.LocalHall.Games.Contests;
+
+/// <summary>
+/// Prize games at the tables: one an hour, each time in another room. Every shot there fills the pool, and who has caught most at the end gets it by mail.
+/// </summary>
+internal sealed class Challenges : Feature
+{
+    private const int Rooms = 4, FirstMinute = 10, Minutes = 40, FirstID = 101, Rivals = 12, RivalShots = 400, Listed = 20;
+
+    /// <summary>What lies in the pool at the start, in shots at the room's highest rate.</summary>
+    private const int FirstShots = 50;
+
+    public Challenges(Hall hall) : base(hall)
+    {
+        OnPage("/api/normal/challengeall", _ => Answer(Enumerable.Range(0, 24).Select(Describe)));
+        OnPage("/api/normal/getChallenge", call => Find(call["ChallengeID"]) is { } hour ? Answer(Describe(hour)) : SiteAnswer.Write(new { status = 0 }));
+        OnPage("/wechat/challenge/lists", WriteRanks);
+        hall.Rooms.Fired += (player, room) =>
+        {
+            if (IsRunning(room) && hall.Rooms.SeatOf(player) is { } seat)
+                Current.Shot += (ulong)hall.Rooms.Rules.CostOf(seat.Sitter.Cannon, seat.Sitter.Rate);
+        };
+        hall.Rooms.Landed += (room, shot, fish) =>
+        {
+            if (!IsRunning(room) || shot.Shooter.Bot is not null)
+                return;
+            var (scores, id) = (Current.Scores, shot.Shooter.Role.dwUserID);
+            scores[id] = scores.GetValueOrDefault(id) + (uint)(fish.Gold * (shot.Multiple ?? hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex]));
+        };
+        Every(TimeSpan.FromSeconds(1), Finish);
+    }
+
+    private DateTime Now => Hall.LocalTime;
+
+    /// <summary>What has been shot and caught in the challenge that runs, or has just ended.</summary>
+    private Record Current
+    {
+        get
+        {
+            var record = State<Record>();
+            if (record.Begin != WindowOf(Now.Hour).Begin && record.Scores.Count == 0)
+                (record.Begin, record.Shot) = (WindowOf(Now.Hour).Begin, 0);
+            return record;
+        }
+    }
+
+    private static byte RoomOf(int hour) => (byte)(hour % Rooms);
+
+    private static int? Find(string? id) => int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number - FirstID is >= 0 and < 24 and var hour ? hour : null;
+
+    private static string Write(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    private (DateTime Begin, DateTime End) WindowOf(int hour)
+    {
+        var begin = Now.Date.AddHours(hour).AddMinutes(FirstMinute);
+        return (begin, begin.AddMinutes(Minutes));
+    }
+
+    private bool IsRunning(TableInfo room) => room.TableTypeID == RoomOf(Now.Hour) && WindowOf(Now.Hour) is var window && Now > window.Begin && Now < window.End;
+
+    private uint RateOf(int hour) => (uint)Hall.Rooms.Rules.Bullets.BulletRate[Hall.Rooms.Rules.Room(RoomOf(hour))!.MaxRate];
+
+    private ulong PoolOf(int hour, Record record) =>
+        RateOf(hour) * FirstShots + (record.Begin == WindowOf(hour).Begin ? record.Shot / (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate) : 0);
+
+    private string Answer(object data) => SiteAnswer.Write(new { status = 1, Time = Write(Now), data });
+
+    private object Describe(int hour)
+    {
+        var (begin, end) = WindowOf(hour);
+        return new
+        {
+            Status = 1,
+            BeginTime = Write(begin),
+            EndTime = Write(end),
+            ChallengeID = FirstID + hour,
+            TableID = RoomOf(hour),
+            ChallengeRewardGlobel = PoolOf(hour, Current),
+        };
+    }
+
+    private List<Standing> StandingsOf((DateTime Begin, DateTime End) window, Record record) =>
+    [
+        .. record.Scores.Where(_ => record.Begin == window.Begin).Select(score => (Hall.Accounts.Find(score.Key)?.Role, score.Value))
+            .Where(static one => one.Role is not null).Select(static one => new Standing(one.Role!, one.Value, 0))
+            .Concat(new Field(FirstID + window.Begin.Hour, window, Rivals, RateOf(window.Begin.Hour) * RivalShots, Hall.Get<Contests>().Crowd).At(Now))
+            .OrderByDescending(static standing => standing.Sum),
+    ];
+
+    /// <summary>A record with scores is that of a challenge whose pool nobody has got yet.</summary>
+    private void Finish()
+    {
+        var record = Current;
+        var window = (record.Begin, End: record.Begin.AddMinutes(Minutes));
+        if (record.Scores.Count == 0 || Now < window.End)
+            return;
+        var best = StandingsOf(window, record)[0];
+        if (Hall.Accounts.Find(best.Role.dwUserID) is { } player)
+        {
+            var pool = (uint)Math.Min(uint.MaxValue, RateOf(record.Begin.Hour) * FirstShots + record.Shot / (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate));
+            Hall.Get<MailBox>().Send(player, "Nobody caught more in the last challenge: its whole pool is yours!", "上一场奖池挑战你打得最多，奖池归你了！", Goods.Gold, pool);
+        }
+        record.Scores = [];
+    }
+
+    private string WriteRanks(Question call)
+    {
+        var hour = Find(call["ChallengeID"]) ?? Now.Hour;
+        var rows = StandingsOf(WindowOf(hour), Current).Take(Listed)
+            .Select(static (one, place) => $"<tr><td>{place + 1}</td><td>{WebUtility.HtmlEncode(one.Role.NickName)}</td><td>{one.Score:N0}</td></tr>");
+        var title = Hall.SpeaksEnglish ? "Challenge: the best of this hour" : "奖池挑战排行";
+        return $"<!doctype html><meta charset=\"utf-8\"><title>{title}</title><style>body{{font:20px sans-serif;background:#0b2450;color:#fff;text-align:center}}table{{margin:auto}}td{{padding:6px 24px}}</style><h1>{title}</h1><table>{string.Concat(rows)}</table>";
+    }
+
+    internal sealed class Record
+    {
+        public DateTime Begin { get; set; }
+
+        /// <summary>Gold that players shot.</summary>
+        public ulong Shot { get; set; }
+
+        public Dictionary<uint, uint> Scores { get; set; } = [];
+    }
+}

@@ -1,0 +1,42 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Games.Fishing;
+
+namespace Dorvane.LocalHall.Games.Contests;
+
+/// <summary>Those who go from contest to contest. Always the same, so that players get to know them.</summary>
+internal sealed class Crowd
+{
+    /// <summary>Below those of all other bots.</summary>
+    private const uint FirstUserID = 7_000_000;
+
+    private const int Count = 120;
+
+    private readonly tagRoleInfo[] m_All = new tagRoleInfo[Count];
+
+    public Crowd(bool isEnglish)
+    {
+        var chance = new Random(1);
+        for (var i = 0; i < Count; i++)
+            m_All[i] = new()
+            {
+                dwUserID = FirstUserID + (uint)i,
+                GameID = FirstUserID + (uint)i,
+                NickName = Company.AnyName(chance, isEnglish) + (i < Count / 6 ? "" : $"{chance.Next(10, 100)}"),
+                dwFaceID = (uint)chance.Next(24),
+                bGender = chance.Next(2) == 0,
+                wLevel = (ushort)chance.Next(5, 60),
+                VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 6) : 0),
+                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+            };
+    }
+
+    public tagRoleInfo? Find(uint userID) => userID - FirstUserID < Count ? m_All[userID - FirstUserID] : null;
+
+    /// <summary>Some of them, each once.</summary>
+    public tagRoleInfo[] Draw(Random chance, int count)
+    {
+        tagRoleInfo[] drawn = [.. m_All];
+        chance.Shuffle(drawn);
+        return drawn[..Math.Min(count, Count)];
+    }
+}

@@ -1,0 +1,46 @@
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.LocalHall.Games.Contests;
+
+/// <summary>
+/// The bots of one game, be it a contest's or a challenge's. All that they do follows from which game it is: so its list can be made at any time, for games too that nobody has seen.
+/// </summary>
+internal sealed class Field
+{
+    /// <summary>Of the gold that he shoots, what the luckless and the lucky catch. Whoever buys more gold catches more.</summary>
+    private const float Worst = 0.1f, Best = 1.5f;
+
+    /// <summary>The score grows from catch to catch.</summary>
+    private const int Catches = 40;
+
+    private static readonly TimeSpan m_Early = TimeSpan.FromMinutes(4);
+
+    private readonly Runner[] m_Runners;
+
+    /// <param name="gold">What each of them shoots with.</param>
+    public Field(int id, (DateTime Begin, DateTime End) game, int count, uint gold, Crowd crowd)
+    {
+        var chance = new Random(unchecked(id * 1_000_003 + (int)(game.End.Ticks / TimeSpan.TicksPerMinute)));
+        var length = game.End - game.Begin;
+        m_Runners =
+        [
+            .. crowd.Draw(chance, count + chance.Next(count / 4 + 1)).Select(role =>
+            {
+                var entry = game.Begin + length * 0.5 * chance.NextDouble() - m_Early;
+                var start = entry > game.Begin ? entry : game.Begin;
+                var score = (uint)(gold * (Worst + (Best - Worst) * chance.NextSingle()) / 10) * 10;
+                return new Runner(role, entry, start, (game.End - start) * (0.4 + 0.6 * chance.NextDouble()), score);
+            }),
+        ];
+    }
+
+    /// <summary>How many have signed up until then.</summary>
+    public int CountAt(DateTime now) => m_Runners.Count(runner => runner.Entry <= now);
+
+    public IEnumerable<Standing> At(DateTime now) => m_Runners.Where(runner => runner.Start <= now).Select(runner => new Standing(runner.Role, runner.ScoreAt(now), 0));
+
+    private sealed record Runner(tagRoleInfo Role, DateTime Entry, DateTime Start, TimeSpan Length, uint Score)
+    {
+        public uint ScoreAt(DateTime now) => (uint)(Score * Math.Floor(Math.Min(1, (now - Start) / Length) * Catches) / Catches);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Text;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>A contest from the sign-up to the ranking, as the hall plays it.</summary>
+public sealed class ContestsTests : IDisposable
+{
+    private const byte Harbour = 1;
+    private const uint FirstGold = 10_000;
+
+    private readonly TestHall m_Hall = new();
+    private HallGuest m_Nemo;
+
+    public ContestsTests()
+    {
+        m_Nemo = m_Hall.LogOn();
+        m_Hall.Do(() => m_Nemo.Player.Role.wLevel = 2);
+        StepTo(minute: 0);
+    }
+
+    private uint Gold => m_Nemo.Player.Book.Gold;
+
+    public void Dispose() => m_Hall.Dispose();
+
+    [Fact]
+    public void Gold_and_score_stay_apart_from_his_own_whatever_becomes_of_his_link()
+    {
+        SignUp();
+        Assert.Equal(FirstGold, Join().dwMonthGlobel);
+        var mine = Gold;
+        m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        Shoot();
+        m_Nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        var purse = Join();
+        Assert.InRange(purse.dwMonthGlobel, 1u, FirstGold - 1);
+        Assert.NotEqual(0u, purse.dwMonthScore);
+        Assert.Equal(mine, Gold);
+
+        // Half a minute too long for his seat.
+        m_Nemo.HangUp();
+        m_Hall.Step(90);
+        m_Nemo = m_Hall.LogOn();
+        Assert.Equal([Harbour], m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array!);
+        var after = Join();
+        Assert.Equal((purse.dwMonthGlobel, purse.dwMonthScore), (after.dwMonthGlobel, after.dwMonthScore));
+        Assert.Equal(mine, Gold);
+    }
+
+    [Fact]
+    public void The_best_get_their_prize_by_mail_and_stand_in_the_ranking()
+    {
+        SignUp();
+        Join();
+        m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        Shoot();
+        m_Hall.Step(6);
+        var place = m_Nemo.Heard.OfType<LC_Cmd_UserChangeIndex>().Last(change => change.dwUserID == m_Nemo.Player.ID).dwIndex + 1;
+        Assert.Equal(1u, m_Nemo.Hear<LC_Cmd_MonthList>().MonthInfo[0].Index);
+        Assert.InRange(place, 1u, 40u);
+
+        m_Nemo.Heard.Clear();
+        StepTo(minute: 30);
+        var end = m_Nemo.Hear<LC_Cmd_UserMonthEnd>();
+        Assert.InRange(end.MonthIndex, 1u, 20u);
+        Assert.True(m_Nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.bIsExistsItem);
+        Assert.Empty(m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array ?? []);
+        var list = Publish(m_Hall.Hall.LocalTime);
+        Assert.Contains($"Index=\"{end.MonthIndex}\" UserID=\"{m_Nemo.Player.ID}\"", list);
+    }
+
+    [Fact]
+    public void Games_that_nobody_saw_have_a_ranking_too_and_others_have_none()
+    {
+        var now = m_Hall.Hall.LocalTime;
+        Assert.Equal(Publish(now.AddDays(-1)), Publish(now.AddDays(-1)));
+        Assert.NotEqual(Publish(now.AddDays(-1)), Publish(now.AddDays(-2)));
+        Assert.Equal("", Publish(now.AddMinutes(-7)));
+        Assert.Equal("", Publish(now.AddHours(1)));
+    }
+
+    /// <summary>To the next such minute, without what happens meanwhile.</summary>
+    private void StepTo(int minute)
+    {
+        var now = m_Hall.Hall.LocalTime;
+        m_Hall.Host.Time.Step(TimeSpan.FromMinutes((minute - now.Minute + 60) % 60) - TimeSpan.FromSeconds(now.Second));
+        m_Hall.Step(2);
+    }
+
+    private void SignUp()
+    {
+        m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
+        m_Nemo.Ask<LC_Cmd_SignUpMonthFiled>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
+        m_Nemo.Ask<LC_Cmd_JoinMonthFiled>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour });
+        StepTo(minute: 2);
+    }
+
+    private tagRoleMonthInfo Join()
+    {
+        Assert.True(m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).Result);
+        return m_Nemo.Heard.OfType<LC_Cmd_JoinMonthSucess>().Single(entry => entry.MonthInfo.dwUserID == m_Nemo.Player.ID).MonthInfo;
+    }
+
+    private void Shoot()
+    {
+        for (var i = 0; i < 200; i++)
+        {
+            m_Nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(i % 20 * 300 - 3000) });
+            m_Hall.Step(0.2f);
+        }
+        m_Hall.Step(5);
+    }
+
+    private string Publish(DateTime end)
+    {
+        byte[]? file = null;
+        m_Hall.Do(() => file = m_Hall.Hall.Publish("xml/" + RoleMonth.GetMonthRankFileName(Harbour, end)));
+        return file is null ? "" : Encoding.UTF8.GetString(file);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
+namespace Dorvane.Client.Tests.Player;
+
+public sealed class ContestTests : IDisposable
+{
+    private const byte Cup = 2;
+
+    private readonly tagRoleInfo m_Record = new() { dwUserID = 7, NickName = "Nemo", wLevel = 5, dwGlobeNum = 3000 };
+    private readonly TestRole m_Role;
+    private readonly List<UserOperateMessage> m_Told = [];
+
+    public ContestTests()
+    {
+        for (var rate = 0u; rate < 6; rate++)
+            int256Function.SetBitStates(m_Record.RateValue, rate, true);
+        m_Role = new(m_Record);
+        News.Instance.Hear<tagUserOperationEvent>(e => m_Told.Add(e.pCode));
+    }
+
+    private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    public void Dispose() => m_Role.Dispose();
+
+    /// <summary>It costs 3000 gold, and a rate.</summary>
+    [Theory]
+    [InlineData(14, 5, 3000, Cup, null)]
+    [InlineData(13, 5, 3000, Cup, UOM_Month_SignUpMonth_Failed_2)]
+    [InlineData(14, 1, 0, Cup, UOM_Month_SignUpMonth_Failed_8)]
+    [InlineData(14, 5, 2999, Cup, UOM_Month_SignUpMonth_Failed_4)]
+    [InlineData(14, 5, 3000, 99, UOM_Month_SignUpMonth_Failed_1)]
+    public void Whoever_cannot_sign_up_is_told_why(byte hour, ushort level, uint gold, byte contest, UserOperateMessage? why)
+    {
+        SystemTime.Instance.SetSystemTime(24, 2, 29, hour, 3, 0);
+        (m_Record.wLevel, m_Record.dwGlobeNum) = (level, gold);
+        Assert.Equal(why is null, Contests.SignUpMonth(contest));
+        Assert.Equal(why is { } code ? [code] : [], m_Told);
+    }
+
+    /// <summary>Others' gold of a contest never falls below nothing, and a list of another contest is none of ours.</summary>
+    [Fact]
+    public void The_servers_words_change_the_contest_that_he_plays()
+    {
+        m_Role.Receive(CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = Cup });
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 7, bMonthID = Cup, dwMonthGlobel = 50_000 } });
+        m_Role.Receive(CMD_LC_ChangeUserAddMonthGlobelNum, new LC_Cmd_ChangeUserAddMonthGlobelNum { dwUserID = 7 });
+        Assert.Equal((70_000u, 1), (m_Role.Me.GetMonthGlobel(), m_Role.Me.GetMonthAddGlobelNum()));
+        m_Role.Receive(CMD_LC_SetRoleMonthInfo, new LC_Cmd_SetRoleMonthInfo { dwUserID = 7, MonthID = Cup, MonthGlobel = -80_000, MonthSocre = 500 });
+        Assert.Equal((0u, 500u, 3000u), (m_Role.Me.GetMonthGlobel(), m_Role.Me.GetMonthScore(), m_Role.Me.GetGlobel()));
+        m_Role.Receive(CMD_LC_MonthList, new LC_Cmd_MonthList { MonthID = 1, MonthInfo = new tagMonthRoleInfo[4] });
+        Assert.Null(Contests.GetMonthList());
+
+        m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = Cup, MonthIndex = 3, MonthScores = 500 });
+        Assert.Equal((0, false), (m_Role.Me.GetMonthID(), Contests.IsSignedUp(Cup)));
+        Assert.Contains("The contest is over: place 3 with 500 points.\nYour prize is in the mail.", m_Role.Client.Player.Texts("Match_MsgBox"));
+    }
+
+    /// <summary>Else the open window would ask for it again and again.</summary>
+    [Theory]
+    [InlineData("""<r MonthID="2"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/><Other/></r>""", "Dory")]
+    [InlineData("""<r MonthID="1"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/></r>""", null)]
+    [InlineData("""<r MonthID="2"><RoleInfo Index="256" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/></r>""", null)]
+    public void A_ranking_that_is_no_use_is_an_empty_one(string file, string? best)
+    {
+        RuntimeInfo.Instance.SaveLocalFile(RoleMonth.GetMonthRankFileName(Cup, Contests.GetMonthRankTime(Cup).End), Encoding.UTF8.GetBytes(file));
+        var ranking = Contests.GetMonthRankInfo(Cup);
+        Assert.NotNull(ranking);
+        Assert.Equal(best, ranking.m_RankInfo?[1].NickName);
+    }
+
+    /// <summary>Shots of 500 gold bring one; what is left over after a second is lost.</summary>
+    [Fact]
+    public void The_pool_of_a_challenge_grows_once_a_second()
+    {
+        var pool = new ChallengePool();
+        pool.Begin(5000, now: 0);
+        foreach (var (now, gold, shown) in ((long, ulong, ulong)[])[(400, 2000, 5000), (999, 600, 5000), (1000, 300, 5005), (1900, 499, 5005), (2100, 0, 5005), (3200, 500, 5006)])
+        {
+            pool.Add(gold, rate: 500, now);
+            Assert.Equal(shown, pool.Shown);
+        }
+    }
+
+    [Fact]
+    public void What_is_left_of_a_challenge_is_never_less_than_nothing() => Assert.Equal(
+        ["1d 02:03:04", "00:05:09", "00:00:00"],
+        new[] { 93_784, 309, -5 }.Select(static seconds => RoleChallenge.GetTimeStrall(TimeSpan.FromSeconds(seconds))));
+}
