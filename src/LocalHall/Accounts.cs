@@ -64,6 +64,9 @@ public sealed class Accounts : Feature
 
     public Player? Find(uint userID) => m_ByID.GetValueOrDefault(userID);
 
+    /// <summary>Everybody who has an account here.</summary>
+    public IEnumerable<Player> All => m_ByID.Values;
+
     /// <summary>Null for a link on which nobody has come in, or from which he was thrown out.</summary>
     public Player? PlayerAt(Session session) => Find(session.UserID);
 
@@ -76,6 +79,16 @@ public sealed class Accounts : Feature
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
         Add(new(Hall, role.dwUserID));
+        return true;
+    }
+
+    /// <summary>A guest takes a name and a password of his own. False when somebody has that name.</summary>
+    public bool TryRename(Player player, string name, uint[] password)
+    {
+        if (!m_ByName.TryAdd(name, player))
+            return false;
+        m_ByName.Remove(player.Account.Name);
+        (player.Account.Name, player.Account.Password, player.Role.IsCanResetAccount) = (name, password, false);
         return true;
     }
 

@@ -7,6 +7,9 @@ internal static class NewPlayers
 {
     public const uint FirstUserID = 100_001;
 
+    /// <summary>So those are called who still have to choose a name.</summary>
+    public const string Nameless = "Guest";
+
     /// <summary>The rates of the first cannon: without them no room lets him in.</summary>
     private const byte FirstRates = 0b1111;
 
@@ -25,7 +28,7 @@ internal static class NewPlayers
         {
             dwUserID = userID,
             GameID = userID,
-            NickName = isNameless ? "Guest" + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
+            NickName = isNameless ? Nameless + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
             wLevel = 1,
             dwFaceID = (uint)chance.Next(6),
             dwGlobeNum = 20_000,

@@ -18,6 +18,8 @@ public class WidgetTests
         var button = m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' cool='2' sound='coin'/></node>").At("Buy").Need<PushButton>();
         button.Clicked += () => m_Seen.Add("bought");
         m_Test.Stage.Cued += m_Seen.Add;
+        // It beckons until it is pressed.
+        m_Test.Stage.Motions.Scale(button.Node, Vector3.One, new(1.1f), 1, new(Ease.Smooth, 0, Repeat.Swing));
 
         m_Test.Tap("Buy");
         m_Test.Tap("Buy");

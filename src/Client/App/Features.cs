@@ -8,6 +8,8 @@ using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Lobby.Invite;
+using Dorvane.Client.Lobby.Profile;
 using Dorvane.Client.Lobby.Settings;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Scene;
@@ -33,6 +35,8 @@ internal static class Features
         new OffersFeature(),
         new SettingsFeature(),
         new GoalsFeature(),
+        new ProfileFeature(),
+        new InviteFeature(),
         new RoomFeature(),
         new CarFeature(),
         new GalleryFeature(),

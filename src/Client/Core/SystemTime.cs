@@ -22,19 +22,27 @@ public sealed class SystemTime : Singleton<SystemTime>
     /// <summary>Until the server has spoken: the device's time at the start, going on steadily.</summary>
     public DateTime GetSystemDateTime => m_LogSystemTime + m_Clock.GetElapsedTime(m_LogTimeStep);
 
-    /// <summary>Years count from 2000. A date that no calendar has changes nothing.</summary>
+    /// <summary>A date that no calendar has changes nothing.</summary>
     public void SetSystemTime(byte year, byte month, byte day, byte hour, byte min, byte sec)
+    {
+        if (Read(year, month, day, hour, min, sec) is not { } time)
+            return;
+        m_LogSystemTime = time;
+        m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
+    }
+
+    /// <summary>A moment as the servers tell it. Years count from 2000. Null for a date that no calendar has.</summary>
+    public static DateTime? Read(byte year, byte month, byte day, byte hour, byte min, byte sec)
     {
         try
         {
-            m_LogSystemTime = new(2000 + year, month, day, hour, min, sec);
+            return new(2000 + year, month, day, hour, min, sec);
         }
         catch (ArgumentOutOfRangeException)
         {
             LogMgr.Log($"The server's clock says {2000 + year}-{month}-{day} {hour}:{min}:{sec}.");
-            return;
+            return null;
         }
-        m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
     /// <summary>Time that passed while the steady clock stood still.</summary>

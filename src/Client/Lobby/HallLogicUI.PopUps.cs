@@ -2,6 +2,8 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Lobby.Profile;
+using Dorvane.Client.Lobby.Ranks;
 using Dorvane.Client.Lobby.SignIn;
 using Dorvane.Client.Lobby.SystemNotice;
 using Dorvane.Client.Net.Commands;

@@ -1,5 +1,6 @@
 using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Lobby.Contests;
+using Dorvane.Client.Lobby.Goals;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -16,6 +17,7 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public HallLogicUI() => m_Panels = new()
     {
+        [Hall_State.Hall_Information] = new HallLoginUI_Infomation(),
         [Hall_State.Hall_Mian] = MainWind,
         [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
         [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
@@ -44,6 +46,8 @@ public sealed partial class HallLogicUI : ILogicUI
     public void Shutdown()
     {
         m_Life.End();
+        UserInfo.ShutDown();
+        RankWind.ShutDown();
         Windows.CloseHead();
         Windows.ShutDownChangeNickname();
         HallRunTimeInfo.Instance.Init_UI(null);

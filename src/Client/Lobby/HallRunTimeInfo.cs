@@ -1,3 +1,5 @@
+using Dorvane.Client.LogOn;
+
 namespace Dorvane.Client.Lobby;
 
 /// <summary>The live lobby, while there is one.</summary>
@@ -11,11 +13,9 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
     /// <summary>The panels are on the screen.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>When the next code may be asked for, and the number it was asked for, should the player close that window and come back.</summary>
-    public DateTime BindPhoneCountTime { get; set; }
-
-    public string TelphoneOfBond { get; set; } = "";
+    /// <summary>When the next code for binding a phone may be asked for, should the player close that window and come back.</summary>
+    public CodeWait BindPhoneWait { get; private set; } = new();
 
     /// <summary>Null when the lobby closes; what was noted for it goes with it.</summary>
-    public void Init_UI(HallLogicUI? loginui) => (Login_UI, IsReady, BindPhoneCountTime, TelphoneOfBond) = (loginui, false, default, "");
+    public void Init_UI(HallLogicUI? loginui) => (Login_UI, IsReady, BindPhoneWait) = (loginui, false, new());
 }

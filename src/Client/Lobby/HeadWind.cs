@@ -83,15 +83,6 @@ public sealed class HeadWind : BaseWnd
         Hear<tagMonthSignUpSumChangeEvent>(_ => m_ContestInfo.ShowAll());
     }
 
-    /// <summary>The share of the way to the next level; a player at the last one has it behind him.</summary>
-    private static float GetCurExperience()
-    {
-        var (level, steps) = (Me.GetLevel(), Experience.Instance.Exp);
-        if (level + 1 >= steps.Length || steps[level + 1] <= steps[level])
-            return 1;
-        return Math.Min(1, Me.GetExp() / (float)(steps[level + 1] - steps[level]));
-    }
-
     /// <summary>Every shot changes the player's record, so this runs often.</summary>
     private void SetHeadInf()
     {
@@ -104,7 +95,7 @@ public sealed class HeadWind : BaseWnd
 
     private void ShowProgress()
     {
-        m_Exp.Value = GetCurExperience();
+        m_Exp.Value = Me.GetCurExperience();
         m_VipObj.Shown = Me.GetVipLevel() != 0;
         m_VipLevel.Write($"v{Me.GetVipLevel()}");
     }

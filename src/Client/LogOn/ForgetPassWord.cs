@@ -20,25 +20,18 @@ public sealed class ForgetPassWord : CodeWnd
 
     [At("Account")] private readonly PushButton m_AccountNum = null!;
     [At("Account/Label")] private readonly Label m_AccountChoose = null!;
-    [At("Slide")] private readonly Sprite m_Slide = null!;
-    [At("Slide/Label")] private readonly Label m_SilderLabel = null!;
-    [At("Slide/Knob")] private readonly PushButton m_Knob = null!;
+    [At("Slide")] private readonly Node m_Slide = null!;
     [At("Code")] private readonly TextField m_Code = null!;
     [At("Password")] private readonly TextField m_Password = null!;
     [At("Again")] private readonly TextField m_Again = null!;
     [At("Confirm")] private readonly PushButton m_Confirm = null!;
     [At("Accounts")] private readonly TouchArea m_Accounts = null!;
     [At("Accounts/List/Grid")] private readonly Grid m_Grid = null!;
+    private PullKnob m_Knob = null!;
     private (string Name, uint UserID) m_Chosen = ("", 0);
 
     /// <summary>It outlives the log-on.</summary>
     protected override CodeWait Wait => CodeWait.Instance;
-
-    private float Rest => -m_Slide.Size.X / 2 + KnobRoom;
-
-    private float End => m_Slide.Size.X / 2 - KnobRoom;
-
-    private float KnobRoom => m_Knob.Node.Need<Sprite>().Size.X / 2 + 4;
 
     /// <summary>The server's answer: ten names of fixed length, and whose they are.</summary>
     public void ShowAllAccount(char[] accountArray, uint[] iUserIDArray, byte accountNum)
@@ -68,12 +61,7 @@ public sealed class ForgetPassWord : CodeWnd
     {
         m_AccountNum.Clicked += AskForAccounts;
         m_PhoneInput.Submitted += _ => m_AccountNum.Click();
-        m_Knob.Dragged += by => MoveKnob(m_Knob.Node.Place.X + by.X);
-        m_Knob.Pressed += isDown =>
-        {
-            if (!isDown)
-                LetGo();
-        };
+        m_Knob = new(m_Slide, OnPulled, Pull);
         m_Confirm.Clicked += Submit;
         m_Again.Submitted += _ => m_Confirm.Click();
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
@@ -89,13 +77,13 @@ public sealed class ForgetPassWord : CodeWnd
         base.ShowWaiting(isWaiting);
         if (!isWaiting && Wait.Left <= 0)
             m_Chosen = ("", 0);
-        MoveKnob(isWaiting ? End : Rest);
-        m_Knob.IsEnabled = m_Knob.IsOn = m_AccountNum.IsOn = !isWaiting;
-        m_SilderLabel.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
+        m_Knob.IsHeld = isWaiting;
+        m_AccountNum.IsOn = !isWaiting;
+        m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
         m_AccountChoose.Text = m_Chosen.Name.Length > 0 ? m_Chosen.Name : StringTable.Instance.GetString("Select_Account");
     }
 
-    protected override void ShowSeconds(int seconds) => m_SilderLabel.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
+    protected override void ShowSeconds(int seconds) => m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
 
     protected override void TellFailure(string error) => Tip("UOM_Operate_BindPhone_Failed_3", 1.5f);
 
@@ -112,19 +100,13 @@ public sealed class ForgetPassWord : CodeWnd
         m_Accounts.Node.Shown = false;
     }
 
-    private void MoveKnob(float x) => m_Knob.Node.Place = m_Knob.Node.Place with { X = Math.Clamp(x, Rest, End) };
-
-    private void LetGo()
+    private bool OnPulled()
     {
-        if (!m_Knob.IsOn)
-            return;
-        if (m_Knob.Node.Place.X - Rest >= Pull && HasPhone() && HasAccount())
-        {
-            AskForCode(m_Chosen);
-            Focus(m_Code);
-            return;
-        }
-        m_Knob.Node.Stage!.Motions.Place(m_Knob.Node, null, m_Knob.Node.Place with { X = Rest }, 0.2f, new(Ease.Out));
+        if (!HasPhone() || !HasAccount())
+            return false;
+        AskForCode(m_Chosen);
+        Focus(m_Code);
+        return true;
     }
 
     private bool HasAccount()

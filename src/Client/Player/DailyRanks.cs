@@ -35,17 +35,22 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     /// <summary>Asks for the day's file, unless that was only just done. False then.</summary>
     public bool Load()
     {
-        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
-        if (m_Asked is { } asked && unchecked(now - asked) < Interval)
+        if (m_Asked is { } asked && unchecked(SystemTime.Instance.GetSystemTimeTotalSecond() - asked) < Interval)
             return false;
-        var day = GameDay.Now.Date;
-        var isAsked = PublishedLists.Instance.Fetch(string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Year}_{day.Month}_{day.Day}.xml"), Take);
-        m_Asked = now;
-        return isAsked;
+        return Fetch(GameDay.Now);
     }
+
+    /// <summary>A new day has begun: its file is asked for at once.</summary>
+    public void Renew(GameDay day) => Fetch(day);
 
     /// <summary>Another player may come next, or another day.</summary>
     public void Clear() => (m_Lists, m_Asked, m_Version) = ([], null, m_Version + 1);
+
+    private bool Fetch(GameDay day)
+    {
+        m_Asked = SystemTime.Instance.GetSystemTimeTotalSecond();
+        return PublishedLists.Instance.Fetch(string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Date.Year}_{day.Date.Month}_{day.Date.Day}.xml"), Take);
+    }
 
     private void Take(XElement? file)
     {

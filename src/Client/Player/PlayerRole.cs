@@ -135,11 +135,12 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         RoleMe.SetMonthInfo(null);
     }
 
-    public void UpdateDayByServer()
+    /// <param name="now">By the hall.</param>
+    public void UpdateDayByServer(DateTime now)
     {
         RoleInfo.UpdateDayByServer();
         GiffManager.OnDayChange();
-        RankManager.OnDayChange();
+        RankManager.OnDayChange(now);
     }
 
     /// <summary>Something that tasks, achievements or activities may count.</summary>

@@ -1,10 +1,73 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Gifts that players throw at each other. So far he sees them fly; his own are not built yet.</summary>
+/// <summary>Gifts that players throw at each other. What somebody has received makes his charm.</summary>
 public sealed class RoleCharm : RoleManager
 {
-    public RoleCharm() => On<LC_Cmd_TableRoleCharmInfo>(NetCmdType.CMD_LC_TableRoleCharmInfo, static cmd =>
-        Raise(new tagCharmRewardOnce(cmd.SrcUserID, cmd.DestUserID, cmd.CharmIndex, cmd.ItemSum)));
+    /// <summary>Gifts on their way, oldest first: the answers come in this order and don't say which one they mean.</summary>
+    private readonly List<(uint To, byte Kind, uint Sum)> m_Sent = [];
+
+    public RoleCharm()
+    {
+        On<LC_Cmd_ChangeRoleCharmResult>(CMD_LC_ChangeRoleCharmResult, HandleAddTargetCharmResult);
+        On<LC_Cmd_TableRoleCharmInfo>(CMD_LC_TableRoleCharmInfo, static cmd => Raise(new tagCharmRewardOnce(cmd.SrcUserID, cmd.DestUserID, cmd.CharmIndex, cmd.ItemSum)));
+    }
+
+    private static OrderedDictionary<byte, tagCharmOnce> Kinds => FishConfig.Instance.m_CharmInfo.CharmIndexMap;
+
+    public static int GetCharmValue() => GetCharmValue(Me.GetCharmInfo());
+
+    /// <summary>Of the player or somebody at his table; 0 for anybody else.</summary>
+    public static int GetCharmValue(uint userID) => userID == Me.GetUserID() ? GetCharmValue() : GetCharmValue(Player.TableManager.GetTableRole(userID)?.GetCharmInfo() ?? []);
+
+    /// <param name="charmInfo">How many of each kind somebody has received.</param>
+    public static int GetCharmValue(uint[] charmInfo)
+    {
+        var value = 0L;
+        for (var kind = 0; kind < charmInfo.Length; kind++)
+            if (Kinds.TryGetValue((byte)kind, out var gift))
+                value += (long)charmInfo[kind] * gift.ChangeCharmValue;
+        return (int)Math.Clamp(value, int.MinValue, int.MaxValue);
+    }
+
+    /// <summary>Things from the bag pay for a gift; where there are too few of them, money does.</summary>
+    public bool AddTargetCharm(uint destUserID, byte charmIndex, uint itemSum)
+    {
+        if (destUserID == Me.GetUserID())
+            return Fail(UOM_Charm_SendCharm_Failed_1);
+        if (!Kinds.TryGetValue(charmIndex, out var gift))
+            return Fail(UOM_Charm_SendCharm_Failed_2);
+        if (!Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum)
+            && !(Has(Me.GetGlobel(), gift.UserGlobel) && Has(Me.GetMedal(), gift.UserMedal) && Has(Me.GetCurrency(), gift.UserCurrcey)))
+            return Fail(UOM_Charm_SendCharm_Failed_3);
+        m_Sent.Add((destUserID, charmIndex, itemSum));
+        return Send(CMD_CL_ChangeOtherUserCharm, new CL_Cmd_ChangeOtherUserCharm { dwDestUserID = destUserID, CharmIndex = charmIndex, ItemSum = itemSum });
+
+        bool Has(uint held, uint price) => held >= (ulong)itemSum * price;
+    }
+
+    public override void OnClear() => m_Sent.Clear();
+
+    private void HandleAddTargetCharmResult(LC_Cmd_ChangeRoleCharmResult cmd)
+    {
+        var sent = m_Sent.FindIndex(gift => gift.To == cmd.dwDestUserID);
+        if (sent >= 0)
+        {
+            var (_, kind, sum) = m_Sent[sent];
+            m_Sent.RemoveAt(sent);
+            // Gold beans are told of by the answer to their own command.
+            if (cmd.Result && !IsGoldBean(kind))
+                GlobalHallUIMgr.Instance.CreatMail(kind, sum);
+        }
+        if (cmd.Result)
+            Raise(new tagUserChangeEvent(cmd.dwDestUserID, cmd.dwDestUserCharmValue));
+        Tell(cmd.Result ? UOM_Charm_SendCharm_Sucess : UOM_Charm_SendCharm_Failed_4);
+    }
+
+    private static bool IsGoldBean(byte kind) =>
+        Kinds.GetValueOrDefault(kind) is { } gift && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 }

@@ -73,6 +73,13 @@ public sealed class RoleGameData : RoleManager
             data.NonMonthGameSec += seconds;
     });
 
+    /// <summary>What he had coming for the gold that he has spent is his.</summary>
+    public void OnConsumeRewardUsed()
+    {
+        Change(static data => (data.nConsumeRewardUsed, data.tConsumeRewardUsedTime) = (data.nConsumeReward, SystemTime.Instance.GetSystemTimeTotalSecond()));
+        Raise(new tagGameDataChangeEvent());
+    }
+
     public override void OnClear()
     {
         m_Record.Clear();

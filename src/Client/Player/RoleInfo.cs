@@ -53,7 +53,7 @@ public sealed partial class RoleInfo : RoleManager
         On<LC_Cmd_DayChange>(CMD_LC_DayChange, static cmd =>
         {
             if (cmd.IsDayUpdate)
-                Player.UpdateDayByServer();
+                Player.UpdateDayByServer(SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec) ?? SystemTime.Instance.GetSystemDateTime);
             else
                 SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
         });

@@ -1,8 +1,60 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>Who brought the player here, whom he has brought, and what both have of it.</summary>
 public sealed class RolePromoter : RoleManager
 {
-    public void GetLoadAgentRelation() { }
-    public void OnBindInviteRelation(uint inviter) { }
+    private const float TipSeconds = 2;
+    private const uint Bound = 1;
+
+    private static readonly string[] m_BindTips =
+        ["InputGameIdIsNotUsed3", "InputGameIdIsNotUsed", "InputGameIdIsNotUsed1", "InputGameIdIsNotUsed2", "InputGameIdIsNotUsed4", "InputGameIdIsNotUsed5"];
+
+    public RolePromoter()
+    {
+        On<LC_Pkt_LoadAgentRelation>(CMD_LC_LoadAgentRelation, cmd => LoadAgentRelation = cmd);
+        On<LC_Pkt_BindAgent>(CMD_LC_BindAgent, cmd =>
+        {
+            if (cmd.Result < m_BindTips.Length)
+                GlobalHallUIMgr.Instance.Tip(m_BindTips[cmd.Result], TipSeconds);
+            if (cmd.Result != 0)
+                return;
+            LoadAgentRelation?.dwAgentUserID = Bound;
+            News.Instance.Tell(new PromoterBound());
+        });
+        On<LC_Pkt_ConsumeRewardUse>(CMD_LC_ConsumeRewardUse, static cmd =>
+        {
+            GlobalHallUIMgr.Instance.Tip(cmd.byResult == 1 ? "ConsumeReward_Success" : "ConsumeReward_Field", TipSeconds);
+            if (cmd.byResult == 1)
+                Player.RoleGameData.OnConsumeRewardUsed();
+        });
+        On<LC_Pkt_LoadInviteReward>(CMD_LC_LoadInviteReward, static cmd => News.Instance.Tell(new InviteReward(cmd.byTaskSum, cmd.Array ?? [])));
+        On<LC_Pkt_TakeInviteReward>(CMD_LC_TakeInviteReward, static _ =>
+        {
+            GlobalHallUIMgr.Instance.Tip("TakeInviteReward", TipSeconds);
+            News.Instance.Tell(new InviteReward([], []));
+        });
+    }
+
+    /// <summary>As the hall said it last.</summary>
+    public LC_Pkt_LoadAgentRelation? LoadAgentRelation { get; private set; }
+
+    /// <summary>Asks for it.</summary>
+    public void GetLoadAgentRelation() => Send(CMD_CL_LoadAgentRelation, new CL_Pkt_LoadAgentRelation { dwUserID = Me.GetUserID() });
+
+    /// <summary>Whether the player has a promoter.</summary>
+    public bool GetIsBind() => LoadAgentRelation is { dwAgentUserID: Bound } relation && relation.dwUserID == Me.GetUserID();
+
+    public bool OnBindAgent(int gameID) => Send(CMD_CL_BindAgent, new CL_Pkt_BindAgent { dwUserID = Me.GetUserID(), GameID = gameID });
+
+    public bool OnBindInviteRelation(uint inviter) => Send(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwUserID = Me.GetUserID(), dwGameID_Inviter = inviter });
+
+    /// <summary>The answer is an <see cref="InviteReward"/>.</summary>
+    public bool SendLoadInviteReward() => Send(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward { dwUserID = Me.GetUserID() });
+
+    public bool SendTakeInviteReward() => Send(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward { dwUserID = Me.GetUserID() });
+
+    public bool SendConsumeRewardUse() => Send(CMD_CL_ConsumeRewardUse, new CL_Pkt_ConsumeRewardUse { dwUserID = Me.GetUserID() });
 }

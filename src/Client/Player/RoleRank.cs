@@ -1,12 +1,70 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>Where the player stood in last week's ranks, and what that is worth. The ranks of the day are <see cref="HallRanks"/>.</summary>
 public sealed class RoleRank : RoleManager
 {
-    public void OnDayChange() { }
+    private readonly ServerList<byte, tagRankWeekRankClient> m_WeekRandIndex = new(static place => place.RankID, static () => Send(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo()));
+
+    public RoleRank()
+    {
+        On<LC_Cmd_GetWeekRankInfo>(CMD_LC_GetWeekRankInfo, cmd =>
+        {
+            if (m_WeekRandIndex.Take(cmd.States, [.. (cmd.Array ?? []).Take(cmd.Sum)]))
+                Raise(new tagRankChangeEvent());
+        });
+        On<LC_Cmd_GetRankReward>(CMD_LC_GetRankReward, cmd =>
+        {
+            if (!m_WeekRandIndex.Entries.TryGetValue(cmd.RankID, out var place))
+                return;
+            place.IsReward = true;
+            Tell(UOM_Rank_GetWeekReward_Sucess);
+            Raise(new tagRankGetRewardEvent(cmd.RankID));
+        });
+    }
+
+    private static Dictionary<byte, tagRankConfig> Ranks => FishConfig.Instance.m_RankInfo.m_RankMap;
 
     /// <summary>The player's places of the week, null until they have come.</summary>
-    public Dictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => null;
+    public IReadOnlyDictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => m_WeekRandIndex.Get();
+
+    /// <summary>Whether a reward of last week waits for him.</summary>
+    public bool HasReward(byte rankID) => m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } place
+        && Ranks.GetValueOrDefault(rankID)?.RewardMap.ContainsKey(place.RankIndex) == true;
+
+    public bool GetWeekRankReward(byte rankID)
+    {
+        if (!Ranks.ContainsKey(rankID))
+            return Fail(UOM_Rank_GetWeekReward_Failed_1);
+        if (!m_WeekRandIndex.Entries.TryGetValue(rankID, out var place))
+            return Fail(UOM_Rank_GetWeekReward_Failed_2);
+        return place.IsReward ? Fail(UOM_Rank_GetWeekReward_Failed_3) : Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = rankID });
+    }
+
+    /// <param name="now">By the hall's notice. The own clock may still be in the old day.</param>
+    public void OnDayChange(DateTime now)
+    {
+        var day = GameDay.At(now);
+        HallRanks.Instance.Renew(day);
+        if ((int)day.Date.DayOfWeek != FishConfig.Instance.m_RankInfo.RewardWeekDay)
+            return;
+        m_WeekRandIndex.Clear();
+        m_WeekRandIndex.Get();
+    }
+
+    public override void OnClear()
+    {
+        m_WeekRandIndex.Clear();
+        HallRanks.Instance.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagRankChangeEvent());
+    }
 }

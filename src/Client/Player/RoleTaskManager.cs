@@ -1,7 +1,68 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>The tasks of the day.</summary>
 public sealed class RoleTaskManager : RoleManager
 {
-    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) { }
+    private readonly GoalList m_TaskMap = new(
+        "task",
+        static id => FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.TaskEventInfo,
+        static () => Send(CMD_CL_GetRoleTaskInfo, new CL_Cmd_GetRoleTaskInfo()),
+        static id => Raise(new tagOnceTaskChangeEvent(id)));
+
+    public RoleTaskManager()
+    {
+        On<LC_Cmd_GetRoleTaskInfo>(CMD_LC_GetRoleTaskInfo, cmd =>
+        {
+            if (m_TaskMap.Take(cmd.States, (cmd.Array ?? []).Take(cmd.Sum).Select(static record => (record.TaskID, record.TaskValue))))
+                Raise(new tagTaskChangeEvent());
+        });
+        On<LC_Cmd_TaskAllEventFinish>(CMD_LC_TaskAllEventFinish, cmd =>
+        {
+            if (m_TaskMap.Finish(cmd.TaskID))
+                Raise(new tagOnceTaskEventFinishEvent(cmd.TaskID));
+            else
+                SendGetTaskInfoByServer(cmd.TaskID);
+        });
+        On<LC_Cmd_GetTaskReward>(CMD_LC_GetTaskReward, cmd => m_TaskMap.Remove(cmd.TaskID));
+        On<LC_Cmd_GetOnceTaskInfo>(CMD_LC_GetOnceTaskInfo, cmd => m_TaskMap.Put(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue));
+        On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.Put(cmd.TaskID));
+        On<LC_Cmd_DelTask>(CMD_LC_DelTask, cmd => m_TaskMap.Remove(cmd.TaskID));
+        On<LC_Cmd_ClearTask>(CMD_LC_ClearTask, _ =>
+        {
+            m_TaskMap.Take(FishDataInfo.MsgBegin, []);
+            Raise(new tagTaskChangeEvent());
+        });
+    }
+
+    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    public IReadOnlyDictionary<byte, Goal>? GetTaskArray() => m_TaskMap.Get();
+
+    public Goal? GetTask(byte id) => m_TaskMap.Find(id);
+
+    /// <summary>Whether its reward was taken today.</summary>
+    public bool GetTaskIsFinish(byte id) => int256Function.GetBitStates(Me.GetTaskStates(), id);
+
+    public bool GetTaskReward(byte id) => GetTask(id) switch
+    {
+        null => Fail(UOM_Task_GetReward_Failed_1),
+        { IsFinished: false } => Fail(UOM_Task_GetReward_Failed_2),
+        _ => Send(CMD_CL_GetTaskReward, new CL_Cmd_GetTaskReward { TaskID = id }),
+    };
+
+    public void SendGetTaskInfoByServer(byte id) => Send(CMD_CL_GetOnceTaskInfo, new CL_Cmd_GetOnceTaskInfo { TaskID = id });
+
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) => m_TaskMap.Count(eventID, bindParam, param);
+
+    public override void OnClear() => m_TaskMap.Clear();
+
+    public override void ResetInfo()
+    {
+        OnClear();
+        Raise(new tagTaskChangeEvent());
+    }
 }

@@ -15,7 +15,7 @@ public class PushButton : TouchArea
     private bool m_IsCooling;
     private string m_State = "";
     private string m_Look = "";
-    private System.Numerics.Vector3 m_Rest;
+    private System.Numerics.Vector3 m_Rest = System.Numerics.Vector3.One;
 
     /// <summary>Off, it is grey and takes touches without doing anything.</summary>
     public bool IsEnabled

@@ -16,18 +16,12 @@ internal sealed class FirstQuestions : Feature
     public FirstQuestions(Hall hall) : base(hall)
     {
         Answer(CMD_CL_GetUserRelation, CMD_LC_GetUserRelation, static () => new LC_Cmd_GetUserRelation { States = All });
-        Answer(CMD_CL_GetRoleTaskInfo, CMD_LC_GetRoleTaskInfo, static () => new LC_Cmd_GetRoleTaskInfo { States = All });
-        Answer(CMD_CL_GetRoleAchievementInfo, CMD_LC_GetRoleAchievementInfo, static () => new LC_Cmd_GetRoleAchievementInfo { States = All });
-        Answer(CMD_CL_LoadRoleTitle, CMD_LC_LoadRoleTitle, static () => new LC_Cmd_LoadRoleTitle { States = All });
-        Answer(CMD_CL_GetRankInfo, CMD_LC_GetWeekRankInfo, static () => new LC_Cmd_GetWeekRankInfo { States = All });
         Answer(CMD_CL_GetRoleActionInfo, CMD_LC_GetRoleActionInfo, static () => new LC_Cmd_GetRoleActionInfo { States = All });
         Answer(CMD_CL_GetRoleGiff, CMD_LC_GetRoleGiff, static () => new LC_Cmd_GetRoleGiff { States = All });
         Answer(CMD_CL_GetRoleNowDaySendGiff, CMD_LC_GetRoleNowDaySendGiff, static () => new LC_Cmd_GetRoleNowDaySendGiff { States = All });
         Answer(CMD_CL_GetAllAnnouncement, CMD_LC_GetAllAnnouncement, static () => new LC_Cmd_GetAllAnnouncement { States = All });
         Answer(CMD_CL_LoadAllCharInfo, CMD_LC_LoadAllCharInfo, static () => new LC_Cmd_LoadAllCharInfo { States = All });
         Answer(CMD_CL_LoadRelationRequest, CMD_LC_LoadRelationRequest, static () => new LC_Cmd_LoadRelationRequest { States = All });
-        Answer(CMD_CL_GetGameData, CMD_LC_GendGameData, static () => new LC_Cmd_GendGameData());
-        Answer(CMD_CL_LoadAgentRelation, CMD_LC_LoadAgentRelation, static () => new LC_Pkt_LoadAgentRelation());
         hall.Meanwhile(CMD_CL_GetUserMail, static player =>
         {
             player.Send(CMD_LC_GetUserNormalMail, new LC_Cmd_NormalMail { States = All });

@@ -25,8 +25,12 @@ public sealed class PhoneCodes : Feature
     {
         var code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
         m_Codes[phone] = (code, Hall.Now + GoodFor, Tries);
+        LastPhone = phone;
         return code;
     }
+
+    /// <summary>The phone that a code was sent to last; 0 for none.</summary>
+    public ulong LastPhone { get; private set; }
 
     /// <summary>Whether the code is the one that was sent last. It is good once, for a while, and not for guessing.</summary>
     public bool Proves(ulong phone, uint code)

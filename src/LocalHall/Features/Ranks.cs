@@ -1,28 +1,147 @@
 using System.Text;
 using System.Xml.Linq;
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.LocalHall.Games.FishPool;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.RankType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who is best in the hall, as a file for everybody.</summary>
+/// <summary>Who is best in the hall: as a file for everybody, and once a week with prizes.</summary>
 internal sealed class Ranks : Feature
 {
-    private const int Most = 50;
+    private const uint Unranked = uint.MaxValue;
+    private const int DaysOfWeek = 7;
 
-    public Ranks(Hall hall) : base(hall) => OnFile("xml/rank_", _ => Encoding.UTF8.GetBytes(Write().ToString()));
+    public Ranks(Hall hall) : base(hall)
+    {
+        OnFile("xml/rank_", _ => Encoding.UTF8.GetBytes(Write().ToString()));
+        OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, (player, _) => player.SendList(
+            CMD_LC_GetWeekRankInfo, [.. PlacesOf(player)], static (states, page) => new LC_Cmd_GetWeekRankInfo { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_GetRankReward>(CMD_CL_GetRankReward, Reward);
+        hall.Entering += player => player.Role.AchievementPointIndex = PlaceOf(player);
+        Every(TimeSpan.FromSeconds(10), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+            {
+                player.Mark(RoleMessageType.RMT_WeekRank, PlacesOf(player).Any(static place => !place.IsReward));
+                TellPlace(player, PlaceOf(player));
+            }
+        });
+    }
 
-    private XElement Write() => new("FishRanks", new XElement(
+    /// <summary>By achievements, from 0.</summary>
+    private uint PlaceOf(Player player) => Best(Achievement_Rank).ToList().FindIndex(one => one.Who.dwUserID == player.ID) is >= 0 and var place ? (uint)place : Unranked;
+
+    /// <summary>All who count for something, the best first.</summary>
+    private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)
+    {
+        var people = Hall.Get<People>();
+        return Hall.Accounts.All.Select(player => (Who: player.Role, Sum: SumOf(player.Role, type)))
+            .Concat(people.Regulars.Where(who => who.dwUserID != people.Pest).Select(who => (Who: who, Sum: SumOf(who, type) + SumOfRegular(who, type))))
+            .Where(static one => one.Sum > 0).OrderByDescending(static one => one.Sum).Take(Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0);
+    }
+
+    private long SumOf(tagRoleInfo who, RankType type) => type switch
+    {
+        Level_Rank => who.wLevel,
+        Gold_Rank => who.dwGlobeNum,
+        Achievement_Rank => who.dwAchievementPoint,
+        Medal_Rank => who.dwMedalNum,
+        Enchantment_Rank => RoleCharm.GetCharmValue(who.CharmArray),
+        Tamsel_Rank => Hall.Get<FishPools>().GoldOf(who.dwUserID),
+        _ => 0,
+    };
+
+    /// <summary>They play while nobody looks, and win more the longer they have been here.</summary>
+    private long SumOfRegular(tagRoleInfo who, RankType type)
+    {
+        var luck = 70 + (who.dwUserID * 31 + (uint)Hall.Day * 17 + (uint)type * 7) % 60;
+        return type switch
+        {
+            Level_Rank or Tamsel_Rank => 0,
+            Gold_Rank => who.wLevel * who.wLevel * 12L * luck,
+            Achievement_Rank => who.wLevel * 5L,
+            Enchantment_Rank => who.wLevel * luck / 40,
+            Quorvik_Rank => who.wLevel * 150L * luck,
+            _ => who.wLevel * luck / 2,
+        };
+    }
+
+    private XElement Write() => new("FishRanks", Hall.Config.m_RankInfo.m_RankMap.Keys.Select(type => new XElement(
         "FishRook",
-        new XAttribute("TypeID", (byte)RankType.Tamsel_Rank),
-        Hall.Get<FishPools>().Heaviest.Take(Most).Select(static (one, i) => new XElement(
+        new XAttribute("TypeID", type),
+        Best((RankType)type).Select(static (one, i) => new XElement(
             "Info",
             new XAttribute("Index", i + 1),
-            new XAttribute("FaceID", one.Owner.dwFaceID),
-            new XAttribute("UserID", one.Owner.dwUserID),
-            new XAttribute("Gender", one.Owner.bGender ? 1 : 0),
-            new XAttribute("Name", one.Owner.NickName),
-            new XAttribute("TitleID", one.Owner.TitleID),
-            new XAttribute("VipLevel", one.Owner.VipLevel),
-            new XAttribute("Param", one.Gold)))));
+            new XAttribute("FaceID", one.Who.dwFaceID),
+            new XAttribute("UserID", one.Who.dwUserID),
+            new XAttribute("Gender", one.Who.bGender ? 1 : 0),
+            new XAttribute("Name", one.Who.NickName),
+            new XAttribute("TitleID", one.Who.TitleID),
+            new XAttribute("VipLevel", one.Who.VipLevel),
+            new XAttribute("Param", one.Sum))))));
+
+    private static void TellPlace(Player player, uint place)
+    {
+        if (player.Role.AchievementPointIndex == place)
+            return;
+        player.Role.AchievementPointIndex = place;
+        player.Send(CMD_LC_ChangeRoleAchievementIndex, new LC_Cmd_ChangeRoleAchievementIndex { AchievementIndex = place });
+    }
+
+    /// <summary>A hall's first week ends with the first day of prizes that it sees.</summary>
+    private void EndWeek()
+    {
+        var week = State<Week>();
+        var since = ((int)DateOnly.FromDayNumber(Hall.Day).DayOfWeek - Hall.Config.m_RankInfo.RewardWeekDay + DaysOfWeek) % DaysOfWeek;
+        var end = Hall.Day - since;
+        if (week.End == end)
+            return;
+        week.Places.Clear();
+        if (week.End != 0)
+            foreach (var type in Hall.Config.m_RankInfo.m_RankMap.Keys)
+                week.Places[type] = [.. Best((RankType)type).Select(static one => one.Who.dwUserID)];
+        week.End = end;
+    }
+
+    private IEnumerable<tagRankWeekRankClient> PlacesOf(Player player)
+    {
+        EndWeek();
+        var (week, claims) = (State<Week>(), player.State<Claims>());
+        foreach (var (type, places) in week.Places)
+            if (places.IndexOf(player.ID) is >= 0 and var place)
+                yield return new() { RankID = type, RankIndex = (byte)(place + 1), IsReward = claims.Week == week.End && claims.Types.Contains(type) };
+    }
+
+    private void Reward(Player player, CL_Cmd_GetRankReward cmd)
+    {
+        if (PlacesOf(player).FirstOrDefault(place => place.RankID == cmd.RankID) is not { IsReward: false } place
+            || Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)?.RewardMap.GetValueOrDefault(place.RankIndex) is not { } prize)
+            return;
+        var (week, claims) = (State<Week>(), player.State<Claims>());
+        if (claims.Week != week.End)
+            claims.Types.Clear();
+        claims.Week = week.End;
+        claims.Types.Add(cmd.RankID);
+        player.GiveReward(prize.RewardID);
+        player.Send(CMD_LC_GetRankReward, new LC_Cmd_GetRankReward { RankID = cmd.RankID });
+    }
+
+    private sealed class Week
+    {
+        /// <summary>The day on which it ended; 0 before the first.</summary>
+        public int End { get; set; }
+
+        public Dictionary<byte, List<uint>> Places { get; } = [];
+    }
+
+    private sealed class Claims
+    {
+        public int Week { get; set; }
+
+        public HashSet<byte> Types { get; } = [];
+    }
 }

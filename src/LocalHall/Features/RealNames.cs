@@ -9,16 +9,35 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class RealNames : Feature
 {
     private const int LongestName = 16, ShownDigits = 4;
+    private const byte Proved = 1, AlreadyProved = 2, Mismatch = 3;
 
     public RealNames(Hall hall) : base(hall)
     {
         OnPlayer<CL_Cmd_LoadUserEntity>(CMD_CL_LoadUserEntity, static (player, _) =>
         {
-            var known = player.State<Proof>();
+            var (known, post) = (player.State<Proof>(), player.State<PostAddress>());
             player.Send(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity
             {
-                UserEntityInfo = new() { Phone = player.Account.Phone, Name = known.Name, IdentityID = known.Identity },
+                UserEntityInfo = new()
+                {
+                    Phone = player.Account.Phone,
+                    Name = known.Name,
+                    IdentityID = known.Identity,
+                    EntityItemUseName = post.Name,
+                    EntityItemUsePhone = post.Phone,
+                    EntityItemUseAddres = post.Address,
+                },
             });
+        });
+        OnPlayer<CL_Cmd_RealNameVerification>(CMD_CL_RealNameVerification, static (player, cmd) =>
+        {
+            var known = player.State<Proof>();
+            var answer = known.Name.Length > 0 ? AlreadyProved : IsSound(cmd.Name, cmd.IDCard) ? Proved : Mismatch;
+            if (answer == Proved)
+                known.Keep(cmd.Name, cmd.IDCard);
+            player.Send(CMD_LC_RealNameVerification, new LC_Cmd_RealNameVerification { ErrorID = answer, Name = cmd.Name, IDCard = cmd.IDCard });
+            player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = known.Name });
+            player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = known.Identity });
         });
         OnPlayer<CL_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, (player, cmd) =>
         {
@@ -39,19 +58,23 @@ internal sealed class RealNames : Feature
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
-        if (known.Name.Length > 0 || cmd.szRealname.Length is 0 or > LongestName || !IdentityNumber.CheckIDCard(cmd.szIdentity)
+        if (known.Name.Length > 0 || !IsSound(cmd.szRealname, cmd.szIdentity)
             || !Hall.Get<PhoneCodes>().Proves((ulong)cmd.iTelphone, cmd.iCheckCode))
             return false;
-        // Nobody needs the whole number again, so nobody can find it here.
-        (known.Name, known.Identity) = (cmd.szRealname, cmd.szIdentity[^ShownDigits..].PadLeft(cmd.szIdentity.Length, '*'));
+        known.Keep(cmd.szRealname, cmd.szIdentity);
         player.Account.Phone = (ulong)cmd.iTelphone;
         return true;
     }
+
+    private static bool IsSound(string name, string identity) => name.Length is > 0 and <= LongestName && IdentityNumber.CheckIDCard(identity);
 
     private sealed class Proof
     {
         public string Name { get; set; } = "";
 
         public string Identity { get; set; } = "";
+
+        /// <summary>Nobody needs the whole number again, so nobody can find it here.</summary>
+        public void Keep(string name, string identity) => (Name, Identity) = (name, identity[^ShownDigits..].PadLeft(identity.Length, '*'));
     }
 }

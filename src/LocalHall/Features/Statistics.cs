@@ -1,6 +1,5 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
@@ -15,11 +14,7 @@ internal sealed class Statistics : Feature
         OnPlayer<CL_Cmd_GetGameData>(CMD_CL_GetGameData, static (player, _) =>
             player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() }));
         // The rooms are made before: features come in the order of their names.
-        hall.Rooms.Caught += (player, fish) =>
-        {
-            Count(player, fish.FishType);
-            hall.Get<Activities>().Count(player, EventTargetType.ET_CatchFish, fish.FishType, 1);
-        };
+        hall.Rooms.Caught += static (player, fish) => Count(player, fish.FishType);
         hall.Entering += player => m_Gold[player.ID] = player.Book.Gold;
         Every(TimeSpan.FromSeconds(1), () =>
         {

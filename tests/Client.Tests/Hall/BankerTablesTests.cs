@@ -92,7 +92,7 @@ public sealed class BankerTablesTests : IDisposable
         m_Hall.Step(2.5f);
         Assert.Equal(
             [typeof(LC_Cmd_RoleBetGlobel), typeof(LC_Cmd_ChangeRoleGlobe), typeof(LC_Cmd_TableStopUpdate), typeof(LC_Cmd_TableJoinEnd), typeof(LC_Cmd_ChangeRoleGlobe)],
-            player.Heard.Where(static cmd => cmd is not (LC_Cmd_TableUpdate or LC_Cmd_AddSystemMail or LC_Cmd_RoleMessageChange)).Select(static cmd => cmd.GetType()));
+            player.Heard.Where(static cmd => cmd is not (LC_Cmd_TableUpdate or LC_Cmd_AddSystemMail or LC_Cmd_RoleMessageChange or LC_Cmd_AchievementAllEventFinish)).Select(static cmd => cmd.GetType()));
     }
 
     [Fact]

@@ -85,8 +85,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             TweenControl.Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
         }
         foreach (var (kind, isShown) in Gates)
-            if (m_BtnDic.TryGetValue(kind, out var button))
-                button.Shown = isShown;
+            if (!isShown && m_BtnDic.Remove(kind, out var button))
+                button.Shown = false;
         ShowActivities();
         ShowHunt();
         m_BaseWndObject.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
 
@@ -79,6 +80,15 @@ public sealed partial class RoleMe : RoleBase
         if (gain != 0)
             News.Instance.Tell(new DiamondsGained());
         Raise(EventTargetType.ET_MaxCurren, value);
+    }
+
+    /// <summary>The share of the way to the next level; a player at the last one has it behind him.</summary>
+    public float GetCurExperience()
+    {
+        var (level, steps) = (GetLevel(), Experience.Instance.Exp);
+        if (level + 1 >= steps.Length || steps[level + 1] <= steps[level])
+            return 1;
+        return Math.Min(1, GetExp() / (float)(steps[level + 1] - steps[level]));
     }
 
     /// <summary>Minutes on line today.</summary>

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Bags;
+
+/// <summary>Asks for whom bags of gold are, and whether the player is sure.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI6")]
+public sealed class TreasurebowlInputWnd : BaseWnd
+{
+    private const int ShortestNumber = 6;
+    private const float TipSeconds = 1.5f, AgainSeconds = 0.2f;
+
+    [At("1")] private readonly PushButton m_Ok = null!;
+    [At("2")] private readonly Node m_InputObj = null!;
+    [At("2/0")] private readonly TextField m_UIInput = null!;
+    [At("3")] private readonly Node m_TipsObj = null!;
+    [At("3/0")] private readonly Label m_TipsLabel = null!;
+    private uint m_ItemID;
+    private uint m_ItemSum;
+    private TreasurebowlType m_Type;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    protected override bool IsPopUp => true;
+
+    /// <summary>The number of the player who gets them.</summary>
+    public uint Receiver { get; private set; }
+
+    /// <param name="itemOnlyID">Where they lie in the bag.</param>
+    public void ShowWnd(uint itemOnlyID, uint itemSum, TreasurebowlType type)
+    {
+        (m_ItemID, m_ItemSum, m_Type) = (itemOnlyID, itemSum, type);
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Ok.Clicked += OnOk;
+        m_UIInput.Submitted += _ => m_Ok.Click();
+        if (m_Type == TreasurebowlType.Treasurebowl_Useing)
+            Ask(StringTable.Instance.GetString("Treasurebowl_Tips1", m_ItemSum));
+    }
+
+    private void Ask(string question)
+    {
+        (m_InputObj.Shown, m_TipsObj.Shown, m_TipsLabel.Text) = (false, true, question);
+    }
+
+    private void OnOk()
+    {
+        if (m_InputObj.Shown)
+        {
+            TakeNumber(m_UIInput.Text);
+            return;
+        }
+        if (m_Type == TreasurebowlType.Treasurebowl_Useing)
+            PlayerRole.Instance.ItemManager.OnUseItem(m_ItemID, m_ItemSum);
+        else
+            PlayerRole.Instance.ItemManager.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum);
+        CloseUI(null, CloseUIStyle.None);
+    }
+
+    private void TakeNumber(string text)
+    {
+        if (text.Length < ShortestNumber)
+            Tip("Treasurebowl_InputId", TipSeconds);
+        else if (!uint.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number) || number == 0)
+            Tip("Treasurebowl_InputId2", TipSeconds);
+        else
+        {
+            Receiver = number;
+            TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, 0.5f, 1, true, 0);
+            Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
+        }
+    }
+}

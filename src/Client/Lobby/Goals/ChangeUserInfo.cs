@@ -1,0 +1,65 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Profile;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Goals;
+
+/// <summary>A new name is asked for at once; gender and place count when the player closes the form, so that trying them out costs nothing.</summary>
+[Layout("HallRes/UI/", "InformationForm")]
+public sealed class ChangeUserInfo : BaseWnd
+{
+    private const float TipSeconds = 1;
+    private const int Woman = 1;
+
+    [At("Name")] private readonly TextField m_Name = null!;
+    [At("Rename")] private readonly PushButton m_Rename = null!;
+    [At("Gender")] private readonly Node m_GenderTabs = null!;
+    [At("Address")] private readonly Tick m_Address = null!;
+    [At("Password")] private readonly PushButton m_Password = null!;
+    [At("Phone")] private readonly PushButton m_Phone = null!;
+    private Tabs m_Gender = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleInfo Info => PlayerRole.Instance.RoleInfo;
+
+    protected override void InitAndBindEvent()
+    {
+        var me = Info.RoleMe;
+        m_Name.Text = me.GetNickName();
+        m_Gender = new(m_GenderTabs.Children) { Chosen = me.GetGender() ? Woman : 0 };
+        m_Address.IsTicked = me.IsShowIpAddress();
+        m_Rename.Clicked += Rename;
+        m_Name.Submitted += _ => m_Rename.Click();
+        m_Password.Node.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified) && GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
+        m_Password.Clicked += () => GoTo(curPanelType.ModifiedPassWord);
+        m_Phone.Clicked += () => GoTo(curPanelType.ModifiedBindPhone);
+    }
+
+    protected override void OnClose()
+    {
+        if (m_Gender.Chosen == Woman != Info.RoleMe.GetGender())
+            Info.ChangeGender();
+        if (m_Address.IsTicked != Info.RoleMe.IsShowIpAddress())
+            Info.SendIsShowIpAddress(m_Address.IsTicked);
+        base.OnClose();
+    }
+
+    private void Rename()
+    {
+        if (m_Name.Text.Length == 0)
+            Tip("EC_NickName_StringError", TipSeconds);
+        else
+            Info.ChangeNickName(m_Name.Text);
+    }
+
+    private void GoTo(curPanelType page)
+    {
+        OnClose();
+        HallRunTimeInfo.Instance.Login_UI?.UserInfo.Open(page);
+    }
+}

@@ -1,0 +1,120 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Goals;
+
+/// <summary>
+/// A list of goals: those that are reached come first and give their reward, the others lead to the fish rooms. A row keeps its place until the list is made
+/// anew, so that none slips away under the player's finger.
+/// </summary>
+public abstract class GoalTab
+{
+    private const string Blue = "button-blue", Yellow = "button-orange";
+
+    [At("Scroll")] private readonly ScrollArea m_Scroll = null!;
+    [At("Scroll/Grid")] private readonly Grid m_Grid = null!;
+    [At("HaveNone")] private readonly Node m_HaveNone = null!;
+    [At("HaveNone/Label")] private readonly Label m_WhyNone = null!;
+    private readonly List<byte> m_Shown = [];
+    private readonly string m_None;
+
+    protected GoalTab(Node tab)
+    {
+        Lookup.Bind(this, tab);
+        m_None = m_WhyNone.Text;
+        m_WhyNone.Text = StringTable.Instance.GetString("Waiting");
+        m_HaveNone.Shown = true;
+        News.Instance.Hear<tagRoleChangeEvent>(tab, _ => UpdateSummary());
+        tab.Stage!.Schedule.Run(tab, Ask());
+    }
+
+    /// <summary>Null while they are on their way.</summary>
+    protected abstract IReadOnlyDictionary<byte, Goal>? Goals { get; }
+
+    /// <summary>Makes the whole list anew.</summary>
+    public void UpdateList()
+    {
+        UpdateSummary();
+        if (Goals is not { } goals)
+            return;
+        m_Shown.Clear();
+        m_Shown.AddRange(goals.Values.Where(goal => RewardOf(goal.ID) is not null).OrderByDescending(static goal => goal.IsFinished).Select(static goal => goal.ID));
+        ShowRows();
+        m_Scroll.Position = 0;
+    }
+
+    /// <summary>One goal has moved, come or gone. If it went because its reward was taken, the player sees what was in it.</summary>
+    public void UpdateProgress(byte id)
+    {
+        if (Goals is not { } goals)
+            return;
+        if (goals.ContainsKey(id) && !m_Shown.Contains(id))
+            UpdateList();
+        else
+        {
+            if (!goals.ContainsKey(id) && m_Shown.Remove(id) && IsTaken(id))
+                Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
+            ShowRows();
+        }
+    }
+
+    protected abstract string Write(uint value);
+    protected abstract (string Name, string Text, string Icon) TextsOf(byte id);
+    protected abstract ushort RewardIDOf(byte id);
+    protected abstract bool IsTaken(byte id);
+    protected abstract void Claim(byte id);
+    protected abstract void ShowReward(Node row, tagRewardOnce reward);
+
+    protected virtual void UpdateSummary()
+    {
+    }
+
+    protected tagRewardOnce? RewardOf(byte id) => FishConfig.Instance.GetRewardOnceByID(RewardIDOf(id));
+
+    protected void ShowAll<T>(IReadOnlyList<T> rows, Action<Node, T> show)
+    {
+        m_Grid.Fill(rows, show);
+        m_HaveNone.Shown = rows.Count == 0;
+        m_WhyNone.Text = m_None;
+    }
+
+    /// <summary>What is the same on the rows of goals that run and of those that are done with.</summary>
+    protected void ShowGoal(Node row, byte id, uint value, uint finish)
+    {
+        var (name, text, icon) = TextsOf(id);
+        row.SetText("Name", name);
+        row.SetText("Text", text);
+        row.SetSprite("Icon", icon);
+        row.SetText("Slider/Label", $"{Write(Math.Min(value, finish))}/{Write(finish)}");
+        row.At("Slider").Need<Gauge>().Value = finish == 0 ? 1 : Math.Min(1, value / (float)finish);
+        ShowReward(row, RewardOf(id)!);
+    }
+
+    /// <summary>Looking for them asks for them, and again when no answer has come.</summary>
+    private IEnumerable<Wait> Ask()
+    {
+        do
+            yield return Wait.Seconds(1);
+        while (Goals is null);
+    }
+
+    private static void GoFishing()
+    {
+        GlobalHallUIMgr.Instance.CloseShareDay();
+        HallRunTimeInfo.Instance.Login_UI?.ChangeHallWind(Hall_State.Hall_SelectRoom);
+    }
+
+    private void ShowRows() => ShowAll([.. m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>()], (row, goal) =>
+    {
+        ShowGoal(row, goal.ID, goal.Value, goal.Finish);
+        row.At("Done").Shown = false;
+        var button = row.At("Go").Need<PushButton>();
+        button.Node.Shown = true;
+        button.Look = goal.IsFinished ? Yellow : Blue;
+        row.SetText("Go/Label", StringTable.Instance.GetString(goal.IsFinished ? "FriendSysWidget5_Tag8" : "To"));
+        button.OnClick(goal.IsFinished ? () => Claim(goal.ID) : GoFishing);
+    });
+}

@@ -1,0 +1,88 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Goals;
+
+/// <summary>What the player is proud of, or soon will be: achievements that run, those whose reward he has, and where he stands with them.</summary>
+public sealed class HallLoginUI_Achievement : GoalTab
+{
+    private const uint Unranked = uint.MaxValue;
+
+    [At("Points")] private readonly Label m_Points = null!;
+    [At("Rank")] private readonly Label m_Rank = null!;
+    [At("Tabs")] private readonly Node m_TabNodes = null!;
+    private readonly Tabs m_AchieveBtns;
+
+    public HallLoginUI_Achievement(Node tab) : base(tab)
+    {
+        m_AchieveBtns = new(m_TabNodes.Children);
+        m_AchieveBtns.Changed += _ => Update();
+        News.Instance.Hear<tagAchievementChangeEvent>(tab, _ =>
+        {
+            m_AchieveBtns.Chosen = 0;
+            UpdateList();
+        });
+        News.Instance.Hear<tagOnceAchievementChangeEvent>(tab, e =>
+        {
+            if (m_AchieveBtns.Chosen == 0)
+                UpdateProgress(e.pAchievement);
+            else
+                Update();
+        });
+        UpdateList();
+    }
+
+    protected override IReadOnlyDictionary<byte, Goal>? Goals => PlayerRole.Instance.AchievementManager.GetAchievementArray();
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static tagAchievementMap Config => FishConfig.Instance.m_AchievementInfo;
+
+    protected override string Write(uint value) => Utility.NumberToStr(value);
+
+    protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
+        Config.m_AchievementStr.GetValueOrDefault(id) is { } texts ? (texts.AchievementName, texts.AchievementDec, texts.AchievementIcon) : default;
+
+    protected override ushort RewardIDOf(byte id) => Config.m_AchievementMap.GetValueOrDefault(id)?.RewardID ?? 0;
+
+    protected override bool IsTaken(byte id) => int256Function.GetBitStates(Me.GetAchievementStates(), id);
+
+    protected override void Claim(byte id) => PlayerRole.Instance.AchievementManager.GetAchievementReward(id);
+
+    protected override void ShowReward(Node row, tagRewardOnce reward)
+    {
+        var things = reward.RewardItemVec.Select(static grant => (Kind: FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(grant.ItemID)?.ItemTypeID, grant.ItemSum)).ToArray();
+        row.SetText("Points", StringTable.Instance.GetString("Achievement_Points") + things.LastOrDefault(static thing => thing.Kind == EItemType.IT_AchievementPoint).ItemSum);
+        row.At("HaveName").Shown = things.Any(static thing => thing.Kind == EItemType.IT_Title);
+        row.OnClick("BtnReward", () => GlobalHallUIMgr.Instance.PreviewRewardWnd(reward.RewardID));
+    }
+
+    protected override void UpdateSummary()
+    {
+        var place = Me.GetAchievementIndex();
+        m_Points.Text = StringTable.Instance.GetString("Achievement_Points_1") + Me.GetAchievementPoint();
+        m_Rank.Text = StringTable.Instance.GetString("Achievement_Rankings")
+            + (place == Unranked ? FishConfig.Instance.m_SystemConfig.AchievementRankSum + StringTable.Instance.GetString("Achievement_Rankings_after") : $"{place + 1}");
+    }
+
+    private void Update()
+    {
+        if (m_AchieveBtns.Chosen == 0)
+            UpdateList();
+        else
+            UpdateFinishAchievementDate();
+    }
+
+    /// <summary>Of a chain only the highest step that he has reached.</summary>
+    private void UpdateFinishAchievementDate() =>
+        ShowAll([.. Config.m_AchievementMap.Values.Where(one => IsTaken(one.AchievementID) && !one.LowerAchievementVec.Exists(IsTaken) && RewardOf(one.AchievementID) is not null)], (row, one) =>
+        {
+            ShowGoal(row, one.AchievementID, one.AchievementEventInfo.FinishValue, one.AchievementEventInfo.FinishValue);
+            row.At("Go").Shown = false;
+            row.At("Done").Shown = true;
+        });
+}

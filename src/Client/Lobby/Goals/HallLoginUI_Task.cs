@@ -1,0 +1,45 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Goals;
+
+/// <summary>The tasks of the day.</summary>
+public sealed class HallLoginUI_Task : GoalTab
+{
+    public HallLoginUI_Task(Node tab) : base(tab)
+    {
+        News.Instance.Hear<tagTaskChangeEvent>(tab, _ => UpdateList());
+        News.Instance.Hear<tagOnceTaskChangeEvent>(tab, e => UpdateProgress(e.pTaskID));
+        News.Instance.Hear<tagOnceTaskEventFinishEvent>(tab, _ => UpdateList());
+        UpdateList();
+    }
+
+    protected override IReadOnlyDictionary<byte, Goal>? Goals => Tasks.GetTaskArray();
+
+    private static RoleTaskManager Tasks => PlayerRole.Instance.TaskManager;
+
+    protected override string Write(uint value) => value.ToString(CultureInfo.InvariantCulture);
+
+    protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
+        FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts ? (texts.TaskName, texts.TaskDec, texts.TaskIcon) : default;
+
+    protected override ushort RewardIDOf(byte id) => FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.RewardID ?? 0;
+
+    protected override bool IsTaken(byte id) => Tasks.GetTaskIsFinish(id);
+
+    protected override void Claim(byte id) => Tasks.GetTaskReward(id);
+
+    /// <summary>Of several things the last one stands for all.</summary>
+    protected override void ShowReward(Node row, tagRewardOnce reward)
+    {
+        foreach (var grant in reward.RewardItemVec)
+            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
+            {
+                row.SetSprite("Gold/Icon", item.ItemIcon);
+                row.SetText("Gold", grant.ItemSum.ToString(CultureInfo.InvariantCulture));
+            }
+    }
+}

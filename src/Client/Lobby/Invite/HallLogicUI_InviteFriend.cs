@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Text;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Invite;
+
+/// <summary>Invites friends, and shows what they have brought so far.</summary>
+[Layout("ExtraRes/UI/Predab/", "InviteFriend")]
+public sealed class HallLogicUI_InviteFriend : BaseWnd
+{
+    private const uint Gold = 101, Medals = 200, TenThousand = 10_000;
+
+    [At("Close")] private readonly PushButton m_Close = null!;
+    [At("ShareDay/FriendBtn")] private readonly PushButton m_Friend = null!;
+    [At("ShareDay/CircleBtn")] private readonly PushButton m_Circle = null!;
+    [At("RewardPanel/TakeReward")] private readonly PushButton m_Take = null!;
+    [At("RewardPanel/Globel")] private readonly Label m_Globel = null!;
+    [At("RewardPanel/Medal")] private readonly Label m_Medal = null!;
+    [At("RewardPanel/RewardMessageView/Grid")] private readonly Grid m_RewardMessageView = null!;
+    [At("RewardRulePanel/InviteTaskRule_{0}", 4)] private readonly Node[] m_Rules = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static FishInviteConfig Config => FishConfig.Instance.m_fishInviteConfig;
+
+    private static RolePromoter Invited => PlayerRole.Instance.RolePromoter;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += OnClose;
+        m_Friend.Clicked += static () => GameLink.Share("gameID", isForAll: false);
+        m_Circle.Clicked += static () => GameLink.Share("gameID", isForAll: true);
+        m_Take.Clicked += static () => Invited.SendTakeInviteReward();
+        for (var task = 0; task < m_Rules.Length; task++)
+        {
+            m_Rules[task].SetText("Label", StringTable.Instance.GetString($"InviteTaskRule_{task}"));
+            var (gold, medals) = WorthOf(task);
+            m_Rules[task].SetText("Globel", WriteGold(gold));
+            m_Rules[task].SetText("Medal", WriteMedals(medals));
+            m_Rules[task].At("MedalIcon").Shown = m_Rules[task].At("Medal").Shown = medals > 0;
+        }
+        UpdateRewardPanel(new([], []));
+        Hear<InviteReward>(UpdateRewardPanel);
+        Invited.SendLoadInviteReward();
+    }
+
+    /// <summary>What one task brings. Other things than gold and medals stay a surprise.</summary>
+    private static (ulong Gold, ulong Medals) WorthOf(int task)
+    {
+        var things = task < Config.InviteTaskReward.Count ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [] : [];
+        return (Sum(Gold), Sum(Medals));
+
+        ulong Sum(uint item) => things.Where(thing => thing.ItemID == item).Aggregate(0ul, static (sum, thing) => sum + thing.ItemSum);
+    }
+
+    private static string WriteGold(ulong gold) => gold / TenThousand + StringTable.Instance.GetString("Million");
+
+    private static string WriteMedals(ulong medals) => Utility.GetMedalNumShow1((uint)Math.Min(medals, uint.MaxValue));
+
+    private void UpdateRewardPanel(InviteReward reward)
+    {
+        var (gold, medals) = (0ul, 0ul);
+        for (var task = 0; task < reward.Waiting.Length; task++)
+        {
+            var worth = WorthOf(task);
+            (gold, medals) = (gold + worth.Gold * reward.Waiting[task], medals + worth.Medals * reward.Waiting[task]);
+        }
+        m_Globel.Text = WriteGold(gold);
+        m_Medal.Text = WriteMedals(medals);
+        m_Take.IsEnabled = gold + medals > 0;
+        m_RewardMessageView.Fill([StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee), .. reward.Invited.Where(friend => friend.byTaskType < m_Rules.Length).Select(Tell)], static (row, line) => row.SetText("Message", line));
+    }
+
+    private static string Tell(tagInviteeInfo friend)
+    {
+        var (texts, (gold, medals)) = (StringTable.Instance, WorthOf(friend.byTaskType));
+        var worth = new StringBuilder();
+        if (gold > 0)
+            worth.Append(texts.GetString("Invite_Gold", gold / TenThousand));
+        if (medals > 0)
+            worth.Append(texts.GetString("Invite_Medals", WriteMedals(medals)));
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(friend.nTimeCreate).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+        return texts.GetString($"InviteTask_{friend.byTaskType}", time + "\n", friend.szNickName, worth);
+    }
+}

@@ -1,0 +1,87 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Goals;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Invite;
+
+/// <summary>What a day brings: tasks, gold for sharing the game, and a part of the gold that was shot away.</summary>
+[Layout("ExtraRes/UI/Predab/", "ShareDay")]
+public sealed class HallLogicUI_ShareDay : BaseWnd
+{
+    private const int Task = 2;
+
+    [At("0")] private readonly Node m_Btns = null!;
+    [At("0/Close")] private readonly PushButton m_Close = null!;
+    [At("ConsumeReward")] private readonly Node m_ConsumePage = null!;
+    [At("ConsumeReward/CanUse")] private readonly Label m_CanUse = null!;
+    [At("ConsumeReward/CurActivty")] private readonly Label m_CurActivty = null!;
+    [At("ConsumeReward/taketip")] private readonly Label m_ActivyRewardtaketip = null!;
+    [At("ConsumeReward/Exchange")] private readonly PushButton m_Exchange = null!;
+    [At("ShareDay")] private readonly Node m_SharePage = null!;
+    [At("ShareDay/ShareTip")] private readonly Label m_ShareTip = null!;
+    [At("ShareDay/FriendBtn")] private readonly PushButton m_Friend = null!;
+    [At("ShareDay/CircleBtn")] private readonly PushButton m_Circle = null!;
+    [At("Goals")] private readonly Node m_TaskPage = null!;
+    [At("Goals/Task")] private readonly Node m_TaskList = null!;
+    [At("Goals/achievement")] private readonly Node m_AchievementList = null!;
+
+    protected override bool IsPopUp => true;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    /// <summary>Gold that he can have back now or later.</summary>
+    private static long Usable => Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
+
+    private static bool IsUsedToday => Player.RoleGameData.GetRoleGameData() is { tConsumeRewardUsedTime: > 0 and var time }
+        && GameDay.Now.HasSeen(SystemTime.Instance.GetDateTimeByTotalSec(time));
+
+    /// <summary>Something waits to be taken.</summary>
+    public static bool IsShowShareDay() => Usable > 0 && !IsUsedToday
+        || Player.AchievementManager.GetAchievementArray()?.Values.Any(static goal => goal.IsFinished) == true
+        || Player.TaskManager.GetTaskArray()?.Values.Any(static goal => goal.IsFinished) == true;
+
+    protected override void InitAndBindEvent()
+    {
+        m_ShareTip.Text = StringTable.Instance.GetString("ShareTip", FishConfig.Instance.m_ShareConfig.ShareReward);
+        m_Close.Clicked += OnClose;
+        m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
+        m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);
+        m_Exchange.Clicked += static () => Player.RolePromoter.SendConsumeRewardUse();
+        _ = new HallLoginUI_Task(m_TaskList);
+        _ = new HallLoginUI_Achievement(m_AchievementList);
+        m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
+        _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = Task };
+
+        // What his shots have brought meanwhile only the hall knows.
+        Player.RoleGameData.OnClear();
+        Follow<tagGameDataChangeEvent>(SetConsumeReward);
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Count());
+    }
+
+    private void SetConsumeReward()
+    {
+        var usable = Usable;
+        m_CanUse.Text = m_CurActivty.Text = $"{usable}";
+        m_Exchange.IsEnabled = usable > 0 && !IsUsedToday;
+        if (!IsUsedToday)
+        {
+            m_ActivyRewardtaketip.Text = StringTable.Instance.GetString("ShareDay_ActivyReward_Tag2");
+            return;
+        }
+        var left = GameDay.Now.NextRefresh - SystemTime.Instance.GetSystemDateTime;
+        m_ActivyRewardtaketip.Text = StringTable.Instance.GetString("Redemption_Time", left.Days, left.Hours, left.Minutes);
+    }
+
+    /// <summary>The next day may begin while the window is open.</summary>
+    private IEnumerable<Wait> Count()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            SetConsumeReward();
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Dorvane.Client.Lobby.Invite;
+
+/// <summary>What each day brings, and what friends do.</summary>
+internal sealed class InviteFeature : IFeature
+{
+    private readonly HallLogicUI_ShareDay m_ShareDay = new();
+    private readonly HallLogicUI_InviteFriend m_InviteFriend = new();
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.ShowShareDayWnd = () =>
+        {
+            if (!m_ShareDay.IsShow())
+                m_ShareDay.OpenUI(OpenUIStyle.ScaleFade);
+        };
+        windows.CloseShareDay = m_ShareDay.ShutDown;
+        windows.ShowInviteFriend = () => m_InviteFriend.OpenUI(OpenUIStyle.ScaleFade);
+        windows.HallButtons["ShareDay"] = static () => new(IsNew: HallLogicUI_ShareDay.IsShowShareDay());
+        foreach (var window in (BaseWnd[])[m_ShareDay, m_InviteFriend])
+        {
+            windows.LastingWindows.Add(window);
+            windows.Closing += window.ShutDown;
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Lobby.Profile.Acoount_MgrUI_Type;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>All that concerns the player's account: passwords, phone, real name, and where prizes are sent.</summary>
+[Layout("HallRes/UI/", "Account_MgrUI")]
+public sealed class Account_MgrUI : BaseWnd
+{
+    private const float TipSeconds = 1;
+    private const int Tabs = 5;
+
+    [At("0")] private readonly PushButton m_Close = null!;
+    [At("Tab{0}", Tabs)] private readonly Node[] m_MgrBtn = null!;
+    [At("Page{0}", Tabs)] private readonly Node[] m_Pages = null!;
+    [At("Page2/Phone")] private readonly Label m_Phone = null!;
+    [At("Page3/Name")] private readonly TextField m_Name = null!;
+    [At("Page3/Identity")] private readonly TextField m_Identity = null!;
+    [At("Page3/Confirm")] private readonly PushButton m_Certify = null!;
+    [At("Page3/Certified")] private readonly Node m_Certified = null!;
+    [At("Page4/Name")] private readonly TextField m_Receiver = null!;
+    [At("Page4/Address")] private readonly TextField m_Address = null!;
+    [At("Page4/Confirm")] private readonly PushButton m_SaveAddress = null!;
+    private Windows.Tabs m_Tabs = null!;
+    private Acoount_MgrUI_Type m_MgrUITyp;
+
+    protected override bool IsPopUp => true;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static bool HasPhone => Player.EntityManager.GetRoleEntityInfo() is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone);
+
+    /// <summary>Open, it stays as it is.</summary>
+    public void ShowAccount_MgrUI(Acoount_MgrUI_Type page)
+    {
+        m_MgrUITyp = page;
+        if (!IsShow())
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += OnClose;
+        _ = new UserInfo_PassWord(m_Pages[(int)PasswordMgr_UI], Player.RoleInfo.ResetAccountPassword);
+        _ = new UserInfo_PassWord(m_Pages[(int)Phone_Password], Player.RoleInfo.ChangeSecPassword);
+        m_Tabs = new(m_MgrBtn, m_Pages) { Chosen = (int)m_MgrUITyp };
+        new BindMobile(m_Pages[(int)BindMobile_UI]).Done += () => m_Tabs.Chosen = (int)Phone_Password;
+        m_Certify.Clicked += Certify;
+        m_SaveAddress.Clicked += SaveAddress;
+        Follow<tagEntityChangeEvent>(ShowEntity);
+        Hear<BindTelphoneResult>(_ => ShowEntity());
+    }
+
+    /// <summary>Of the two tabs about the phone only the one shows that he needs.</summary>
+    private void ShowEntity()
+    {
+        m_MgrBtn[(int)PasswordMgr_UI].Shown = !SDKMgr.Instance.IS_SDK_CHANNEL && !ThirdLogon.Instance.m_blogon;
+        m_MgrBtn[(int)BindMobile_UI].Shown = !HasPhone;
+        m_MgrBtn[(int)Phone_Password].Shown = HasPhone;
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } known)
+            return;
+        var phone = known.Phone.ToString(CultureInfo.InvariantCulture);
+        m_Phone.Text = HasPhone ? phone[..3] + "****" + phone[^2..] : "";
+        m_Certified.Shown = known is { Name.Length: > 0, IdentityID.Length: > 0 };
+        m_Name.Node.Shown = m_Identity.Node.Shown = m_Certify.Node.Shown = !m_Certified.Shown;
+        if (known is { EntityItemUseName: { Length: > 0 } name, EntityItemUseAddres: { Length: > 0 } address })
+            (m_Receiver.Text, m_Address.Text) = (name, address);
+    }
+
+    private void Certify()
+    {
+        if (m_Name.Text.Length == 0)
+            Tip("EC_Verification_NameError", TipSeconds);
+        else if (m_Identity.Text.Length == 0)
+            Tip("EC_Verification_NameError2", TipSeconds);
+        else
+            Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text);
+    }
+
+    private void SaveAddress()
+    {
+        if (m_Receiver.Text.Length == 0)
+            Tip("Ec_Change_Address_Failed", TipSeconds);
+        else if (m_Address.Text.Length == 0)
+            Tip("Ec_Change_Address_Failed1", TipSeconds);
+        else if (Player.EntityManager.ChangeRoleEntityEntityItemUseName(m_Receiver.Text))
+            Player.EntityManager.ChangeRoleEntityEntityItemUseAddress(m_Address.Text);
+    }
+}

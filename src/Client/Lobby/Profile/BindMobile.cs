@@ -1,0 +1,26 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>Binds a phone together with a password for logging on by it.</summary>
+public sealed class BindMobile : PhoneBinding
+{
+    [At("Password")] private readonly TextField m_Password = null!;
+    [At("Again")] private readonly TextField m_Again = null!;
+
+    public BindMobile(Node page) : base(page) => Done += () => RememberedAccounts.Instance.SavePhonePassWord(m_Password.Text);
+
+    protected override bool IsReady()
+    {
+        if (m_Password.Text.Length == 0)
+            return Refuse("Ec_BindPhone_psemtpy");
+        if (m_Again.Text.Length == 0)
+            return Refuse("Ec_BindPhone_ps2emtpy");
+        return m_Password.Text == m_Again.Text || Refuse("Ec_BindPhone_psnotsame");
+    }
+
+    protected override void Bind(ulong phone, uint code) => PlayerRole.Instance.RoleOperate.OnBindPhone(code, m_Password.Text);
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Bags;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Lobby.Profile.curPanelType;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>The player himself: who he is, what he owns, and pages on which he changes his face, name, gender, password and phone.</summary>
+[Layout("HallRes/UI/", "UserInfoWind")]
+public sealed class HallLoginUI_UserInfoWind : BaseWnd
+{
+    private const int ShownDigits = 7;
+
+    private static readonly curPanelType[] m_TabPages = [ModifiedNormal, ModifiedPassWord, ModifiedBindPhone];
+
+    [At("UserInfo")] private readonly Node m_UserInfoPanle = null!;
+    [At("UserInfo/Head")] private readonly PushButton m_Head = null!;
+    [At("UserInfo/Modify")] private readonly PushButton m_Modify = null!;
+    [At("UserInfo/Copy")] private readonly PushButton m_Copy = null!;
+    [At("UserInfo/Close")] private readonly PushButton m_Close = null!;
+    [At("ChangeHead")] private readonly Node m_ChangeHeadPanel = null!;
+    [At("ChangeHead/BtnClose")] private readonly PushButton m_CloseHead = null!;
+    [At("Modified")] private readonly Node m_ModifiedPnael = null!;
+    [At("Modified/BtnClose")] private readonly PushButton m_CloseModified = null!;
+    [At("Modified/Btns")] private readonly Node m_Btns = null!;
+    [At("Modified/ModifiedNormal")] private readonly Node m_ModifiedNormalPanel = null!;
+    [At("Modified/ModifiedPassWord")] private readonly Node m_ModifiedPassWordPanel = null!;
+    [At("Modified/BindPhone")] private readonly Node m_BindPhonePanel = null!;
+    [At("Modified/BindPhoneSucess")] private readonly Node m_BindPhoneSucessPanle = null!;
+    [At("Modified/BindPhoneSucess/LabelPhone")] private readonly Label m_PhoneNumber = null!;
+    private UserInfo_PassWord m_PassWordScript = null!;
+    private Tabs m_Tabs = null!;
+    private bool m_IsOnePage;
+
+    protected override bool IsPopUp => true;
+
+    private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
+
+    /// <param name="isgettobindphone">He was sent here to bind his phone.</param>
+    public void InitGameOnject(bool isgettobindphone) => Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
+
+    /// <summary>Whoever comes for one page leaves the window when he closes it.</summary>
+    public void Open(curPanelType page)
+    {
+        m_IsOnePage = page != UserInfo;
+        OpenUI(OpenUIStyle.ScaleFade);
+        ChangeToPanle(page);
+    }
+
+    public void ChangeToPanle(curPanelType page)
+    {
+        if (page == ModifiedBindPhone && Entity is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone))
+        {
+            m_PhoneNumber.Text = phone.ToString(CultureInfo.InvariantCulture)[..ShownDigits] + "****";
+            page = ModifiedBindPhoneSuceess;
+        }
+        (m_UserInfoPanle.Shown, m_ChangeHeadPanel.Shown, m_ModifiedPnael.Shown) = (page == UserInfo, page == ChangeHead, page >= ModifiedNormal);
+        m_ModifiedNormalPanel.Shown = page == ModifiedNormal;
+        m_ModifiedPassWordPanel.Shown = page == ModifiedPassWord;
+        m_BindPhonePanel.Shown = page == ModifiedBindPhone;
+        m_BindPhoneSucessPanle.Shown = page == ModifiedBindPhoneSuceess;
+        m_Tabs.Chosen = Math.Max(0, Array.IndexOf(m_TabPages, page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page));
+        if (page == ModifiedNormal)
+            m_PassWordScript.Clear();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var profile = new UserInfo_Show(m_UserInfoPanle);
+        var faces = new UserInfo_ChangeHead(m_ChangeHeadPanel);
+        var names = new UserInfo_ModifeidNomal(m_ModifiedNormalPanel);
+        var bag = new UserInfo_Bag(m_UserInfoPanle, () => ChangeToPanle(ModifiedNormal));
+        m_PassWordScript = new(m_ModifiedPassWordPanel, PlayerRole.Instance.RoleInfo.ResetAccountPassword);
+        new UserInfo_BindPhone(m_BindPhonePanel).Done += () => ChangeToPanle(ModifiedBindPhone);
+
+        m_Tabs = new(m_Btns.Children);
+        m_Tabs.Changed += tab => ChangeToPanle(m_TabPages[tab]);
+        var password = m_Btns.At("AccoutPassword");
+        password.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified);
+        password.Need<PushButton>().IsEnabled = GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
+
+        m_Head.Clicked += () => ChangeToPanle(ChangeHead);
+        m_Modify.Clicked += () => ChangeToPanle(ModifiedNormal);
+        m_Copy.Clicked += static () => NativeInterface.CopyToClipboard(PlayerRole.Instance.RoleMe.GetGameID().ToString(CultureInfo.InvariantCulture));
+        m_Close.Clicked += OnClose;
+        m_CloseHead.Clicked += GoBack;
+        m_CloseModified.Clicked += GoBack;
+
+        Follow<tagRoleChangeEvent>(() =>
+        {
+            profile.RefreshUI();
+            names.RefreshUI();
+        });
+        Follow<ChangeHeadIconEvent>(faces.RefreshHead);
+        Follow<tagItemChangeEvent>(bag.RefreshBagItem);
+        Hear<PasswordChanged>(_ => GoBack());
+    }
+
+    private void GoBack()
+    {
+        if (m_IsOnePage)
+            OnClose();
+        else
+            ChangeToPanle(UserInfo);
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>
+/// Ties a phone to the account: the player pulls a knob to get a code by text message, and types it in. The next code takes a while, also for who leaves and
+/// comes back.
+/// </summary>
+public abstract class PhoneBinding
+{
+    private const float TipSeconds = 1.5f, AnswerSeconds = 2;
+    private const byte TooSoon = 51, OthersPhone = 52, Bound = 55;
+
+    [At("PhoneNumber")] private readonly TextField m_PhoneInput = null!;
+    [At("CheckCode")] private readonly TextField m_CheckCode = null!;
+    [At("ConfirmBtn")] private readonly PushButton m_Confirm = null!;
+    [At("Slider")] private readonly Node m_Slider = null!;
+    [At("RewardItem/{0}", 3)] private readonly Node[] m_Reward = null!;
+    private readonly PullKnob m_Knob;
+    private int m_Seconds = -1;
+
+    protected PhoneBinding(Node page)
+    {
+        Lookup.Bind(this, page);
+        m_Knob = new(m_Slider, OnGetSecruityCode);
+        m_Confirm.Clicked += OnBindMobile;
+        m_CheckCode.Submitted += _ => m_Confirm.Click();
+        ShowReward();
+        m_PhoneInput.Text = Sent.Left > 0 ? Sent.Phone : "";
+        page.Stage!.Schedule.Run(page, Count());
+        News.Instance.Hear<OnGetPhoneVerificationNumReuslt>(page, OnGetPhoneVerificationNumResult);
+        News.Instance.Hear<IsCanBindTelphone>(page, static e =>
+        {
+            if (e.Result != 0)
+                GlobalHallUIMgr.Instance.Tip("Profile_PhoneRefused", AnswerSeconds);
+        });
+        News.Instance.Hear<BindTelphoneResult>(page, OnBound);
+        News.Instance.Hear<tagEntityBindPhoneEvent>(page, UpdateAccountMindState);
+    }
+
+    /// <summary>The phone is the player's.</summary>
+    public event Action? Done;
+
+    private static CodeWait Sent => HallRunTimeInfo.Instance.BindPhoneWait;
+
+    /// <summary>Whoever logs on with a phone number binds just that one. Null for all others.</summary>
+    private static string? OwnNumber => GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp
+        && RememberedAccounts.Instance.AccountData.AccountInfo.UID is [>= '0' and <= '9', ..] and var number ? number : null;
+
+    protected abstract void Bind(ulong phone, uint code);
+
+    /// <summary>More that stands in the way before the code is looked at.</summary>
+    protected virtual bool IsReady() => true;
+
+    protected static bool Refuse(string why)
+    {
+        GlobalHallUIMgr.Instance.Tip(why, TipSeconds);
+        return false;
+    }
+
+    /// <summary>At most three things fit.</summary>
+    private void ShowReward()
+    {
+        foreach (var (i, (item, amount)) in Grants.Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID).Take(m_Reward.Length).Index())
+        {
+            m_Reward[i].Shown = true;
+            m_Reward[i].SetSprite("Good", item.ItemIcon);
+            m_Reward[i].SetText("Label", amount);
+        }
+    }
+
+    private IEnumerable<Wait> Count()
+    {
+        while (true)
+        {
+            var seconds = Sent.Left > 0 ? (int)Sent.Left : -1;
+            if (seconds != m_Seconds)
+            {
+                m_Knob.Text = seconds < 0 ? StringTable.Instance.GetString("Ec_BindPhone_GetCode1") : StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
+                if (seconds < 0 || m_Seconds < 0)
+                    m_PhoneInput.IsOn = !(m_Knob.IsHeld = seconds >= 0);
+                m_Seconds = seconds;
+            }
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    /// <summary>False, and he is told why, for what is not his phone. Half a number needs no word while he only pulls.</summary>
+    private bool TryReadPhone(out ulong phone, bool isPulled = false)
+    {
+        phone = 0;
+        if (m_PhoneInput.Text.Length == 0)
+            return Refuse("EC_BindPhone_PhoneIsEmpty");
+        if (!ulong.TryParse(m_PhoneInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out phone) || !FishDataInfo.IsCanUsePhone(phone))
+            return !isPulled && Refuse("UOM_Operate_GetPhoneVerificationNum_Failed_1");
+        return OwnNumber is not { } own || own == m_PhoneInput.Text || Refuse("EC_BindPhone_PhoneDisagree");
+    }
+
+    private bool OnGetSecruityCode()
+    {
+        if (!TryReadPhone(out var phone, isPulled: true) || !PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone))
+            return false;
+        Sent.Start(m_PhoneInput.Text);
+        return true;
+    }
+
+    private void OnBindMobile()
+    {
+        if (!IsReady() || m_CheckCode.Text.Length == 0 && !Refuse("Ec_BindPhone_codeempty") || !TryReadPhone(out var phone))
+            return;
+        if (uint.TryParse(m_CheckCode.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) && code != 0)
+            Bind(phone, code);
+        else
+            Refuse("Ec_BindPhone_invaliedcode");
+    }
+
+    /// <summary>Only failures are heard of: a code comes to the phone.</summary>
+    private void OnGetPhoneVerificationNumResult(OnGetPhoneVerificationNumReuslt result)
+    {
+        if (result.IsSuccess)
+            return;
+        Sent.Stop();
+        LogMgr.Log("No code: " + result.Error);
+        Refuse("connect_server_err");
+    }
+
+    private void OnBound(BindTelphoneResult answer)
+    {
+        switch (answer.Result)
+        {
+            case 0:
+                Finish();
+                break;
+            case 1:
+                GlobalHallUIMgr.Instance.Tip("UOM_PhoneLog_Failed_4", AnswerSeconds);
+                break;
+            case 2:
+                GlobalHallUIMgr.Instance.Tip("UOM_PhoneLogon_Check_Failed_6", AnswerSeconds);
+                break;
+        }
+    }
+
+    private void UpdateAccountMindState(tagEntityBindPhoneEvent answer)
+    {
+        if (answer is { Result: false, EventType: TooSoon or OthersPhone })
+            Sent.Stop();
+        else if (answer is { Result: true, EventType: Bound })
+        {
+            RememberedAccounts.Instance.SavePhoneNum(ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0);
+            Finish();
+        }
+    }
+
+    private void Finish()
+    {
+        Sent.Stop();
+        Rewards.Show(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID, TipBox_0_ZiTi.Mission);
+        Done?.Invoke();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>The player's own window, for whoever sends him there.</summary>
+internal sealed class ProfileFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.ShowUserInfo = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(false);
+        windows.ShowBindPhone = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(true);
+    }
+}

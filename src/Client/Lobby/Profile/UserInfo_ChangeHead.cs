@@ -1,0 +1,50 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>Faces to choose from, and a picture of one's own.</summary>
+public sealed class UserInfo_ChangeHead
+{
+    private static readonly uint[] m_Choice = [0, 1, 2, 3, 4, 5];
+
+    [At("UpLoad/Texture")] private readonly Photo m_NowUpLoadHeader = null!;
+    [At("UpLoad")] private readonly PushButton m_UpLoad = null!;
+    [At("Hint")] private readonly Node m_Hint = null!;
+    [At("Faces/Grid")] private readonly Grid m_ChangeHeadGrid = null!;
+
+    public UserInfo_ChangeHead(Node page)
+    {
+        Lookup.Bind(this, page);
+        m_UpLoad.Clicked += ChangeHeadUpload;
+        m_Hint.Shown = IsUploadOn;
+    }
+
+    private static bool IsUploadOn => ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader);
+
+    public void RefreshHead()
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        m_NowUpLoadHeader.Node.Shown = me.GetFaceID() > Faces.LastBuiltIn;
+        if (m_NowUpLoadHeader.Node.Shown)
+            Faces.Show(m_NowUpLoadHeader, me.GetFaceID(), me.GetUserID());
+        m_ChangeHeadGrid.Fill(m_Choice, (button, face) =>
+        {
+            button.At("Icon").Need<Photo>().Picture = Faces.Of(face);
+            button.At("Choose").Shown = face == me.GetFaceID();
+            button.OnClick(() => PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face));
+        });
+    }
+
+    private static void ChangeHeadUpload()
+    {
+        if (IsUploadOn)
+            NativeInterface.OpenPhoto();
+        else
+            GlobalHallUIMgr.Instance.Tip("NewAndCannotUsed", 1);
+    }
+}

@@ -1,0 +1,67 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>Another name, another gender, and whether others see where the player is.</summary>
+public sealed class UserInfo_ModifeidNomal
+{
+    private const float TipSeconds = 1;
+
+    [At("ModifiedNickName/Input")] private readonly TextField m_NickNameInput = null!;
+    [At("ModifiedNickName/Btn")] private readonly PushButton m_Rename = null!;
+    [At("ModifiedNickName/Price")] private readonly Node m_NamePrice = null!;
+    [At("ModifiedSex/bg")] private readonly PushButton m_Switch = null!;
+    [At("ModifiedSex/bg/Btn")] private readonly Node m_SexBtn = null!;
+    [At("ModifiedSex/bg/male")] private readonly Node m_MaleTrans = null!;
+    [At("ModifiedSex/bg/female")] private readonly Node m_FeMaleTrans = null!;
+    [At("ModifiedSex/Price")] private readonly Node m_SexPrice = null!;
+    [At("Address")] private readonly Tick m_Address = null!;
+    [At("OldName")] private readonly Label m_OldName = null!;
+
+    public UserInfo_ModifeidNomal(Node page)
+    {
+        Lookup.Bind(this, page);
+        m_Rename.Clicked += ModifeidNickName;
+        m_NickNameInput.Submitted += _ => m_Rename.Click();
+        m_Switch.Clicked += static () => Info.ChangeGender();
+        m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
+    }
+
+    private static RoleInfo Info => PlayerRole.Instance.RoleInfo;
+
+    /// <summary>A new name has come: the field is free for the next. Until then what the player types stays.</summary>
+    public void RefreshUI()
+    {
+        var (me, prices) = (Info.RoleMe, FishConfig.Instance.m_SystemConfig);
+        if (m_OldName.Text != me.GetNickName())
+            m_NickNameInput.Text = "";
+        m_OldName.Text = me.GetNickName();
+        m_SexBtn.Place = (me.GetGender() ? m_FeMaleTrans : m_MaleTrans).Place;
+        m_SexBtn.SetSprite("Icon", me.GetGender() ? "female" : "male");
+        m_Address.IsTicked = me.IsShowIpAddress();
+        ShowPrice(m_NamePrice, prices.ChangeNickNameNeedItemID, Info.HasGuestName ? 0 : prices.ChangeNickNameNeedItemSum);
+        ShowPrice(m_SexPrice, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum);
+    }
+
+    private static void ShowPrice(Node price, uint itemID, uint sum)
+    {
+        price.Shown = itemID != 0 && sum != 0;
+        price.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? "");
+        price.SetText("Sum", $"x{sum}");
+    }
+
+    private void ModifeidNickName()
+    {
+        var name = m_NickNameInput.Text;
+        if (name.Length == 0)
+            GlobalHallUIMgr.Instance.Tip("EC_NickName_StringError", TipSeconds);
+        else if (name == Info.RoleMe.GetNickName())
+            GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
+        else
+            Info.ChangeNickName(name);
+    }
+}

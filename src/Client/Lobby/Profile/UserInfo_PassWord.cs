@@ -1,0 +1,53 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>Another password. A guest gives his account a name in the same place.</summary>
+public sealed class UserInfo_PassWord
+{
+    private const float TipSeconds = 1;
+
+    [At("LastPassWord")] private readonly TextField m_LastPassWord = null!;
+    [At("NewPassWord")] private readonly TextField m_NewPassWord = null!;
+    [At("NewPassWordConfirm")] private readonly TextField m_NewPassWordConfirm = null!;
+    [At("BtnConfirm")] private readonly PushButton m_Confirm = null!;
+    private readonly Func<string, string, bool> m_Change;
+
+    /// <param name="change">What takes the old password and the new one.</param>
+    public UserInfo_PassWord(Node page, Func<string, string, bool> change)
+    {
+        Lookup.Bind(this, page);
+        m_Change = change;
+        m_Confirm.Clicked += ModifeidPassWordConfirm;
+        m_NewPassWordConfirm.Submitted += _ => m_Confirm.Click();
+        Clear();
+    }
+
+    private static bool IsGuest => PlayerRole.Instance.RoleMe.GetIsCanResetAccount();
+
+    public void Clear()
+    {
+        m_LastPassWord.Text = m_NewPassWord.Text = m_NewPassWordConfirm.Text = "";
+        m_LastPassWord.Kind = IsGuest ? FieldKind.Latin : FieldKind.Password;
+        m_LastPassWord.Hint = StringTable.Instance.GetString(IsGuest ? "Logon_AccountName" : "Profile_OldPassword");
+    }
+
+    private void ModifeidPassWordConfirm()
+    {
+        var (first, password) = (m_LastPassWord.Text, m_NewPassWord.Text);
+        if (!AccountRules.IsPassword(password))
+            MsgEventHandle.Tell(UserOperateMessage.UOM_Logon_Register_Failed_2);
+        else if (first.Length == 0)
+            GlobalHallUIMgr.Instance.Tip(IsGuest ? "EC_ResetAccount_Error1" : "EC_ChangePassword_Error1", TipSeconds);
+        else if (password != m_NewPassWordConfirm.Text)
+            GlobalHallUIMgr.Instance.Tip("EC_ChangePassword_Error", TipSeconds);
+        else if (IsGuest)
+            PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password);
+        else
+            m_Change(first, password);
+    }
+}

@@ -1,0 +1,31 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Profile;
+
+/// <summary>Who the player is, in a few lines.</summary>
+public sealed class UserInfo_Show
+{
+    [At("Head/Texture")] private readonly Photo m_HeadTexture = null!;
+    [At("SexSprite")] private readonly Sprite m_SexTextrue = null!;
+    [At("NickName")] private readonly Label m_NickNameLabel = null!;
+    [At("GameID")] private readonly Label m_GameIdLabel = null!;
+    [At("Level/Value")] private readonly Label m_UserLevel = null!;
+    [At("meili/Value")] private readonly Label m_UserMeiLi = null!;
+
+    public UserInfo_Show(Node page) => Lookup.Bind(this, page);
+
+    public void RefreshUI()
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        Faces.Show(m_HeadTexture, me.GetFaceID(), me.GetUserID());
+        m_SexTextrue.Name = me.GetGender() ? "IconWomen" : "IconMan";
+        m_NickNameLabel.Text = me.GetNickName();
+        m_GameIdLabel.Text = StringTable.Instance.GetString("Profile_Number", me.GetGameID());
+        m_UserLevel.Text = $"{me.GetLevel()}";
+        m_UserMeiLi.Text = $"{RoleCharm.GetCharmValue()}";
+    }
+}

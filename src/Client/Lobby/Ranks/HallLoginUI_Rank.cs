@@ -1,0 +1,130 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Ranks;
+
+/// <summary>The best of the day in five lists, the player's own place, and the prizes of last week.</summary>
+[Layout("HallRes/UI/", "RankWind")]
+public sealed class HallLoginUI_Rank : BaseWnd
+{
+    private const string Unlisted = "999";
+    private const float TipSeconds = 1;
+
+    [At("Tabs")] private readonly Node m_RankLeftBtns = null!;
+    [At("List")] private readonly ScrollArea m_UIScrollView = null!;
+    [At("List/Grid")] private readonly Grid m_Grid = null!;
+    [At("HaveNone")] private readonly Node m_HaveNone = null!;
+    [At("HaveNone/Label")] private readonly Label m_WhyNone = null!;
+    [At("Me")] private readonly Node m_MyRankItem = null!;
+    [At("Me/Claim")] private readonly PushButton m_GetRewards = null!;
+    [At("Money/Gold")] private readonly Label m_CoinLabel = null!;
+    [At("Money/Diamonds")] private readonly Label m_DamondLabel = null!;
+    [At("Money/Gold/CoinAdd")] private readonly PushButton m_CoinAdd = null!;
+    [At("Money/Diamonds/DiamondAdd")] private readonly PushButton m_DiamondAdd = null!;
+    private Tabs m_Tabs = null!;
+    private int m_Looks;
+
+    protected override bool IsPopUp => true;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private RankType Type => (RankType)(m_Tabs.Chosen + 1);
+
+    public void InitGameObj() => OpenUI(OpenUIStyle.ScaleFade);
+
+    protected override void InitAndBindEvent()
+    {
+        m_Tabs = new(m_RankLeftBtns.Children) { Chosen = (int)RankType.Gold_Rank - 1 };
+        m_Tabs.Changed += _ =>
+        {
+            UpdateRankContent();
+            m_UIScrollView.Position = 0;
+        };
+        m_GetRewards.Clicked += () => Player.RankManager.GetWeekRankReward((byte)Type);
+        m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
+        m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
+
+        // Without them no prize could be claimed.
+        Player.RankManager.GetWeekRankInfo();
+        m_Looks = 0;
+        HallRanks.Instance.Follow(m_BaseWndObject!, () =>
+        {
+            m_Looks++;
+            UpdateRankContent();
+        });
+        Follow<tagRoleChangeEvent>(UpdateMyRankContent);
+        Hear<tagRankChangeEvent>(_ => UpdateMyRankContent());
+        Hear<tagRankGetRewardEvent>(_ => UpdateMyRankContent());
+        Hear<tagFriendLoadEvent>(_ => UpdateRankContent());
+        Hear<tagFriendAddEvent>(_ => UpdateRankContent());
+    }
+
+    private void UpdateRankContent()
+    {
+        tagRankInfo[] places = [.. HallRanks.Instance[(byte)Type].OrderBy(static place => place.bIndex)];
+        m_HaveNone.Shown = places.Length == 0;
+        m_WhyNone.Text = StringTable.Instance.GetString(m_Looks > 1 ? "Rank_None" : "Waiting");
+        m_Grid.Fill(places, ShowRankInfo);
+        UpdateMyRankContent();
+    }
+
+    private void ShowRankInfo(Node row, tagRankInfo place)
+    {
+        var isMe = place.dwUserID == Player.RoleMe.GetUserID();
+        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, place.NickName, RankRow.Write(Type, place.Param));
+        row.Need<Sprite>().Name = isMe ? "row-on" : "row";
+        var hasCrown = place.bIndex <= 3;
+        row.SetText("Place", hasCrown ? "" : $"{place.bIndex}");
+        row.SetSprite("Place/Crown", hasCrown ? $"Rank_Crown{place.bIndex}" : "");
+        row.At("Vip").Shown = place.VipLevle > 0;
+        row.SetText("Vip/Label", $"v{place.VipLevle}");
+        row.SetText("Reward", RankRow.RewardOf(Type, place.bIndex));
+        row.OnClick("Head", () => OnClickHead(place, isMe));
+        row.At("AddFriend").Need<PushButton>().IsEnabled = !isMe && !Player.RelationManager.IsExitesRelation(place.dwUserID);
+        row.OnClick("AddFriend", () => Windows.ApplyAddFriend(place.dwUserID, null));
+    }
+
+    private static void OnClickHead(tagRankInfo place, bool isMe)
+    {
+        if (isMe)
+        {
+            Tip("MineAccoutCanNotCheck", TipSeconds);
+            return;
+        }
+        Player.QueryManager.QueryUserByUserID(place.dwUserID);
+        Windows.SetNameCardsUIMailInfo(place.NickName, place.dwFaceID);
+    }
+
+    private void UpdateMyRankContent()
+    {
+        var me = Player.RoleMe;
+        long mine = Type switch
+        {
+            RankType.Level_Rank => me.GetLevel(),
+            RankType.Gold_Rank => me.GetGlobel(),
+            RankType.Achievement_Rank => me.GetAchievementPoint(),
+            RankType.Medal_Rank => me.GetMedal(),
+            _ => RoleCharm.GetCharmValue(),
+        };
+        RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, mine));
+        var place = HallRanks.Instance[(byte)Type].FirstOrDefault(place => place.dwUserID == me.GetUserID())?.bIndex;
+        m_MyRankItem.SetText("Place", place is { } listed ? $"{listed}" : Unlisted);
+        m_CoinLabel.Text = Utility.NumberToStr(me.GetGlobel());
+        m_DamondLabel.Text = Utility.NumberToStr(me.GetCurrency());
+        CheckIsHaveReward();
+    }
+
+    /// <summary>A red dot for each list with a prize that waits, and a bright button for this one's.</summary>
+    private void CheckIsHaveReward()
+    {
+        for (var tab = 0; tab < m_RankLeftBtns.Children.Count; tab++)
+            m_Tabs.Warn(tab, Player.RankManager.HasReward((byte)(tab + 1)));
+        m_GetRewards.Look = Player.RankManager.HasReward((byte)Type) ? "button-orange" : "button-blue";
+    }
+}

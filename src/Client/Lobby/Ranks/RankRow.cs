@@ -1,0 +1,40 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Lobby.Ranks;
+
+/// <summary>What the rows of a rank list say, that of the player included.</summary>
+internal static class RankRow
+{
+    private const int LongestName = 11;
+
+    /// <param name="value">What the places go by, as it is written.</param>
+    public static void Show(Node row, RankType type, uint face, uint user, string name, string value)
+    {
+        Faces.Show(row.At("Head/Picture").Need<Photo>(), face, user);
+        row.SetText("Name", name.Length > LongestName ? name[..LongestName] + "..." : name);
+        row.SetText("Value", value);
+        row.SetSprite("Value/Icon", IconOf(type));
+    }
+
+    public static string Write(RankType type, long value) => type == RankType.Medal_Rank ? Utility.GetMedalNumShow((uint)Math.Clamp(value, 0, uint.MaxValue)) : Utility.NumberToStr(value);
+
+    /// <summary>What a place of the week wins: its first thing stands for all.</summary>
+    public static string RewardOf(RankType type, byte place) =>
+        FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RewardMap.GetValueOrDefault(place) is { } prize
+            && FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec is [var first, ..]
+            ? $"{first.ItemSum}"
+            : "0";
+
+    private static string IconOf(RankType type) => type switch
+    {
+        RankType.Level_Rank => "goal_level",
+        RankType.Gold_Rank => "100",
+        RankType.Achievement_Rank => "item_point",
+        RankType.Medal_Rank => "200",
+        _ => "1201",
+    };
+}

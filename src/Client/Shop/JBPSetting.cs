@@ -1,0 +1,15 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>Who may have treasure bowls.</summary>
+public static class JBPSetting
+{
+    private const uint TreasureBowl = 1700, LeastVip = 2;
+
+    /// <summary>Whether a thing shows in bags and shops.</summary>
+    public static bool ShowJBP(uint itemID) => itemID != TreasureBowl
+        || ServerSetting.Instance.IsShowSystem(GameSystem.JBP) && SDKMgr.Instance.IsOfficialVersion && PlayerRole.Instance.RoleMe.GetVipLevel() >= LeastVip;
+}

@@ -1,0 +1,95 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What players change about their accounts: name, passwords, phone, and where prizes are sent.</summary>
+internal sealed class AccountCare : Feature
+{
+    private const byte Taken = 0, WrongCode = 1, Busy = 2, PhoneBound = 55, CodeIsWrong = 56;
+
+    public AccountCare(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, static (player, cmd) =>
+        {
+            var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
+            if (isKnown)
+                player.Account.Password = [cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3];
+            player.Send(CMD_LC_ResetPassword, new LC_Cmd_ResetPassword
+            {
+                Result = isKnown,
+                NewPasswordCrc1 = cmd.NewPasswordCrc1,
+                NewPasswordCrc2 = cmd.NewPasswordCrc2,
+                NewPasswordCrc3 = cmd.NewPasswordCrc3,
+            });
+        });
+        OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) => player.Send(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount
+        {
+            Result = player.Role.IsCanResetAccount && AccountRules.IsName(cmd.NewAccountName)
+                && hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
+        }));
+        OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, static (player, cmd) =>
+        {
+            // Whoever proves his phone gets in without a password, so both are one here.
+            var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
+            if (isKnown)
+                player.Account.Password = [cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3];
+            player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
+        });
+        HandlePhones();
+        HandleAddresses();
+    }
+
+    private void HandlePhones()
+    {
+        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) => player.Send(LC_BindTelphoneRequest, new LC_BindTelphoneRequestCmd
+        {
+            USERID = player.ID,
+            ITELPHONE = cmd.ITELPHONE,
+            BRESULT = player.Account.Phone == 0 ? Taken : Busy,
+        }));
+        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) => player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
+        {
+            USERID = player.ID,
+            ITELPHONE = cmd.ITELPHONE,
+            BRESULT = player.Account.Phone != 0 ? Busy : TryBind(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE) ? Taken : WrongCode,
+        }));
+        // It names no phone: the player has only just asked for the code.
+        OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
+        {
+            var phone = Hall.Get<PhoneCodes>().LastPhone;
+            var isBound = player.Account.Phone == 0 && TryBind(player, phone, cmd.BindNumber);
+            player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone { ErrorID = isBound ? PhoneBound : CodeIsWrong, IsFirstBind = isBound, PhoneNumber = phone });
+        });
+    }
+
+    private bool TryBind(Player player, ulong phone, uint code)
+    {
+        if (!FishDataInfo.IsCanUsePhone(phone) || !Hall.Get<PhoneCodes>().Proves(phone, code))
+            return false;
+        player.Account.Phone = phone;
+        player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
+        return true;
+    }
+
+    private void HandleAddresses()
+    {
+        OnPlayer<CL_Cmd_ChangeRoleEntityItemUseName>(CMD_CL_ChangeRoleEntityItemUseName, static (player, cmd) =>
+        {
+            player.State<PostAddress>().Name = cmd.EntityItemUseName;
+            player.Send(CMD_LC_ChangeRoleEntityItemUseName, new LC_Cmd_CHangeRoleEntityItemUseName { EntityItemUseName = cmd.EntityItemUseName });
+        });
+        OnPlayer<CL_Cmd_ChagneRoleEntityItemUsePhone>(CMD_CL_ChagneRoleEntityItemUsePhone, static (player, cmd) =>
+        {
+            player.State<PostAddress>().Phone = cmd.EntityItemUsePhone;
+            player.Send(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = cmd.EntityItemUsePhone });
+        });
+        OnPlayer<CL_Cmd_ChangeRoleEntityItemUseAddress>(CMD_CL_ChangeRoleEntityItemUseAddress, static (player, cmd) =>
+        {
+            player.State<PostAddress>().Address = cmd.EntityItemUseAddress;
+            player.Send(CMD_LC_ChangeRoleEntityItemUseAddress, new LC_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = cmd.EntityItemUseAddress });
+        });
+    }
+}

@@ -1,0 +1,52 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What players can be proud of.</summary>
+internal sealed class Achievements : Goals
+{
+    private Dictionary<byte, Rule>? m_Rules;
+
+    public Achievements(Hall hall) : base(hall, RoleMessageType.RMT_Achievement)
+    {
+        OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, (player, _) => player.SendList(CMD_LC_GetRoleAchievementInfo,
+            [.. Held(player).Select(static one => new tagRoleAchievementInfo { AchievementID = one.Key, AchievementValue = one.Value })],
+            static (states, page) => new LC_Cmd_GetRoleAchievementInfo { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) =>
+        {
+            if (Held(player).TryGetValue(cmd.AchievementID, out var value))
+                SendOne(player, cmd.AchievementID, value);
+        });
+        OnPlayer<CL_Cmd_GetAchievementReward>(CMD_CL_GetAchievementReward, (player, cmd) => Reward(player, cmd.AchievementID));
+    }
+
+    protected override IReadOnlyDictionary<byte, Rule> Rules => m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
+        static one => one.AchievementID, static one => new Rule(one.AchievementID, one.AchievementEventInfo, one.UpperAchievementID, one.JoinLevel, one.RewardID));
+
+    protected override int Most => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
+
+    protected override Dictionary<byte, uint> Held(Player player) => player.State<Progress>().Values;
+
+    protected override int256 Taken(Player player) => player.Role.AchievementStates;
+
+    protected override void SendNew(Player player, byte id) => player.Send(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = id });
+
+    protected override void SendOne(Player player, byte id, uint value) =>
+        player.Send(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo { AchievementInfo = new() { AchievementID = id, AchievementValue = value } });
+
+    protected override void SendFinished(Player player, byte id) =>
+        player.Send(CMD_LC_AchievementAllEventFinish, new LC_Cmd_AchievementAllEventFinish { AchievementID = id });
+
+    protected override void SendTaken(Player player, byte id) =>
+        player.Send(CMD_LC_ChangeRoleAchievementStates, new LC_Cmd_ChangeRoleAchievementStates { Index = id, States = true });
+
+    protected override void SendGone(Player player, byte id) => player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
+
+    private sealed class Progress
+    {
+        public Dictionary<byte, uint> Values { get; } = [];
+    }
+}

@@ -1,0 +1,75 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Player.EventTargetType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What players do, for all that counts it: activities, tasks and achievements. Clients count along by the same rules.</summary>
+public sealed class Deeds : Feature
+{
+    private const uint MoneyUnit = 100;
+
+    public Deeds(Hall hall) : base(hall)
+    {
+        hall.Rooms.Landed += (_, shot, fish) =>
+        {
+            if (shot.Shooter.Bot is not null || hall.Accounts.Find(shot.Shooter.Role.dwUserID) is not { } player)
+                return;
+            var gold = (uint)(fish.Gold * hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex]);
+            Tell(player, ET_CatchFish, fish.FishType, 1);
+            Tell(player, ET_LauncherGlobel, gold, gold);
+        };
+        Every(TimeSpan.FromSeconds(1), () =>
+        {
+            foreach (var player in hall.Entrance.Here)
+                Look(player);
+        });
+    }
+
+    /// <param name="bind">Which fish or skill, or the gold of a catch.</param>
+    public void Tell(Player player, EventTargetType deed, uint bind, uint amount)
+    {
+        Hall.Get<Activities>().Count(player, deed, bind, amount);
+        Hall.Get<Tasks>().Count(player, deed, bind, amount);
+        Hall.Get<Achievements>().Count(player, deed, bind, amount);
+    }
+
+    /// <summary>What has grown in a player's record since the last look. A claim may come before the next second: then he is looked at first.</summary>
+    public void Look(Player player)
+    {
+        var (role, seen) = (player.Role, player.State<Seen>());
+        if (seen.Level == 0)
+            seen.Note(role);
+        Gain(ET_GetGlobel, seen.Gold, role.dwGlobeNum);
+        Gain(ET_GetMadel, seen.Medals, role.dwMedalNum);
+        Gain(ET_GetCurren, seen.Diamonds, role.dwCurrencyNum);
+        Gain(ET_UpperLevel, seen.Level, role.wLevel);
+        Gain(ET_SendGiff, seen.Gifts, role.SendGiffSum);
+        Gain(ET_Recharge, seen.Paid, role.TotalRechargeSum / MoneyUnit);
+        Tell(player, ET_MaxGlobelSum, 0, role.dwGlobeNum);
+        Tell(player, ET_MaxCurren, 0, role.dwCurrencyNum);
+        Tell(player, ET_ToLevel, 0, role.wLevel);
+        seen.Note(role);
+
+        void Gain(EventTargetType deed, uint before, uint now)
+        {
+            if (now > before)
+                Tell(player, deed, 0, now - before);
+        }
+    }
+
+    private sealed class Seen
+    {
+        public uint Gold { get; set; }
+        public uint Medals { get; set; }
+        public uint Diamonds { get; set; }
+        public uint Level { get; set; }
+        public uint Gifts { get; set; }
+        public uint Paid { get; set; }
+
+        public void Note(tagRoleInfo role) => (Gold, Medals, Diamonds, Level, Gifts, Paid) =
+            (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum, role.wLevel, role.SendGiffSum, role.TotalRechargeSum / MoneyUnit);
+    }
+}

@@ -1,0 +1,57 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>What players change about themselves besides their name: gender, face, and whether others see where they are.</summary>
+internal sealed class Looks : Feature
+{
+    /// <summary>Larger numbers are pictures, which are uploaded.</summary>
+    private const uint LastFace = 23;
+
+    public Looks(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Cmd_ChangeRoleGender>(CMD_CL_ChangeRoleGender, (player, cmd) =>
+        {
+            var prices = hall.Config.m_SystemConfig;
+            if (player.Role.bGender == cmd.bGender || !Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
+                return;
+            player.Role.bGender = cmd.bGender;
+            player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
+            hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender });
+        });
+        OnPlayer<CL_Cmd_ChangeRoleNormalFaceID>(CMD_CL_ChangeRoleNormalFaceID, (player, cmd) =>
+        {
+            if (cmd.dwFaceID > LastFace)
+                return;
+            player.Role.dwFaceID = cmd.dwFaceID;
+            player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = cmd.dwFaceID });
+            hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleFaceID, new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID });
+        });
+        OnPlayer<CL_Cmd_ChangeRoleIsShowIpAddress>(CMD_CL_ChangeRoleIsShowIpAddress, static (player, cmd) =>
+        {
+            player.Role.IsShowIPAddress = cmd.IsShowIpAddress;
+            player.Send(CMD_LC_ChangeRoleIsShowIpAddress, new LC_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = cmd.IsShowIpAddress });
+        });
+    }
+
+    /// <summary>Takes things from the bag. For those that he lacks he pays what the table asks instead. False, and nothing is taken, when he can't.</summary>
+    public bool Pay(Player player, uint itemID, uint amount)
+    {
+        if (itemID == 0 || amount == 0)
+            return true;
+        var missing = amount - Math.Min(amount, player.Count(itemID));
+        if (missing > 0)
+        {
+            if (Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID) is not { Globel: > 0, Medal: > 0, Currey: > 0 } price)
+                return false;
+            (uint Item, uint Sum)[] money = [(Goods.Gold, price.Globel * missing), (Goods.Medals, price.Medal * missing), (Goods.Diamonds, price.Currey * missing)];
+            if (Array.Exists(money, one => player.Count(one.Item) < one.Sum))
+                return false;
+            foreach (var (item, sum) in money)
+                player.Take(item, sum);
+        }
+        return amount == missing || player.Take(itemID, amount - missing);
+    }
+}

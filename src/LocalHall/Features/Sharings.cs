@@ -1,0 +1,50 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Gold for the day's first shared link, and a part of the gold that players have shot away, once a day.</summary>
+internal sealed class Sharings : Feature
+{
+    private const long PartOfShots = 100;
+
+    public Sharings(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Pkt_WeiXinShare>(CL_Cmd_WeiXinShare, (player, _) =>
+        {
+            var today = player.Today<Used>();
+            if (!today.HasShared)
+                player.Give(Goods.Gold, hall.Config.m_ShareConfig.ShareReward);
+            today.HasShared = true;
+        });
+        hall.Rooms.Fired += (player, _) =>
+        {
+            if (hall.Rooms.SeatOf(player)?.Sitter is not { } sitter)
+                return;
+            var record = player.State<tagRoleGameData>();
+            record.nGlobelConsume += hall.Rooms.Rules.CostOf(sitter.Cannon, sitter.Rate);
+            record.nConsumeReward = record.nGlobelConsume / PartOfShots;
+        };
+        OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
+        {
+            var (record, today) = (player.State<tagRoleGameData>(), player.Today<Used>());
+            var gold = (uint)Math.Clamp(record.nConsumeReward - record.nConsumeRewardUsed, 0, uint.MaxValue);
+            var isPaid = gold > 0 && !today.HasConsumed;
+            if (isPaid)
+            {
+                today.HasConsumed = true;
+                (record.nConsumeRewardUsed, record.tConsumeRewardUsedTime) = (record.nConsumeReward, hall.Now);
+                player.Give(Goods.Gold, gold);
+            }
+            player.Send(CMD_LC_ConsumeRewardUse, new LC_Pkt_ConsumeRewardUse { byResult = isPaid ? (byte)1 : (byte)0 });
+        });
+    }
+
+    private sealed class Used
+    {
+        public bool HasShared { get; set; }
+
+        public bool HasConsumed { get; set; }
+    }
+}
