@@ -84,6 +84,14 @@ public sealed class Player
     /// <returns>False, and nothing is taken, when he has less.</returns>
     public bool Take(uint itemID, uint amount) => m_Hall.Get<Items>().Take(this, itemID, amount);
 
+    /// <summary>Takes a price from him, which may be in all three kinds of money.</summary>
+    /// <returns>False, and nothing is taken, when he lacks any of them.</returns>
+    public bool TryPay(ulong gold, ulong medals, ulong diamonds)
+    {
+        (uint Item, ulong Sum)[] price = [(Goods.Gold, gold), (Goods.Medals, medals), (Goods.Diamonds, diamonds)];
+        return Array.TrueForAll(price, part => Count(part.Item) >= part.Sum) && Array.TrueForAll(price, part => Take(part.Item, (uint)part.Sum));
+    }
+
     /// <summary>Shows him a red dot, or takes it away. It is there again when he comes back.</summary>
     public void Mark(RoleMessageType what, bool isNew = true)
     {

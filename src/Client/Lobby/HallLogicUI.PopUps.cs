@@ -54,7 +54,16 @@ public sealed partial class HallLogicUI
     /// <summary>True, and the player is told, where he must bind his phone first.</summary>
     public bool IsCheck(byte level) => MustBindPhone(GameSystem.BindPhoneTips, level);
 
-    /// <summary>The same for the fish pool.</summary>
+    /// <summary>Opens what concerns the player himself, once the hall has said who he is and he has bound his phone, if his rank asks for it.</summary>
+    public void IfKnown(Action open)
+    {
+        if (Player.EntityManager.GetRoleEntityInfo() is null)
+            Windows.Tip("Profile_Loading", 1.5f);
+        else if (!IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
+            open();
+    }
+
+    /// <summary>True, and he is told, where the fish pool asks for his phone.</summary>
     public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
 
     private static bool MustBindPhone(GameSystem rule, byte level)

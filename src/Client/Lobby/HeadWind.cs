@@ -49,7 +49,6 @@ public sealed class HeadWind : BaseWnd
         ShowWarning();
     }
 
-
     /// <summary>Each frame.</summary>
     public void Update()
     {
@@ -69,7 +68,7 @@ public sealed class HeadWind : BaseWnd
         PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
         m_ContestInfo = new(m_Contest);
         m_DelayInfo = new(m_Delay);
-        m_FaceButton.Clicked += OnFace;
+        m_FaceButton.Clicked += static () => HallRunTimeInfo.Instance.Login_UI?.IfKnown(() => Windows.ShowUserInfo());
         TweenControl.Enliven(m_FaceButton, m_HeadTexture.Node);
         TweenControl.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
         m_VipButton.Clicked += static () => Windows.ShowVipWnd();
@@ -120,11 +119,4 @@ public sealed class HeadWind : BaseWnd
 
     /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>
     private void ShowWarning() => m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
-
-    private void OnFace()
-    {
-        if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not null && HallRunTimeInfo.Instance.Login_UI is { } lobby
-            && !lobby.IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
-            Windows.ShowUserInfo();
-    }
 }

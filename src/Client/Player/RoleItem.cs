@@ -11,7 +11,7 @@ public sealed partial class RoleItem : RoleManager
 {
     /// <summary>The server takes an item away some time after its end.</summary>
     private const uint JustPassed = 60;
-    private const byte GoldBeanMail = 4;
+    private const byte GoldBeanMail = byte.MaxValue;
 
     private readonly ServerList<uint, tagItemInfo> m_Bag = new(static item => item.ItemOnlyID, static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()));
 

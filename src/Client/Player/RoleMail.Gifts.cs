@@ -16,12 +16,14 @@ public sealed partial class RoleMail
 
     private static string SaveFileName => $"localsendmail{Me.GetUserID()}data.dat";
 
-    /// <summary>The player has given somebody a thing.</summary>
+    /// <summary>The player has given somebody a thing. A kind that is none of the gifts thrown at tables is gold beans.</summary>
     public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
     {
         ReadAllMail();
-        var itemID = FishConfig.Instance.m_CharmInfo.CharmIndexMap.GetValueOrDefault(charmIndex)?.ItemID ?? 0;
-        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID);
+        var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
+        var item = FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift)
+            ? items.GetValueOrDefault(gift.ItemID)
+            : items.Values.FirstOrDefault(static item => item.ItemTypeID == EItemType.IT_GoldBean);
         AddMail(new(++m_CreateMailID, nickname, faceID, GiftTitle, SystemTime.Instance.GetSystemTimeTotalSecond(),
             item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum)));
         SaveMail();

@@ -7,7 +7,10 @@ namespace Dorvane.Client.Shop;
 /// <summary>Who may have treasure bowls.</summary>
 public static class JBPSetting
 {
-    private const uint TreasureBowl = 1700, LeastVip = 2;
+    /// <summary>From this level on players see treasure bowls and can give them away.</summary>
+    public const byte LeastVip = 2;
+
+    private const uint TreasureBowl = 1700;
 
     /// <summary>Whether a thing shows in bags and shops.</summary>
     public static bool ShowJBP(uint itemID) => itemID != TreasureBowl

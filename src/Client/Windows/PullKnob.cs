@@ -42,6 +42,8 @@ public sealed class PullKnob
         set
         {
             Move(value ? End : Rest);
+            // The words stay clear of it.
+            m_Label.Node.Place = m_Label.Node.Place with { X = value ? -Room : Room };
             m_Knob.IsEnabled = m_Knob.IsOn = !value;
         }
     }

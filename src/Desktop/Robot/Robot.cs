@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Text;
@@ -76,7 +77,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "gold":
                 round.SetGold((uint)Number(what));
                 break;
-            case "tap" or "drag" or "scroll" when node is null:
+            case "tap" or "drag" or "scroll" or "copy" when node is null:
                 return false;
             case "tap":
                 hands.Tap(Stage.PlaceOf(node!));
@@ -101,6 +102,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 break;
             case "paste":
                 hands.Paste(what);
+                break;
+            case "copy":
+                hands.Type(Texts(node!).SelectMany(static text => Regex.Matches(text, "[0-9]+")).Last().Value);
                 break;
             case "picture":
                 round.TakePicture(what);

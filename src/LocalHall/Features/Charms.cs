@@ -15,13 +15,14 @@ internal sealed class Charms : Feature
         if (isGiven)
         {
             role!.CharmArray[cmd.CharmIndex] += Math.Min(cmd.ItemSum, uint.MaxValue - role.CharmArray[cmd.CharmIndex]);
-            if (hall.Accounts.Find(cmd.dwDestUserID) is { } other)
+            var other = hall.Accounts.Find(cmd.dwDestUserID);
+            other?.Send(CMD_LC_ChangeRoleCharmValue, new LC_Cmd_ChangeRoleCharmValue { CharmArray = role.CharmArray });
+            foreach (var witness in hall.Get<Neighbours>().Around(player).Union(other is null ? [] : hall.Get<Neighbours>().Around(other)))
             {
-                other.Send(CMD_LC_ChangeRoleCharmValue, new LC_Cmd_ChangeRoleCharmValue { CharmArray = role.CharmArray });
-                hall.Get<Neighbours>().Tell(other, CMD_LC_TableChangeRoleCharmValue, new LC_Cmd_TableChangeRoleCharmValue { CharmArray = role.CharmArray });
-            }
-            foreach (var witness in hall.Get<Neighbours>().Around(player))
+                if (witness != other)
+                    witness.Send(CMD_LC_TableChangeRoleCharmValue, new LC_Cmd_TableChangeRoleCharmValue { dwDestUserID = cmd.dwDestUserID, CharmArray = role.CharmArray });
                 witness.Send(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = player.ID, DestUserID = cmd.dwDestUserID, CharmIndex = cmd.CharmIndex, ItemSum = cmd.ItemSum });
+            }
         }
         player.Send(CMD_LC_ChangeRoleCharmResult, new LC_Cmd_ChangeRoleCharmResult
         {
@@ -37,11 +38,6 @@ internal sealed class Charms : Feature
             return false;
         if (player.Count(gift.ItemID) >= (ulong)sum * gift.ItemSum)
             return player.Take(gift.ItemID, sum * gift.ItemSum);
-        (uint Item, ulong Sum)[] money = [(Goods.Gold, (ulong)sum * gift.UserGlobel), (Goods.Medals, (ulong)sum * gift.UserMedal), (Goods.Diamonds, (ulong)sum * gift.UserCurrcey)];
-        if (Array.Exists(money, one => player.Count(one.Item) < one.Sum))
-            return false;
-        foreach (var (item, price) in money)
-            player.Take(item, (uint)price);
-        return true;
+        return player.TryPay((ulong)sum * gift.UserGlobel, (ulong)sum * gift.UserMedal, (ulong)sum * gift.UserCurrcey);
     }
 }

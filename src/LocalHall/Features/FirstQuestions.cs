@@ -27,8 +27,6 @@ internal sealed class FirstQuestions : Feature
             player.Send(CMD_LC_GetUserNormalMail, new LC_Cmd_NormalMail { States = All });
             player.Send(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All });
         });
-        hall.Meanwhile(CMD_CL_LoadUserEntity, static player =>
-            player.Send(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = player.Account.Phone } }));
 
         void Answer(NetCmdType asked, NetCmdType replied, Func<NetCmdBase> reply) => hall.Meanwhile(asked, player => player.Send(replied, reply()));
     }

@@ -42,16 +42,9 @@ internal sealed class Looks : Feature
         if (itemID == 0 || amount == 0)
             return true;
         var missing = amount - Math.Min(amount, player.Count(itemID));
-        if (missing > 0)
-        {
-            if (Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID) is not { Globel: > 0, Medal: > 0, Currey: > 0 } price)
-                return false;
-            (uint Item, uint Sum)[] money = [(Goods.Gold, price.Globel * missing), (Goods.Medals, price.Medal * missing), (Goods.Diamonds, price.Currey * missing)];
-            if (Array.Exists(money, one => player.Count(one.Item) < one.Sum))
-                return false;
-            foreach (var (item, sum) in money)
-                player.Take(item, sum);
-        }
+        if (missing > 0 && !(Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID) is { Globel: > 0, Medal: > 0, Currey: > 0 } price
+            && player.TryPay((ulong)price.Globel * missing, (ulong)price.Medal * missing, (ulong)price.Currey * missing)))
+            return false;
         return amount == missing || player.Take(itemID, amount - missing);
     }
 }

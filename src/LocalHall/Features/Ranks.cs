@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.LocalHall.Games.BossHunt;
 using Dorvane.LocalHall.Games.FishPool;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.RankType;
@@ -52,6 +53,7 @@ internal sealed class Ranks : Feature
         Medal_Rank => who.dwMedalNum,
         Enchantment_Rank => RoleCharm.GetCharmValue(who.CharmArray),
         Tamsel_Rank => Hall.Get<FishPools>().GoldOf(who.dwUserID),
+        Quorvik_Rank => Hall.Accounts.Find(who.dwUserID) is { } hunter ? BossHunt.WonToday(hunter) : 0,
         _ => 0,
     };
 

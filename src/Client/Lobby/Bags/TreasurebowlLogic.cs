@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 
@@ -64,7 +65,7 @@ public sealed class TreasurebowlLogic : BaseWnd
 
     private void OnPresentMsg()
     {
-        if (PlayerRole.Instance.RoleMe.GetVipLevel() > 1)
+        if (PlayerRole.Instance.RoleMe.GetVipLevel() >= JBPSetting.LeastVip)
             m_Treasurebowl.ShowWnd(m_ItemOltyID, m_ItemSum, TreasurebowlType.Treasurebowl_Present);
         else
             Tip("VIP_Present_Tips", TipSeconds);

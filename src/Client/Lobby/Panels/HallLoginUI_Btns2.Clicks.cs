@@ -32,19 +32,19 @@ public sealed partial class HallLoginUI_Btns2
                 Windows.ShowSettingWind();
                 break;
             case Friend:
-                IfKnown(static () => Windows.ShowFriendSysWnd(0));
+                Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(0));
                 break;
             case Email:
-                IfKnown(static () => Windows.ShowFriendSysWnd(1));
+                Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(1));
                 break;
             case Rank:
-                IfKnown(static () => Lobby?.RankWind.InitGameObj());
+                Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj());
                 break;
             case HallMainBtnType.Shop or CoinAdd:
                 Windows.ShowPayWnd(PayType.Gold);
                 break;
             case Bag:
-                IfKnown(static () => Lobby?.UserInfo.InitGameOnject(false));
+                Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(false));
                 break;
             case BackToLogin:
                 Leave();
@@ -112,13 +112,6 @@ public sealed partial class HallLoginUI_Btns2
     }
 
     private static PlayerRole Player => PlayerRole.Instance;
-
-    /// <summary>Only for players whose record is here and who have bound their phone, if their rank asks for it.</summary>
-    private static void IfKnown(Action open)
-    {
-        if (Player.EntityManager.GetRoleEntityInfo() is not null && Lobby?.IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel) != true)
-            open();
-    }
 
     private static void Leave()
     {

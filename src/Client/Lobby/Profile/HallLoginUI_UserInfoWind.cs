@@ -23,7 +23,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
     [At("UserInfo")] private readonly Node m_UserInfoPanle = null!;
     [At("UserInfo/Head")] private readonly PushButton m_Head = null!;
     [At("UserInfo/Modify")] private readonly PushButton m_Modify = null!;
-    [At("UserInfo/Copy")] private readonly PushButton m_Copy = null!;
+    [At("UserInfo/Number/Copy")] private readonly PushButton m_Copy = null!;
     [At("UserInfo/Close")] private readonly PushButton m_Close = null!;
     [At("ChangeHead")] private readonly Node m_ChangeHeadPanel = null!;
     [At("ChangeHead/BtnClose")] private readonly PushButton m_CloseHead = null!;

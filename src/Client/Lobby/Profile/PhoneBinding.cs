@@ -24,7 +24,7 @@ public abstract class PhoneBinding
     [At("Slider")] private readonly Node m_Slider = null!;
     [At("RewardItem/{0}", 3)] private readonly Node[] m_Reward = null!;
     private readonly PullKnob m_Knob;
-    private int m_Seconds = -1;
+    private int? m_Seconds;
 
     protected PhoneBinding(Node page)
     {
@@ -84,7 +84,7 @@ public abstract class PhoneBinding
             if (seconds != m_Seconds)
             {
                 m_Knob.Text = seconds < 0 ? StringTable.Instance.GetString("Ec_BindPhone_GetCode1") : StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
-                if (seconds < 0 || m_Seconds < 0)
+                if (seconds < 0 || m_Seconds is null or < 0)
                     m_PhoneInput.IsOn = !(m_Knob.IsHeld = seconds >= 0);
                 m_Seconds = seconds;
             }

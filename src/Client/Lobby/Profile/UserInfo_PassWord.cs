@@ -3,6 +3,7 @@ using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby.Profile;
 
@@ -24,6 +25,11 @@ public sealed class UserInfo_PassWord
         m_Change = change;
         m_Confirm.Clicked += ModifeidPassWordConfirm;
         m_NewPassWordConfirm.Submitted += _ => m_Confirm.Click();
+        News.Instance.Hear<tagUserOperationEvent>(page, e =>
+        {
+            if (e.pCode is UOM_Role_ResetAccount_Sucess or UOM_Role_ChangePassword_Sucess or UOM_ChangeSecPass_Success)
+                Clear();
+        });
         Clear();
     }
 
@@ -40,7 +46,7 @@ public sealed class UserInfo_PassWord
     {
         var (first, password) = (m_LastPassWord.Text, m_NewPassWord.Text);
         if (!AccountRules.IsPassword(password))
-            MsgEventHandle.Tell(UserOperateMessage.UOM_Logon_Register_Failed_2);
+            MsgEventHandle.Tell(UOM_Logon_Register_Failed_2);
         else if (first.Length == 0)
             GlobalHallUIMgr.Instance.Tip(IsGuest ? "EC_ResetAccount_Error1" : "EC_ChangePassword_Error1", TipSeconds);
         else if (password != m_NewPassWordConfirm.Text)

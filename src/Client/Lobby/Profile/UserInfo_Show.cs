@@ -10,9 +10,9 @@ namespace Dorvane.Client.Lobby.Profile;
 public sealed class UserInfo_Show
 {
     [At("Head/Texture")] private readonly Photo m_HeadTexture = null!;
-    [At("SexSprite")] private readonly Sprite m_SexTextrue = null!;
-    [At("NickName")] private readonly Label m_NickNameLabel = null!;
-    [At("GameID")] private readonly Label m_GameIdLabel = null!;
+    [At("Who/SexSprite")] private readonly Sprite m_SexTextrue = null!;
+    [At("Who/NickName")] private readonly Label m_NickNameLabel = null!;
+    [At("Number/GameID")] private readonly Label m_GameIdLabel = null!;
     [At("Level/Value")] private readonly Label m_UserLevel = null!;
     [At("meili/Value")] private readonly Label m_UserMeiLi = null!;
 

@@ -101,11 +101,6 @@ public sealed class FishPools : Feature
 
     private People People => Hall.Get<People>();
 
-    /// <summary>Of all whose pool anybody has looked at, and of the regulars.</summary>
-    public IEnumerable<(tagRoleInfo Owner, long Gold)> Heaviest => People.Regulars.Select(static who => who.dwUserID).Where(user => user != People.Pest)
-        .Union(Hall.BookFile.OwnersOf<PoolBox>()).Select(People.Find).OfType<tagRoleInfo>()
-        .Select(owner => (owner, GoldOf(owner.dwUserID))).OrderByDescending(static one => one.Item2);
-
     /// <summary>What somebody's fish weighs in gold.</summary>
     public long GoldOf(uint owner) => IsSomebody(owner) ? BoxOf(owner).Gold : 0;
 

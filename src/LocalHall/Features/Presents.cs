@@ -1,0 +1,67 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Shop;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Treasure bowls and gold beans that players give each other. Whoever gets them finds them in his bag, and a mail that says from whom they are.</summary>
+internal sealed class Presents : Feature
+{
+    private const byte Shop = 1;
+    private const byte Given = 0, TooPoor = 1, Unknown = 2, NotNow = 3;
+
+    public Presents(Hall hall) : base(hall)
+    {
+        // Players go by the same number everywhere here.
+        OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
+        {
+            Result = KindOf(cmd.ItemID) == EItemType.IT_GlobelBag && player.Role.VipLevel >= JBPSetting.LeastVip && CanGet(player, cmd.dwID) && cmd.ItemSum > 0
+                && player.Take(cmd.ItemID, cmd.ItemSum) && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
+            dwDestUserID = cmd.dwID,
+            ItemOnlyID = cmd.ItemOnlyID,
+            ItemID = cmd.ItemID,
+            ItemSum = cmd.ItemSum,
+        }));
+        OnPlayer<CL_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, (player, cmd) => player.Send(LC_Cmd_SendGoldBean, new LC_Pkt_SendGoldBean
+        {
+            dwUserID = player.ID,
+            dwItemNum = cmd.dwItemNum,
+            byResult = SendBeans(player, cmd),
+        }));
+    }
+
+    private EItemType? KindOf(uint itemID) => Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
+
+    private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
+
+    /// <summary>Beans that he was given himself go first; the shop sells him the others on the way.</summary>
+    private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)
+    {
+        var good = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
+        if (good is null || KindOf(cmd.dwItemID) != EItemType.IT_GoldBean || cmd.dwItemNum == 0)
+            return NotNow;
+        if (!CanGet(player, cmd.dwRecvUserID))
+            return Unknown;
+        var held = Math.Min(cmd.dwItemNum, player.Count(cmd.dwItemID));
+        ulong missing = cmd.dwItemNum - held;
+        if (!player.TryPay(missing * good.PriceGlobel, missing * good.PriceMabel, missing * good.PriceCurrey))
+            return TooPoor;
+        player.Take(cmd.dwItemID, held);
+        Hand(player, cmd.dwRecvUserID, cmd.dwItemID, cmd.dwItemNum);
+        return Given;
+    }
+
+    /// <summary>The hall's own people say thank you, and have no bag.</summary>
+    private bool Hand(Player from, uint userID, uint itemID, uint sum)
+    {
+        if (Hall.Accounts.Find(userID) is not { } to)
+            return true;
+        to.Give(itemID, sum);
+        // Mail of the hall may use colours; a name must not.
+        var name = from.Role.NickName.Replace("[", "", StringComparison.Ordinal);
+        Hall.Get<MailBox>().Send(to, $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""", $$"""{{name}} 送了你 {{sum}} 个{ItemName:ItemID={{itemID}}}，快去背包看看！""");
+        return true;
+    }
+}
