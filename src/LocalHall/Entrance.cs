@@ -79,5 +79,6 @@ public sealed class Entrance : Feature
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });
         Hall.Get<Funds>().Tell(player);
+        Payouts.Tell(player);
     }
 }

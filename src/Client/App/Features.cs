@@ -14,6 +14,7 @@ using Dorvane.Client.Lobby.Settings;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Shop;
+using Dorvane.Client.Shop.Exchange;
 using Dorvane.Client.Social;
 
 namespace Dorvane.Client.App;
@@ -27,6 +28,7 @@ internal static class Features
         new LogOnFeature(),
         new ShopFeature(),
         new VipFeature(),
+        new ExchangeFeature(),
         new FriendsFeature(),
         new SharesFeature(),
         new ContestFeature(),

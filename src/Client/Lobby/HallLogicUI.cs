@@ -53,6 +53,7 @@ public sealed partial class HallLogicUI : ILogicUI
         HallRunTimeInfo.Instance.Init_UI(null);
         Windows.GameLogicMgr.ShutDown();
         m_BtnWind2.ShutDown();
+        CDKeyWnd.ShutDown();
         foreach (var panel in m_Panels.Values.Append<BaseWnd>(m_SystemNotice).Append(SignInWind).Append(MatchGuide))
             panel.ShutDown();
     }

@@ -33,6 +33,15 @@ public static class ChatAppLogon
             RuntimeInfo.Instance.SaveLocalFile("headTexture.png", file);
     }
 
+    /// <summary>For somebody who is in: without the chat app a test build binds its own player, and never logs on anew.</summary>
+    public static void AskToBind()
+    {
+        if (SDKMgr.Instance.AndroidObj is null && ServerSetting.Instance.IS_TEST)
+            Bind(PlayerRole.Instance.RoleMe.GetUserID(), new(PublisherSettings.DevelopmentOpenID, PlayerRole.Instance.RoleMe.GetNickName(), ""));
+        else
+            NativeInterface.WeiXinLogin();
+    }
+
     private static void Bind(uint userID, Player player)
     {
         var cmd = new CL_Pkt_BindWeixinAccount { dwUserID = userID, nickname = player.Nickname, openid = player.OpenID };

@@ -21,7 +21,7 @@ internal sealed class LogOnFeature : IFeature
         windows.ShutDownRealnameAuth = m_RealName.ShutDown;
         windows.Updated += m_RealName.Update;
         windows.IsNaming = () => !m_ChangeNickName.isNull;
-        windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, NativeInterface.WeiXinLogin, IsSilent: true));
+        windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, ChatAppLogon.AskToBind, IsSilent: true));
 
         news.Hear<tagUserOperationEvent>(static e =>
         {

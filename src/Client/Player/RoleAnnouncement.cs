@@ -1,17 +1,56 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Who bought what lately, for the shop. Nothing loads it yet.</summary>
+/// <summary>Who got which prize lately, newest first.</summary>
 public sealed class RoleAnnouncement : RoleManager
 {
-    public List<AnnouncementOnce> pList { get; } = [];
+    private readonly ServerData m_Request = new(static () => Send(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement()));
+    private readonly List<AnnouncementOnce> m_List = [];
 
-    public override void OnClear() => pList.Clear();
+    public RoleAnnouncement()
+    {
+        On<LC_Cmd_GetAllAnnouncement>(CMD_LC_GetAllAnnouncement, HandleLoadAllAnnouncement);
+        On<LC_Cmd_SendNewAnnouncementOnce>(CMD_LC_SendNewAnnouncementOnce, cmd =>
+        {
+            m_List.Insert(0, cmd.pOnce);
+            TellChange();
+        });
+    }
+
+    /// <summary>Null until all of it is here; then it is on its way.</summary>
+    public IReadOnlyList<AnnouncementOnce>? GetAllAnnouncementList() => m_Request.Get() ? m_List : null;
+
+    public override void OnClear()
+    {
+        m_Request.Clear();
+        m_List.Clear();
+    }
 
     public override void ResetInfo()
     {
         OnClear();
         Raise(new tagAnnouncementChangeEvent());
     }
-}
 
-public sealed record AnnouncementOnce(string NickName, byte ShopID, byte ShopOnlyID);
+    private void HandleLoadAllAnnouncement(LC_Cmd_GetAllAnnouncement cmd)
+    {
+        m_Request.GoOn();
+        if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+            m_List.Clear();
+        m_List.AddRange((cmd.Array ?? []).Take(cmd.Sum));
+        if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+            return;
+        m_Request.Complete();
+        TellChange();
+    }
+
+    private void TellChange()
+    {
+        var most = (int)Math.Min(FishConfig.Instance.m_SystemConfig.AnnouncementSum, (uint)m_List.Count);
+        m_List.RemoveRange(most, m_List.Count - most);
+        Raise(new tagAnnouncementChangeEvent());
+    }
+}

@@ -1,7 +1,47 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Player.UserOperateMessage;
+
 namespace Dorvane.Client.Player;
 
-/// <summary>Not built yet: what others already call has its place here until then.</summary>
+/// <summary>Codes that bring a gift. The player types them, the hall knows them.</summary>
 public sealed class RoleExChange : RoleManager
 {
-    public void SetPlayerRoleIsShowExChange() { }
+    private const int CodeLength = 16;
+
+    public RoleExChange() => On<LC_Cmd_RoleUseExChangeCode>(CMD_LC_RoleUseExChangeCode, HandleUseExChangeResult);
+
+    /// <summary>Some kind of code is offered where the player got the game from.</summary>
+    public bool IsShowExChangeUI { get; private set; }
+
+    private static OrderedDictionary<byte, tagExChange> Kinds => FishConfig.Instance.m_ExChangeMap.m_ExChangeMap;
+
+    public void SetPlayerRoleIsShowExChange()
+    {
+        var channel = FishConfig.ChannelKey(SDKMgr.Instance.LoginData.ChannelLabel);
+        IsShowExChangeUI = Kinds.Values.Any(kind => kind.ChannelID == 0 || kind.ChannelID == channel);
+    }
+
+    /// <summary>True when it has gone out. The hall takes it as it was typed.</summary>
+    public bool OnUseExChangeCode(string code) =>
+        FishConfig.Instance.m_ErrorString.CheckStringIsError(CodeLength, CodeLength, code, StringCheckType.SCT_CDKey)
+            ? Send(CL_Cmd_RoleUseExChangeCode, new CL_Pkt_RoleUseExChangeCode { ExChangeCode = code })
+            : Fail(UOM_ExChange_Failed_1);
+
+    private static void HandleUseExChangeResult(LC_Cmd_RoleUseExChangeCode cmd)
+    {
+        var kind = Kinds.GetValueOrDefault(cmd.ID);
+        if (cmd.Result)
+        {
+            Tell(UOM_ExChange_Sucess);
+            if (kind is not null)
+                Raise(new tagUseExChangeEvent(kind.RewardID));
+        }
+        else if (cmd.ID == 0 || kind is null)
+            Tell(UOM_ExChange_Failed_2);
+        else
+            Tell((Me.GetExChangeStates() & kind.TypeID) != 0 ? UOM_ExChange_Failed_3 : UOM_ExChange_Failed_4);
+    }
 }

@@ -31,27 +31,35 @@ public sealed partial class RoleShop
     /// <summary>The code by which the chat app knows him comes as <see cref="WeixinBindCode"/>.</summary>
     public bool SendGetWeixinBindCode() => Send(CL_WeixinBindCode, new CL_Pkt_WeixinBindCode { dwUserID = Me.GetUserID() });
 
+    public bool SendBindAlipayAccount(string name, string account) =>
+        Send(CL_BindAlipayAccount, new CL_Pkt_BindAlipayAccount { dwUserID = Me.GetUserID(), szRealName = name, szAlipayAccount = account });
+
+    public bool SendBindBankAccount(string bank, string account, string mobile, string name) => Send(CL_BindBankAccount, new CL_Pkt_BindBankAccount
+    {
+        dwUserID = Me.GetUserID(),
+        szBankName = bank,
+        szBankAccount = account,
+        szPhone = mobile,
+        szRealName = name,
+    });
+
     private void HandleAccounts()
     {
-        On<LC_Pkt_WeixinBindCode>(LC_WeixinBindCode, static cmd =>
-        {
-            if (cmd.dwUserID == Me.GetUserID())
-                News.Instance.Tell(new WeixinBindCode(cmd.szBindCode));
-        });
-        On<LC_Pkt_LoadAlipayAccount>(LC_LoadAlipayAccount, cmd => (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount));
-        On<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
+        OnMine<LC_Pkt_WeixinBindCode>(LC_WeixinBindCode, static cmd => News.Instance.Tell(new WeixinBindCode(cmd.szBindCode)));
+        OnMine<LC_Pkt_LoadAlipayAccount>(LC_LoadAlipayAccount, cmd => (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount));
+        OnMine<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
             (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount)));
-        On<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd => (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid));
-        On<LC_Pkt_BindWeixinAccount>(LC_BindWeixinAccount, cmd =>
+        OnMine<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd => (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid));
+        OnMine<LC_Pkt_BindWeixinAccount>(LC_BindWeixinAccount, cmd =>
         {
             if (cmd.byResult == 0)
                 (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid);
             ShowTip(cmd.byResult == 0 ? "BindWeixinAccountSuccess" : "BindWeixinAccountFailed");
         });
-        On<LC_Pkt_LoadZelkoAccount>(LC_LoadZelkoAccount, cmd => Zelko_userName = cmd.Zelko_userName);
-        On<LC_Pkt_LoadBankAccount>(LC_LoadBankAccount, cmd =>
+        OnMine<LC_Pkt_LoadZelkoAccount>(LC_LoadZelkoAccount, cmd => Zelko_userName = cmd.Zelko_userName);
+        OnMine<LC_Pkt_LoadBankAccount>(LC_LoadBankAccount, cmd =>
             (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName));
-        On<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
+        OnMine<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
             (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName)));
     }
 
@@ -66,4 +74,15 @@ public sealed partial class RoleShop
         keep();
         goOn(PrizeShop, PrizeIndex);
     }
+
+    /// <summary>What is said to another player is none of his business. 0 stands for himself.</summary>
+    private void OnMine<T>(NetCmdType id, Action<T> handle) where T : ShopUserCmd => On<T>(id, cmd =>
+    {
+        if (cmd.dwUserID == 0 || cmd.dwUserID == Me.GetUserID())
+            handle(cmd);
+    });
+
+    /// <summary>They are the player's own: the next one never sees them.</summary>
+    private void ClearAccounts() =>
+        realName = alipayAccount = weixinNickname = weixinOpenID = Zelko_userName = bankName = bankAccount = phone = "";
 }

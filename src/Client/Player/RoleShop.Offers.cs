@@ -63,6 +63,7 @@ public sealed partial class RoleShop
         var cards = answer["data"].Each(SEntityCardStore.Read);
         EntityCardStoreList.Clear();
         EntityCardStoreList.AddRange(cards);
+        News.Instance.Tell(new PrizeStockChanged());
     });
 
     /// <summary>An answer that says nothing to the player changes nothing.</summary>

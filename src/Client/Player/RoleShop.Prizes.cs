@@ -7,13 +7,31 @@ namespace Dorvane.Client.Player;
 /// <summary>Prizes that are real money or cards: the hall has taken the medals, now they are paid out.</summary>
 public sealed partial class RoleShop
 {
+    private const string NationKey = "nation";
+
     /// <summary>Who got what lately, newest first.</summary>
     public List<ExchagneLogInfo> ExchagneLogInfos { get; } = [];
 
-    /// <summary>Not built yet.</summary>
-    public void SendGetLog()
+    /// <summary>The country in whose money prizes are paid; empty while the player has never chosen one.</summary>
+    public static string Nation
     {
+        get => RunningClient.Current.Host.Preferences.Get(NationKey) ?? "";
+        set => RunningClient.Current.Host.Preferences.Set(NationKey, value);
     }
+
+    /// <summary>Asks for the list anew. What fails leaves the old one.</summary>
+    public void SendGetLog() => WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shoplog?userID={Me.GetUserID()}", answer =>
+    {
+        if (answer["ret"].Text == "fail")
+            TellSite(answer);
+        if (answer["ret"].Text != "success")
+            return;
+        var log = answer["data"].Each(static entry => new ExchagneLogInfo(
+            entry["Nickname"].Text, entry["Medal"].To<uint>(), StringTable.Instance.GetTableString(entry["ItemName"].Text), entry["TimeLog"].Text));
+        ExchagneLogInfos.Clear();
+        ExchagneLogInfos.AddRange(log.OrderByDescending(static entry => entry.GetTimes()));
+        News.Instance.Tell(new PrizeLogChanged());
+    });
 
     /// <summary>Whether a prize stands out in that list.</summary>
     public bool GetIsShowLogLight(string name) => TagShopConfig is { } shop &&
@@ -31,7 +49,7 @@ public sealed partial class RoleShop
 
     private void HandlePrizes()
     {
-        On<LC_Pkt_ShopEntityCard>(LC_ShopEntityCard, cmd =>
+        OnMine<LC_Pkt_ShopEntityCard>(LC_ShopEntityCard, cmd =>
         {
             if (cmd.byResult != 0)
             {
@@ -42,8 +60,8 @@ public sealed partial class RoleShop
             GlobalHallUIMgr.Instance.ShutDownExchangeShop();
             GlobalHallUIMgr.Instance.ShowShopEntityCardSuccess(cmd.byShopItemIndex, cmd.szCardID, cmd.szCardPassword);
         });
-        On<LC_Pkt_ShopHongBao>(LC_ShopHongBao, cmd => PayOut(cmd.byResult, "ShopAlipayHongBaoFailed", "TakeHongBao", TakeHongBao));
-        On<LC_Pkt_ShopZelkoScore>(LC_ShopZelkoScore, cmd => PayOut(cmd.byResult, "ShopZelkoScoreFailed", "TakeZelkoScore", TakeZelkoScore));
+        OnMine<LC_Pkt_ShopHongBao>(LC_ShopHongBao, cmd => PayOut(cmd.byResult, "ShopAlipayHongBaoFailed", "TakeHongBao", TakeHongBao));
+        OnMine<LC_Pkt_ShopZelkoScore>(LC_ShopZelkoScore, cmd => PayOut(cmd.byResult, "ShopZelkoScoreFailed", "TakeZelkoScore", TakeZelkoScore));
     }
 
     private static void PayOut(byte result, string failed, string begun, Action take)
@@ -57,15 +75,38 @@ public sealed partial class RoleShop
         ShowTip(begun);
     }
 
-    /// <summary>Not built yet.</summary>
+    /// <summary>The hall has taken the medals, the site pays.</summary>
     private void TakeHongBao()
     {
+        var (me, token) = (Me.GetUserID(), ServerSetting.Instance.webToken);
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID={3}", paid =>
+        {
+            if (paid.Error is not null)
+                return;
+            if (paid["ret"].Text == "fail")
+                TellSite(paid);
+            else if (paid["redirectUrl"].Text is not { Length: > 0 } page)
+                WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shopnum?userID={me}&webToken={token}&lang={StringTable.Instance.GetLanguage()}", left =>
+                {
+                    if (left.Error is null)
+                        LoadShopNumList(left);
+                    News.Instance.Tell(new PrizeStockChanged());
+                    TellSite(paid);
+                });
+            else if (paid["openurl"].IsThere)
+                RunningClient.Current.Host.Device.Browse(page);
+            else
+                WebView.Instance.ShowWebView(page);
+        });
     }
 
-    /// <summary>Not built yet.</summary>
+    /// <summary>A partner's site knows the player by his account.</summary>
     private void TakeZelkoScore()
     {
+        var account = RememberedAccounts.Instance.AccountData.AccountInfo;
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/Zelko/shopscore?uid={account.UID}&crc1={account.CRC1}&crc2={account.CRC2}&crc3={account.CRC3}&token={""}",
+            TellSite);
     }
-
-    private void ClearLog() => ExchagneLogInfos.Clear();
 }

@@ -39,7 +39,11 @@ public sealed partial class RoleShop : RoleManager
     public bool IsNeedShare(ShopItemType itemType) => itemType is SIT_Entity or SIT_PhonePay && !Me.GetShareStates() &&
         FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
 
-    public override void OnClear() => ClearLog();
+    public override void OnClear()
+    {
+        ExchagneLogInfos.Clear();
+        ClearAccounts();
+    }
 
     private static UserOperateMessage? Refuse(byte shopID, byte itemIndex, uint itemSum)
     {

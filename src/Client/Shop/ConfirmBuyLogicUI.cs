@@ -38,6 +38,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private uint m_ItemSum;
     private bool m_IsGuided;
     private bool m_IsOkHeld;
+    private Action? m_Sent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd4;
@@ -54,7 +55,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 
     /// <summary>Open, it stays as it is.</summary>
-    public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0)
+    /// <param name="sent">What follows once gold beans have left for their receiver.</param>
+    public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0, Action? sent = null)
     {
         if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
         {
@@ -69,6 +71,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         if (m_BaseWndObject is not null)
             return;
         (m_ShopID, m_Good, m_Texts, m_IsGuided, m_Receiver) = (shopID, good, shop.ShopItemStrMap[onlyID], isGuided, (receiver, nickName, vipLevel));
+        m_Sent = sent;
         m_Price = ShopPrice.Of(good);
         m_ItemSum = Math.Clamp(itemSum, 1, Most);
         OpenUI(OpenUIStyle.ScaleFade);
@@ -215,6 +218,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
                 return;
             }
             PlayerRole.Instance.ItemManager.SendGoldBean(m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel);
+            m_Sent?.Invoke();
         }
         else if (Shop.ShopItem(m_ShopID, m_Good.ItemInde, m_ItemSum) && m_Good.ShopType == SIT_PhonePay)
         {

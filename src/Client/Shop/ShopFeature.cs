@@ -20,7 +20,6 @@ internal sealed class ShopFeature : IFeature
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.BuyExchangeItem = static () => Player.ShopManager.ShopItem(ExchangeShopItem.Instance.CurShopID, ExchangeShopItem.Instance.CurOnlyID, 1);
         windows.OwnsForGood = static thing =>
             Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID));
 

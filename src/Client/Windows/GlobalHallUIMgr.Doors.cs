@@ -34,12 +34,16 @@ public sealed partial class GlobalHallUIMgr
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
     public Action ShutShopSysWnd { get; set; } = Nothing;
     public Func<bool> IsInShop { get; set; } = static () => false;
+
+    /// <summary>Bags of gold out of the bag, by their own number and their kind.</summary>
+    public Action<uint, uint> ShowTreasurebowl { get; set; } = static (_, _) => Later();
     public Action ShowExchangeShop { get; set; } = Later;
     public Action ShutDownExchangeShop { get; set; } = Nothing;
     public Action ShowExchangeShopHelp { get; set; } = Later;
-    public Action ShowExchangeMaterial { get; set; } = Later;
+    /// <summary>Asks who gets a prize that comes by post.</summary>
+    public Action<byte> ShowExchangeMaterial { get; set; } = static _ => Later();
 
-    /// <summary>Buys what was chosen last in the exchange shop.</summary>
+    /// <summary>Buys the prize whose page shows.</summary>
     public Action BuyExchangeItem { get; set; } = Nothing;
     public Action<byte, byte> ShowBindAlipayaccount { get; set; } = static (_, _) => Later();
     public Action<byte, byte> ShowBindBankAccount { get; set; } = static (_, _) => Later();

@@ -10,10 +10,14 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class WebView : Singleton<WebView>
 {
-    public bool IsOpen { get; private set; }
+    /// <summary>The page that shows; null for none.</summary>
+    public string? Page { get; private set; }
+
+    /// <summary>What pages say is heard. A view inside the game turns it on.</summary>
+    public bool HearsPages { get; set; }
 
     /// <summary>Only web pages are opened, whatever the address says.</summary>
-    public void ShowWebView(string targetUrl) => IsOpen = RunningClient.Current.Host.Device.Browse(targetUrl);
+    public void ShowWebView(string targetUrl) => Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
 
     /// <summary>A page asks for something. Only those of the game's own web site may: another could buy in the player's name.</summary>
     public void OnPageMessage(string page, string path)
@@ -26,10 +30,10 @@ public sealed class WebView : Singleton<WebView>
         switch (path)
         {
             case "close":
-                IsOpen = false;
+                Page = null;
                 break;
             case "showShop":
-                IsOpen = false;
+                Page = null;
                 GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
                 break;
             case "shopHongBao":

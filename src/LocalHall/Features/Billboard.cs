@@ -53,8 +53,8 @@ internal sealed class Billboard : Feature
             EndTime = Forever,
             Msg = Speak(
                 call,
-                "Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Signing in brings you gold, and after some days the chests open.\n\nFair winds!",
-                "船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：金币都是游戏钱，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n祝你一帆风顺！"),
+                $"Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Signing in brings you gold, and after some days the chests open.\n\nA gift code for newcomers: {GiftCodes.Newcomers}\n\nFair winds!",
+                $"船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：金币都是游戏钱，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n新手兑换码：{GiftCodes.Newcomers}\n\n祝你一帆风顺！"),
             IsShow = "1",
             Repeat = 1,
         }));

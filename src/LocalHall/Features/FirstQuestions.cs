@@ -19,7 +19,6 @@ internal sealed class FirstQuestions : Feature
         Answer(CMD_CL_GetRoleActionInfo, CMD_LC_GetRoleActionInfo, static () => new LC_Cmd_GetRoleActionInfo { States = All });
         Answer(CMD_CL_GetRoleGiff, CMD_LC_GetRoleGiff, static () => new LC_Cmd_GetRoleGiff { States = All });
         Answer(CMD_CL_GetRoleNowDaySendGiff, CMD_LC_GetRoleNowDaySendGiff, static () => new LC_Cmd_GetRoleNowDaySendGiff { States = All });
-        Answer(CMD_CL_GetAllAnnouncement, CMD_LC_GetAllAnnouncement, static () => new LC_Cmd_GetAllAnnouncement { States = All });
         Answer(CMD_CL_LoadAllCharInfo, CMD_LC_LoadAllCharInfo, static () => new LC_Cmd_LoadAllCharInfo { States = All });
         Answer(CMD_CL_LoadRelationRequest, CMD_LC_LoadRelationRequest, static () => new LC_Cmd_LoadRelationRequest { States = All });
         hall.Meanwhile(CMD_CL_GetUserMail, static player =>

@@ -15,7 +15,8 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>The game's shops, where goods cost gold, diamonds or medals. Clients check a purchase first; what they say counts for nothing here.</summary>
 internal sealed class Shops : Feature
 {
-    private const byte ExchangeShop = 3;
+    /// <summary>Things by post can also be asked for where the player says who gets them: both shops have them under one number, and one stock.</summary>
+    private const byte ExchangeShop = 3, MaterialShop = 4;
     private const int CardsEachDay = 20, LinesOfLog = 30;
 
     public Shops(Hall hall) : base(hall)
@@ -29,14 +30,6 @@ internal sealed class Shops : Feature
             CardCount = Left(card),
         })));
         OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
-
-        // Play money needs no other page to arrive.
-        OnPage("/api/normal/hongbao", (_, _) => SiteAnswer.Write(new
-        {
-            ret = "success",
-            msg = hall.SpeaksEnglish ? "Your money has arrived, as play money does." : "红包已到账（游戏钱）。",
-            redirectUrl = "",
-        }));
 
         // What a player may trade for counts for a day.
         hall.Entering += player => Renew(player);
@@ -92,13 +85,18 @@ internal sealed class Shops : Feature
                 player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
             if (good.ShopType != SIT_Normal)
                 Count(player, cmd.ShopID, good);
-            if (cmd.ShopID == ExchangeShop)
+            if (IsExchange(cmd.ShopID))
+            {
                 Note(player, good, cmd.ItemSum);
+                Hall.Get<PrizeNews>().Tell(player, cmd.ShopID, good.ItemInde);
+            }
         }
         player.Send(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)result });
-        if (good is not null && result is ShopResult_OK or ShopResult_EntityCardIsEmpty)
+        if (good is not null && result is ShopResult_OK or ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail)
             SendPrize(player, good!, result == ShopResult_OK);
     }
+
+    private static bool IsExchange(byte shopID) => shopID is ExchangeShop or MaterialShop;
 
     private EShopResult Check(Player player, CL_Cmd_ShopItem cmd, tagShopItemConfig? good)
     {
@@ -118,7 +116,19 @@ internal sealed class Shops : Feature
             return ShopResult_OverUseMedalSum;
         if (!good.IsAffordable(cmd.ItemSum, player.Role.dwGlobeNum, player.Role.dwMedalNum, player.Role.dwCurrencyNum))
             return ShopResult_CannotAfford;
-        return cmd.ShopID == ExchangeShop && good.ShopType != SIT_Normal && Left(good) <= 0 ? ShopResult_EntityCardIsEmpty : ShopResult_OK;
+        if (IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal && Left(good) <= 0)
+            return ShopResult_EntityCardIsEmpty;
+        if (good.ShopType == SIT_AlipayHongBao && !Payouts.CanPay(player))
+            return ShopResult_BindAlipayAccount_Fail;
+        return CanArrive(player, good.ShopType) ? ShopResult_OK : ShopResult_Unknown;
+    }
+
+    /// <summary>Clients ask for all of it first.</summary>
+    private static bool CanArrive(Player player, ShopItemType kind)
+    {
+        var address = player.State<PostAddress>();
+        return kind is not (SIT_Entity or SIT_PhonePay)
+            || FishDataInfo.IsCanUsePhone(address.Phone) && (kind == SIT_PhonePay || address is { Name: not "", Address: not "" });
     }
 
     private int TradesOf(Player player)
@@ -132,7 +142,7 @@ internal sealed class Shops : Feature
         var role = player.Role;
         role.CashSum = ++player.Today<Trades>().Sum;
         role.TotalCashSum++;
-        if (shopID == ExchangeShop)
+        if (IsExchange(shopID))
             Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
         TellTrades(player);
     }
@@ -151,28 +161,39 @@ internal sealed class Shops : Feature
     }
 
     /// <summary>What comes from outside the game is told by a word of its own.</summary>
-    private static void SendPrize(Player player, tagShopItemConfig good, bool isThere)
+    private void SendPrize(Player player, tagShopItemConfig good, bool isThere)
     {
-        var result = (byte)(isThere ? 0 : 1);
         switch (good.ShopType)
         {
             case SIT_EntityCard:
-                player.Send(LC_ShopEntityCard, new LC_Pkt_ShopEntityCard
-                {
-                    dwUserID = player.ID,
-                    byShopItemIndex = good.ItemInde,
-                    byResult = result,
-                    szCardID = isThere ? Digits(12) : "",
-                    szCardPassword = isThere ? Digits(8) : "",
-                });
+                SendCard(player, good, isThere);
                 break;
             case SIT_WeixinHongBao or SIT_AlipayHongBao:
-                player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao { dwUserID = player.ID, byShopItemIndex = good.ItemInde, byResult = result });
+                Payouts.SendPacket(player, good, isThere);
                 break;
             case SIT_ZelkoScore:
-                player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore { dwUserID = player.ID, byShopItemIndex = good.ItemInde, byResult = result });
+                Payouts.SendPoints(player, good, isThere);
                 break;
         }
+    }
+
+    /// <summary>A card whose number nobody has read is worth nothing: the mail keeps it, should the player miss the window.</summary>
+    private void SendCard(Player player, tagShopItemConfig good, bool isThere)
+    {
+        var (number, password) = isThere ? ("PLAY" + Digits(8), Digits(8)) : ("", "");
+        player.Send(LC_ShopEntityCard, new LC_Pkt_ShopEntityCard
+        {
+            dwUserID = player.ID,
+            byShopItemIndex = good.ItemInde,
+            byResult = isThere ? (byte)0 : (byte)1,
+            szCardID = number,
+            szCardPassword = password,
+        });
+        if (isThere)
+            Hall.Get<MailBox>().Send(
+                player,
+                $"Your shopping card for {good.ItemInfo.ItemSum / 100} yuan. Number: {number}, password: {password}. A play card: no real shop takes it.",
+                $"你的{good.ItemInfo.ItemSum / 100}元购物卡。卡号：{number}，密码：{password}。这是游戏里的卡，真商店不收。");
     }
 
     private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);

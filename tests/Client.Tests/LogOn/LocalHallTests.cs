@@ -100,9 +100,9 @@ public sealed class LocalHallTests : IDisposable
         player.Heard.Clear();
         Assert.True(await player.Connect(false, pass.GatePort));
         player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
-        await player.Until(() => player.Heard.Count == 6);
+        await player.Until(() => player.Heard.Count == 7);
         Assert.Equal(
-            [LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData, CMD_LC_RoleMessageChange, CMD_LC_LoadFundData],
+            [LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData, CMD_LC_RoleMessageChange, CMD_LC_LoadFundData, LC_LoadWeixinAccount],
             player.Heard.Select(cmd => cmd.GetCmdType()));
         Assert.Equal(0b1111, player.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Single().RoleInfo.RateValue.Value[0]);
         player.Heard.Clear();

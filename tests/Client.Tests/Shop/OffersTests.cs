@@ -51,8 +51,8 @@ public sealed class OffersTests : IDisposable
             (1, 99, 1, "This shop does not sell that."),
             (1, 6, 2, "You can't pay for this."),
             (1, 1, 429_496_730, "You can't pay for this."),
-            (4, 1, 2, "One at a time, please."),
-            (4, 1, 1, "Please tell us first where to send it."),
+            (4, 17, 2, "One at a time, please."),
+            (4, 17, 1, "Please tell us first where to send it."),
         })
         {
             Assert.False(Shop.ShopItem(shop, item, sum));

@@ -78,11 +78,5 @@ internal sealed class Cars : Sample
         Step(seconds);
     }
 
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
-
     private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
 }

@@ -107,10 +107,4 @@ internal sealed class Goals : Sample
             nConsumeRewardUsed = 1100,
         },
     });
-
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
 }

@@ -59,10 +59,4 @@ internal sealed class Profile : Sample
                 new tagItemInfo { ItemOnlyID = (uint)i + 2, ItemID = thing.Item1, ItemSum = thing.Item2 })],
         });
     }
-
-    private static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
-    {
-        cmd.SetCmdType(id);
-        PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
-    }
 }

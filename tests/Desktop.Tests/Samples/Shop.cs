@@ -29,7 +29,7 @@ internal sealed class Shop : Sample
         Scene("BuyPrize", () =>
         {
             Offer();
-            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(3, 4, 1, false);
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(23, 4, 1, false);
         });
         Scene("ShopDiamonds", () =>
         {

@@ -46,6 +46,9 @@ public sealed class StringTable : Singleton<StringTable>
         return table;
     }
 
+    /// <summary>The same for one such text, which somebody tells as the tables have it.</summary>
+    public string GetTableString(string text) => m_StringList.GetValueOrDefault(OfTables + text).ShowInfo ?? text;
+
     /// <summary>With line breaks, and the arguments in their places.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
 

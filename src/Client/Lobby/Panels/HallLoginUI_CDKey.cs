@@ -1,7 +1,29 @@
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Not built yet.</summary>
-public sealed class HallLoginUI_CDKey : LaterPanel
+/// <summary>Takes a gift code. It stays until one is good.</summary>
+[Layout("HallRes/", "CDKey_Wnd")]
+public sealed class HallLoginUI_CDKey : BaseWnd
 {
-    public void ShowCDKeyWnd() => Tell();
+    [At("0/0")] private readonly PushButton m_Close = null!;
+    [At("0/1")] private readonly PushButton m_Ok = null!;
+    [At("0/2")] private readonly TextField m_UIInput = null!;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    public void ShowCDKeyWnd()
+    {
+        if (!IsShow())
+            OpenUI(OpenUIStyle.None);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        m_Ok.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text);
+        Hear<tagUseExChangeEvent>(_ => ShutDown());
+    }
 }

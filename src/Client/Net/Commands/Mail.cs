@@ -89,7 +89,7 @@ public sealed class LC_Cmd_GetNormalMail : NetCmdBase
 public sealed class tagSystemMail
 {
     [TypeInfo(0)] public uint MailID;
-    [TypeInfo(1, 129)] public string Context = "";
+    [TypeInfo(1, 129), Secret] public string Context = ""; // May hold the number of a card.
     [TypeInfo(2)] public ushort RewardID;
     [TypeInfo(3)] public uint RewardSum;
     [TypeInfo(4)] public byte bDiffTime;

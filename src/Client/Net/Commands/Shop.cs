@@ -14,159 +14,127 @@ public sealed class LC_Cmd_ShopItemResult : NetCmdBase
     [TypeInfo(0)] public byte Result;
 }
 
-public sealed class CL_Pkt_WeixinBindCode : NetCmdBase
+/// <summary>It begins with whom it is about. The hall goes by the link; a client drops what is meant for another player.</summary>
+public abstract class ShopUserCmd : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
 }
 
-public sealed class LC_Pkt_WeixinBindCode : NetCmdBase
+public sealed class CL_Pkt_WeixinBindCode : ShopUserCmd;
+
+public sealed class LC_Pkt_WeixinBindCode : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 17), Secret] public string szBindCode = "";
 }
 
-public sealed class CL_Pkt_LoadEntityCard : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class CL_Pkt_LoadEntityCard : ShopUserCmd;
 
-public sealed class LC_Pkt_LoadEntityCard : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class LC_Pkt_LoadEntityCard : ShopUserCmd;
 
-public sealed class CL_Pkt_ShopEntityCard : NetCmdBase
+public sealed class CL_Pkt_ShopEntityCard : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
 }
 
-public sealed class LC_Pkt_ShopEntityCard : NetCmdBase
+public sealed class LC_Pkt_ShopEntityCard : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
     [TypeInfo(2)] public byte byResult;
     [TypeInfo(3, 33), Secret] public string szCardID = "";
     [TypeInfo(4, 33), Secret] public string szCardPassword = "";
 }
 
-public sealed class CL_Pkt_ShopHongBao : NetCmdBase
+public sealed class CL_Pkt_ShopHongBao : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
 }
 
-public sealed class LC_Pkt_ShopHongBao : NetCmdBase
+public sealed class LC_Pkt_ShopHongBao : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
     [TypeInfo(2)] public byte byResult;
 }
 
-public sealed class CL_Pkt_LoadAlipayAccount : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class CL_Pkt_LoadAlipayAccount : ShopUserCmd;
 
-public sealed class LC_Pkt_LoadAlipayAccount : NetCmdBase
+public sealed class LC_Pkt_LoadAlipayAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 11), Secret] public string szRealName = "";
     [TypeInfo(2, 65), Secret] public string szAlipayAccount = "";
 }
 
-public sealed class CL_Pkt_BindAlipayAccount : NetCmdBase
+public sealed class CL_Pkt_BindAlipayAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 17), Secret] public string szRealName = "";
     [TypeInfo(2, 65), Secret] public string szAlipayAccount = "";
 }
 
-public sealed class LC_Pkt_BindAlipayAccount : NetCmdBase
+public sealed class LC_Pkt_BindAlipayAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
     [TypeInfo(2, 17), Secret] public string szRealName = "";
     [TypeInfo(3, 65), Secret] public string szAlipayAccount = "";
 }
 
-public sealed class CL_Pkt_BindWeixinAccount : NetCmdBase
+public sealed class CL_Pkt_BindWeixinAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 32)] public string nickname = "";
     [TypeInfo(2, 32), Secret] public string openid = "";
 }
 
-public sealed class LC_Pkt_BindWeixinAccount : NetCmdBase
+public sealed class LC_Pkt_BindWeixinAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
     [TypeInfo(2, 32)] public string nickname = "";
     [TypeInfo(3, 32), Secret] public string openid = "";
 }
 
-public sealed class CL_Pkt_LoadWeixinAccount : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class CL_Pkt_LoadWeixinAccount : ShopUserCmd;
 
-public sealed class LC_Pkt_LoadWeixinAccount : NetCmdBase
+public sealed class LC_Pkt_LoadWeixinAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 32)] public string nickname = "";
     [TypeInfo(2, 32), Secret] public string openid = "";
 }
 
-public sealed class CL_Pkt_ShopZelkoScore : NetCmdBase
+public sealed class CL_Pkt_ShopZelkoScore : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
 }
 
-public sealed class LC_Pkt_ShopZelkoScore : NetCmdBase
+public sealed class LC_Pkt_ShopZelkoScore : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byShopItemIndex;
     [TypeInfo(2)] public byte byResult;
 }
 
-public sealed class CL_Pkt_LoadZelkoAccount : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class CL_Pkt_LoadZelkoAccount : ShopUserCmd;
 
-public sealed class LC_Pkt_LoadZelkoAccount : NetCmdBase
+public sealed class LC_Pkt_LoadZelkoAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 65), Secret] public string Zelko_userName = "";
 }
 
-public sealed class CL_Pkt_LoadBankAccount : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-}
+public sealed class CL_Pkt_LoadBankAccount : ShopUserCmd;
 
-public sealed class LC_Pkt_LoadBankAccount : NetCmdBase
+public sealed class LC_Pkt_LoadBankAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 33), Secret] public string szBankName = "";
     [TypeInfo(2, 33), Secret] public string szBankAccount = "";
     [TypeInfo(3, 17), Secret] public string szPhone = "";
     [TypeInfo(4, 17), Secret] public string szRealName = "";
 }
 
-public sealed class CL_Pkt_BindBankAccount : NetCmdBase
+public sealed class CL_Pkt_BindBankAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 33), Secret] public string szBankName = "";
     [TypeInfo(2, 33), Secret] public string szBankAccount = "";
     [TypeInfo(3, 17), Secret] public string szPhone = "";
     [TypeInfo(4, 17), Secret] public string szRealName = "";
 }
 
-public sealed class LC_Pkt_BindBankAccount : NetCmdBase
+public sealed class LC_Pkt_BindBankAccount : ShopUserCmd
 {
-    [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
     [TypeInfo(2, 33), Secret] public string szBankName = "";
     [TypeInfo(3, 33), Secret] public string szBankAccount = "";

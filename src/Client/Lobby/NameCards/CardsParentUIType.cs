@@ -1,0 +1,11 @@
+namespace Dorvane.Client.Lobby.NameCards;
+
+/// <summary>Where somebody's card was opened.</summary>
+public enum CardsParentUIType
+{
+    Scene_Head,
+    Friend_Head,
+    Other_Head,
+    Brolla_Head,
+    FriendOther_Head,
+}

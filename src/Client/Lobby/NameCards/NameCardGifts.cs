@@ -1,0 +1,106 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Client.Shop;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
+
+namespace Dorvane.Client.Lobby.NameCards;
+
+/// <summary>The gifts on a card. On the own one they tell what came, on another's a press sends one.</summary>
+internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType parent, Func<RoleBase?> owner, Action close)
+{
+    private const int FirstSlot = 7, Slots = 5;
+    private const byte BeanShop = 1;
+    private const float Glow = 0.4f;
+
+    private readonly ConfirmBuyLogicUI m_ConfirmBryWnd = new();
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static tagCharmConfig Rules => FishConfig.Instance.m_CharmInfo;
+
+    private bool IsMySelf => playerID == Player.RoleMe.GetUserID();
+
+    private bool IsFriend => parent is Friend_Head or FriendOther_Head;
+
+    public void Show()
+    {
+        for (var i = 0; i < Slots; i++)
+        {
+            var slot = page[FirstSlot + i];
+            slot.Shown = i < Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count) && (i < Slots - 1 || IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean));
+            if (slot.Shown)
+                ShowSlot(slot, Rules.CharmIndexMap.GetAt(i).Value);
+        }
+    }
+
+    public void ShutDown() => m_ConfirmBryWnd.ShutDown();
+
+    private void ShowSlot(Node slot, tagCharmOnce gift)
+    {
+        var held = IsMySelf ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index) : Player.ItemManager.GetItemSum(gift.ItemID, true);
+        var price = BeanOf(gift) is { } bean ? ShopPrice.Of(bean) : ShopPrice.Of(new() { PriceGlobel = gift.UserGlobel, PriceMabel = gift.UserMedal, PriceCurrey = gift.UserCurrcey });
+        slot.SetSprite("0", gift.PicName);
+        slot.SetText("1", IsMySelf || held > 0 ? $"{held}" : "");
+        slot.At("2").Shown = !IsMySelf && held == 0;
+        slot.SetText("2", price.Write(1));
+        slot.SetSprite("2/0", price.Icon);
+        slot.OnClick(() => OnSendGift(slot, gift));
+    }
+
+    /// <summary>Gold beans are goods of the shop.</summary>
+    private static tagShopItemConfig? BeanOf(tagCharmOnce gift) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID != EItemType.IT_GoldBean
+        ? null
+        : FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == gift.ItemID && JBPSetting.ShowJBP(gift.ItemID));
+
+    private void OnSendGift(Node slot, tagCharmOnce gift)
+    {
+        if (IsMySelf)
+            return;
+        if (Player.RoleMe.GetVipLevel() < Rules.UnLockGoldBeanVip)
+            GlobalHallUIMgr.Instance.Tip("GoldBeanIsNotVipLockeD", 2, Rules.UnLockGoldBeanVip);
+        else if (BeanOf(gift) is { } bean)
+            SendBean(slot, gift, bean);
+        else
+            Send(slot, gift);
+    }
+
+    /// <summary>A friend's beans are asked about first, and only then anything leaves.</summary>
+    private void SendBean(Node slot, tagCharmOnce gift, tagShopItemConfig bean)
+    {
+        var (name, vip) = (owner()?.GetNickName() ?? "", owner()?.GetVipLevel() ?? 0);
+        if (!ShopPrice.Of(bean).IsEnough(1))
+            ShopPrice.Of(bean).TellLack();
+        else if (IsFriend)
+            m_ConfirmBryWnd.ShowConfirmBuyWnd(bean.ItemInde, BeanShop, 1, false, playerID, name, vip, () => Send(slot, gift));
+        else
+        {
+            Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, name, vip);
+            Send(slot, gift);
+            close();
+        }
+    }
+
+    /// <summary>Things from the bag pay for it, or money of all three kinds.</summary>
+    private void Send(Node slot, tagCharmOnce gift)
+    {
+        ShopPrice[] prices = [new(EItemType.IT_Globel, gift.UserGlobel), new(EItemType.IT_Currey, gift.UserCurrcey), new(EItemType.IT_Medal, gift.UserMedal)];
+        if (Player.ItemManager.GetItemSum(gift.ItemID, false) < gift.ItemSum && Array.FindIndex(prices, static price => !price.IsEnough(1)) is >= 0 and var lacking)
+        {
+            prices[lacking].TellLack();
+            return;
+        }
+        if (!Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1))
+        {
+            GlobalHallUIMgr.Instance.Tip("Charm_Field", 0.5f);
+            return;
+        }
+        if (parent != Scene_Head)
+            GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
+        var glow = slot[0].CopyUnder(slot);
+        TweenControl.TweenScaleEffect(glow, Glow, 1, 1.8f, true, 0);
+        RunningClient.Current.Stage.Schedule.After(Glow, glow, glow.Drop);
+    }
+}

@@ -1,0 +1,51 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>The exchange shop, and the small windows that a prize takes on its way.</summary>
+internal sealed class ExchangeFeature : IFeature
+{
+    private readonly ShopLogicMgr m_ShopLogicMgr = new();
+    private readonly ExchangeShop m_ExchangeShop = new();
+    private readonly ExchangeShopHelp m_Help = new();
+    private readonly ExchangeShopMaterial m_Material = new();
+    private readonly BindAlipayAccount m_BindAlipay = new();
+    private readonly BindBankAccount m_BindBank = new();
+    private readonly ShopAlipayHongbaoCheck m_AlipayCheck = new();
+    private readonly ShopBankHongbaoCheck m_BankCheck = new();
+    private readonly ShopEntityCardSuccess m_Card = new();
+
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        windows.ShowShopSysWnd = m_ShopLogicMgr.ShowShopWndUI;
+        windows.ShutShopSysWnd = m_ShopLogicMgr.ShutDown;
+        windows.IsInShop = m_ShopLogicMgr.IsShow;
+        windows.ShowExchangeShop = () => Open(m_ExchangeShop);
+        windows.ShutDownExchangeShop = m_ExchangeShop.ShutDown;
+        windows.ShowExchangeShopHelp = () => Open(m_Help, OpenUIStyle.ScaleFade);
+        windows.ShowExchangeMaterial = m_Material.Show;
+        windows.BuyExchangeItem = PrizeRoads.Instance.BuyFromPage;
+        windows.ShowBindAlipayaccount = (shop, item) => Bind(m_BindAlipay, shop, item);
+        windows.ShowBindBankAccount = (shop, item) => Bind(m_BindBank, shop, item);
+        windows.ShowShopAlipayHongBaoCheck = m_AlipayCheck.ShopItem;
+        windows.ShowShopBankHongBaoCheck = m_BankCheck.ShopItem;
+        windows.ShowShopEntityCardSuccess = m_Card.Show;
+        windows.LastingWindows.Add(m_ExchangeShop);
+        foreach (var window in (BaseWnd[])[m_ShopLogicMgr, m_ExchangeShop, m_Help, m_Material, m_BindAlipay, m_BindBank, m_AlipayCheck, m_BankCheck, m_Card])
+            windows.Closing += window.ShutDown;
+    }
+
+    /// <summary>Open, it stays as it is.</summary>
+    private static void Open(BaseWnd window, OpenUIStyle style = OpenUIStyle.None)
+    {
+        if (!window.IsShow())
+            window.OpenUI(style);
+    }
+
+    /// <summary>The prize comes once the hall knows the account.</summary>
+    private static void Bind(BaseWnd window, byte shop, byte item)
+    {
+        (PlayerRole.Instance.ShopManager.PrizeShop, PlayerRole.Instance.ShopManager.PrizeIndex) = (shop, item);
+        Open(window);
+    }
+}

@@ -1,0 +1,83 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+using static Dorvane.Client.Config.ShopItemType;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>What medals are good for: prizes, gold, a code's gift, and who got what.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShop")]
+public sealed class ExchangeShop : BaseWnd
+{
+    private const byte ShopID = 3;
+
+    [At("Btns/Close")] private readonly PushButton m_Close = null!;
+    [At("Btns/Help")] private readonly PushButton m_Help = null!;
+    [At("Btns/Grid")] private readonly Node m_TabButtons = null!;
+    [At("ShopEntityCard")] private readonly Node m_CardPage = null!;
+    [At("ShopEntityCard/Tips/DayRemaining")] private readonly Label m_DayRemaining = null!;
+    [At("ShopEntityCard/ScrollView/Grid")] private readonly Grid m_Cards = null!;
+    [At("ShopGold")] private readonly Node m_GoldPage = null!;
+    [At("ShopGold/ScrollView/Grid")] private readonly Grid m_Goods = null!;
+    [At("CDKey")] private readonly Node m_CodePage = null!;
+    [At("CDKey/Input")] private readonly TextField m_CDKeyUIInput = null!;
+    [At("CDKey/OnOKBtn")] private readonly PushButton m_UseCode = null!;
+    [At("ShopLog")] private readonly Node m_LogPage = null!;
+    [At("ShopLog/ScrollView/Grid")] private readonly Grid m_Log = null!;
+
+    private static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+        m_UseCode.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text);
+
+        var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
+        m_TabButtons[0].Shown = hasCards;
+        var tabs = new Tabs(m_TabButtons.Children, m_CardPage, m_GoldPage, m_CodePage, m_LogPage) { Chosen = hasCards ? 0 : 1 };
+        tabs.Changed += tab =>
+        {
+            if (m_TabButtons[tab].Name == "ShopLog")
+                Shop.SendGetLog();
+        };
+
+        Follow<tagRoleChangeEvent>(SetDayRemaining);
+        Follow<PrizeStockChanged>(ShowShopEntityCardPanel);
+        Follow<PrizeLogChanged>(ShowLogInfo);
+        m_Goods.Fill(Prizes(static kind => kind == SIT_Normal), ShowPrize);
+
+        Shop.SendGetLog();
+        Shop.GetEntityCardFromWeb();
+        // Known before it is needed, it never keeps the player waiting.
+        _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
+    }
+
+    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted) => [.. Shop.TagShopConfig?.ShopItemMap.Values.Where(good => isWanted(good.ShopType)) ?? []];
+
+    private static void ShowPrize(Node row, tagShopItemConfig good)
+    {
+        var texts = Shop.TagShopConfig!.ShopItemStrMap[good.ItemInde];
+        row.SetSprite("ItemIcon", texts.ItemIcon);
+        row.SetText("ItemDes", texts.ItemDec.Replace("/n", "\n", StringComparison.Ordinal));
+        var (price, money, _) = PrizeRoads.PriceOf(good);
+        row.SetText("ItemPrice", price);
+        row.SetSprite("PriceIcon", money);
+        row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
+        row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", PrizeRoads.StockOf(good)?.CardCount ?? 0));
+        row.OnClick(() => PrizeRoads.Instance.Choose(ShopID, good));
+    }
+
+    private void SetDayRemaining() => m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", PlayerRole.Instance.RoleInfo.GetCanUseCashSum());
+
+    private void ShowShopEntityCardPanel() => m_Cards.Fill(Prizes(static kind => kind != SIT_Normal), ShowPrize);
+
+    private void ShowLogInfo() => m_Log.Fill(Shop.ExchagneLogInfos, static (row, prize) =>
+    {
+        row.SetText("ItemTime", prize.TimeLog);
+        row.SetText("Itemdes", StringTable.Instance.GetString("Successfully_redeemed", prize.ItemName));
+        row.At("BgLight").Shown = Shop.GetIsShowLogLight(prize.ItemName);
+    });
+}

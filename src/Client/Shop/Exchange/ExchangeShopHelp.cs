@@ -1,0 +1,40 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>How the chat app gets to know the player: with a code that he sends there.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopHelp")]
+public sealed class ExchangeShopHelp : BaseWnd
+{
+    private const int Steps = 4;
+
+    [At("BtnClose")] private readonly PushButton m_Close = null!;
+    [At("CopyBtn")] private readonly PushButton m_Copy = null!;
+    [At("Code")] private readonly Label m_Code = null!;
+
+    /// <summary>Empty until it has come.</summary>
+    private string m_ServerCode = "";
+
+    protected override void InitAndBindEvent()
+    {
+        GlobalEffectMgr.Instance.ShutDownMessage(HallMessage.MessageType.MessageWind);
+        m_Close.Clicked += ShutDown;
+        m_Copy.Clicked += () =>
+        {
+            if (m_ServerCode.Length > 0)
+                NativeInterface.CopyToClipboard(m_ServerCode);
+            else
+                Tip("ExchangShopHelpStepCodeTips1", 3);
+        };
+        for (var step = 1; step <= Steps; step++)
+            m_BaseWndObject!.SetText($"LabelStep/Label{step}", StringTable.Instance.GetString($"ExchangShopHelpStep{step}"));
+        m_ServerCode = "";
+        m_Code.Text = StringTable.Instance.GetString("ExchangShopHelpStepCodeTips");
+        Hear<WeixinBindCode>(e => m_Code.Text = m_ServerCode = e.Code);
+        PlayerRole.Instance.ShopManager.SendGetWeixinBindCode();
+    }
+}

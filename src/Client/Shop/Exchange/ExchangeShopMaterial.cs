@@ -1,0 +1,110 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>Who gets a prize that comes by post, and where. With that settled, it is bought.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopMaterialConfirm")]
+public sealed class ExchangeShopMaterial : BaseWnd
+{
+    private const byte ShopID = 4;
+
+    [At("BtnClose")] private readonly PushButton m_Close = null!;
+    [At("OnOKBtn")] private readonly PushButton m_Ok = null!;
+    [At("GoodName")] private readonly Label m_GoodName = null!;
+    [At("Price")] private readonly Label m_Price = null!;
+    [At("AdressInput")] private readonly TextField m_Address = null!;
+    [At("NameInput")] private readonly TextField m_Name = null!;
+    [At("PhoneInput")] private readonly TextField m_Phone = null!;
+    private readonly Request m_Saving = new();
+    private byte m_OnlyID;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd2;
+
+    private static RoleEntity Entity => PlayerRole.Instance.EntityManager;
+
+    public void Show(byte good)
+    {
+        if (IsShow())
+            return;
+        m_OnlyID = good;
+        OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Saving.End();
+        m_Close.Clicked += ShutDown;
+        m_Ok.Clicked += OnBtnOk;
+        var shop = PlayerRole.Instance.ShopManager.MaterialShopConfig;
+        m_GoodName.Text = shop?.ShopItemStrMap.GetValueOrDefault(m_OnlyID)?.ItemDec ?? "";
+        m_Price.Text = shop?.ShopItemMap.GetValueOrDefault(m_OnlyID) is { } good ? PrizeRoads.SayPrice(good) : "";
+        Follow<tagEntityChangeEvent>(() =>
+        {
+            if (m_Saving.IsOpen)
+                BuyWhenSaved();
+            else
+                UpdateReceiverAddressDate();
+        });
+    }
+
+    private void UpdateReceiverAddressDate()
+    {
+        var known = Entity.GetRoleEntityInfo() is { EntityItemUseName: not "", EntityItemUseAddres: not "" } record ? record : new();
+        m_Name.Text = known.EntityItemUseName;
+        m_Address.Text = known.EntityItemUseAddres;
+        m_Phone.Text = known.EntityItemUsePhone == 0 ? "" : $"{known.EntityItemUsePhone}";
+    }
+
+    private void OnBtnOk()
+    {
+        var refusal = this switch
+        {
+            { m_Name.Text: "" } => "Ec_Change_Address_Failed",
+            { m_Address.Text: "" } => "Ec_Change_Address_Failed1",
+            { m_Phone.Text: "" } => "EC_BindPhone_PhoneIsEmpty",
+            _ when !FishDataInfo.IsCanUsePhone(ReadPhone()) => "UOM_Operate_GetPhoneVerificationNum_Failed_1",
+            _ => null,
+        };
+        if (refusal is not null)
+            Tip(refusal, 1);
+        else if (!m_Saving.IsOpen && Entity.GetRoleEntityInfo() is { } record && Save(record))
+            BuyWhenSaved();
+    }
+
+    /// <summary>False where one of them is refused. Those before it are on their way.</summary>
+    private bool Save(tagRoleAddressInfo record)
+    {
+        if (record.EntityItemUseName != m_Name.Text && !Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text)
+            || record.EntityItemUseAddres != m_Address.Text && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
+            || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
+            return false;
+        // Until the hall has confirmed it, neither a second press nor another word in the fields counts.
+        Wait(true);
+        m_Saving.Begin(m_BaseWndObject!, () => Wait(false));
+        return true;
+    }
+
+    private void BuyWhenSaved()
+    {
+        if (Entity.GetRoleEntityInfo() is not { } record
+            || record.EntityItemUseName != m_Name.Text || record.EntityItemUseAddres != m_Address.Text || record.EntityItemUsePhone != ReadPhone())
+            return;
+        m_Saving.End();
+        Wait(false);
+        if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, 1))
+            ShutDown();
+    }
+
+    private void Wait(bool isWaiting)
+    {
+        m_Ok.IsEnabled = !isWaiting;
+        m_Name.IsOn = m_Address.IsOn = m_Phone.IsOn = !isWaiting;
+    }
+
+    private ulong ReadPhone() => ulong.TryParse(m_Phone.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
+}

@@ -1,0 +1,54 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>A money prize and the account that it will go to: the player buys it, or names another account.</summary>
+public abstract class HongBaoCheck : BaseWnd
+{
+    [At("Close")] private readonly PushButton m_Close = null!;
+    [At("ModifyBind")] private readonly PushButton m_ModifyBind = null!;
+    [At("Shop")] private readonly PushButton m_Shop = null!;
+    [At("ItemName")] private readonly Label m_ItemName = null!;
+    [At("ItemTip")] private readonly Label m_ItemTip = null!;
+    private byte m_ShopID;
+    private byte m_ItemIndex;
+
+    protected static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    /// <summary>Where another account is asked for.</summary>
+    protected abstract Action<byte, byte> Binder { get; }
+
+    /// <summary>Where the bound account shows, and what it is.</summary>
+    protected abstract (TextField Field, string Text)[] Account { get; }
+
+    /// <summary>Open, it shows the new prize.</summary>
+    public void ShopItem(byte shop, byte item)
+    {
+        (m_ShopID, m_ItemIndex) = (shop, item);
+        OpenUI(OpenUIStyle.None);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        m_ModifyBind.Clicked += () =>
+        {
+            ShutDown();
+            Binder(m_ShopID, m_ItemIndex);
+        };
+        m_Shop.Clicked += () =>
+        {
+            ShutDown();
+            Shop.ShopItem(m_ShopID, m_ItemIndex, 1);
+        };
+        if (Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(m_ItemIndex) is not { } texts)
+            return;
+        m_ItemName.Text = texts.ItemName;
+        m_ItemTip.Text = StringTable.Instance.GetString("ShopAlipayHongBao", Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m, texts.ItemName);
+        foreach (var (field, text) in Account)
+            (field.Text, field.IsOn) = (text, false);
+    }
+}

@@ -1,0 +1,51 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>In which country's money a prize is paid. The options are called as the web site calls the countries.</summary>
+[Layout("ExtraRes/UI/Predab/", "NationSelect")]
+public sealed class NationSelect : BaseWnd
+{
+    private const string Usual = "Indonesian";
+
+    [At("0")] private readonly PushButton m_Close = null!;
+    [At("1")] private readonly Node m_First = null!;
+    [At("2")] private readonly Node m_Second = null!;
+    [At("3")] private readonly PushButton m_Confirm = null!;
+    [At("4")] private readonly PushButton m_Help = null!;
+    private byte m_ShopID;
+    private byte m_OnlyID;
+
+    protected override PanleLayer Layer => PanleLayer.PopWnd3;
+
+    public void Show(byte shop, byte item)
+    {
+        (m_ShopID, m_OnlyID) = (shop, item);
+        OpenUI(OpenUIStyle.None);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Close.Clicked += ShutDown;
+        m_Confirm.Clicked += () =>
+        {
+            ShutDown();
+            PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, 1);
+        };
+        m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+        foreach (var nation in (Node[])[m_First, m_Second])
+            nation.OnClick(() => SetNationSelected(nation.Name));
+        SetNationSelected(RoleShop.Nation is { Length: > 0 } chosen ? chosen : Usual);
+    }
+
+    private void SetNationSelected(string name)
+    {
+        RoleShop.Nation = name;
+        foreach (var nation in (Node[])[m_First, m_Second])
+            nation.SetSprite("Sprite", nation.Name == name ? "choice-on" : "choice");
+    }
+}

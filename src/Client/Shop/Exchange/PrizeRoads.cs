@@ -1,0 +1,102 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Config.ShopItemType;
+
+namespace Dorvane.Client.Shop.Exchange;
+
+/// <summary>What happens when the player wants a prize. Each kind takes a road of its own to him.</summary>
+internal sealed class PrizeRoads : Singleton<PrizeRoads>
+{
+    private const float TipSeconds = 3;
+
+    /// <summary>The prize that a web page was opened for.</summary>
+    private (string Page, byte Shop, byte Good)? m_OnPage;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static RoleShop Shop => PlayerRole.Instance.ShopManager;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    /// <summary>How many of a shopping card there are, by its face value; null where nobody knows of it.</summary>
+    public static SEntityCardStore? StockOf(tagShopItemConfig card) => Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
+
+    /// <summary>What shows of a prize's price, and the key of that money's name.</summary>
+    public static (string Sum, string Icon, string Money) PriceOf(tagShopItemConfig good) => good switch
+    {
+        { PriceGlobel: not 0 } => ($"{good.PriceGlobel}", "CommonCoin", "Coin"),
+        { PriceCurrey: not 0 } => ($"{good.PriceCurrey}", "CommonDiamond", "Diamond"),
+        _ => (" x" + Utility.GetMedalNumShow1(good.PriceMabel), "Ticket", "Medal"),
+    };
+
+    /// <summary>The same in words.</summary>
+    public static string SayPrice(tagShopItemConfig good)
+    {
+        var (sum, _, money) = PriceOf(good);
+        return $"{sum.TrimStart(' ', 'x')} {StringTable.Instance.GetString(money)}";
+    }
+
+    /// <summary>The first reason against it is told. What belongs to the game itself is only asked about once more.</summary>
+    public void Choose(byte shop, tagShopItemConfig good)
+    {
+        if (good.ShopType == SIT_Normal)
+            Ask(shop, good);
+        else if (Player.RoleInfo.GetCanUseCashSum() == 0)
+            Windows.Tip("ExchangeNumZero", TipSeconds);
+        else if (Player.RoleMe.GetVipLevel() < good.VipLevel)
+            Say("ShopResult_VipLevelNotReached", MssageType.VIP_UnLock_Msg_7, good.VipLevel);
+        else if (!good.IsAffordable(1, Player.RoleMe.GetGlobel(), Player.RoleMe.GetMedal(), Player.RoleMe.GetCurrency()))
+            MsgEventHandle.Tell(UserOperateMessage.UOM_Shop_BuyItem_Failed_5);
+        else if (good.ShopType == SIT_EntityCard && StockOf(good) is null or { CardCount: <= 0 })
+            Windows.Tip("EntityCardStoreIsZero", TipSeconds);
+        else if (good.ShopType == SIT_AlipayHongBao)
+            PayOut(shop, good.ItemInde);
+        else if (good.ShopType != SIT_EntityCard && Shop is { weixinNickname: "" } or { weixinOpenID: "" })
+            Say("NotBindWeixinAccount", MssageType.BindWeixinAccount);
+        else if (IsAddressMissing(good.ShopType))
+            Windows.ShowExchangeMaterial(good.ItemInde);
+        else
+            Ask(shop, good);
+    }
+
+    /// <summary>The page says that the player agrees. It buys once, and only what it was opened for.</summary>
+    public void BuyFromPage()
+    {
+        if (m_OnPage is not var (page, shop, good) || WebView.Instance.Page != page)
+            return;
+        m_OnPage = null;
+        Shop.ShopItem(shop, good, 1);
+    }
+
+    private static void Say(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, 0, 0);
+
+    private static void Ask(byte shop, tagShopItemConfig good) => GlobalEffectMgr.Instance.ShowMessageBox(
+        StringTable.Instance.GetString("ExchangeShopBindTips2", SayPrice(good), Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec),
+        MssageType.ExchangeShopTips3, shop, good.ItemInde);
+
+    private static bool IsAddressMissing(ShopItemType kind) => kind switch
+    {
+        SIT_Entity => Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser(),
+        SIT_PhonePay => Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay(),
+        _ => false,
+    };
+
+    /// <summary>A page of the site asks for the account and buys. Where pages can't be heard, windows of our own do the same.</summary>
+    private void PayOut(byte shop, byte good)
+    {
+        if (WebView.Instance.HearsPages)
+        {
+            var page = WebCall.AddressOf(
+                $"/api/exchange/bindbank?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}&lang={RunningClient.Current.Host.Preferences.Get("Language")}&channelID={3}");
+            WebView.Instance.ShowWebView(page);
+            m_OnPage = (page, shop, good);
+        }
+        else if (Shop.alipayAccount.Length > 0)
+            Windows.ShowShopAlipayHongBaoCheck(shop, good);
+        else if (Shop.bankAccount.Length > 0)
+            Windows.ShowShopBankHongBaoCheck(shop, good);
+        else
+            Windows.ShowBindAlipayaccount(shop, good);
+    }
+}

@@ -1,0 +1,154 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Shop;
+
+/// <summary>The game's own shops under one roof, and the player's bag.</summary>
+[Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI0")]
+public sealed class ShopLogicMgr : BaseWnd
+{
+    private const int FewestCells = 14, CellsInLine = 7;
+
+    [At("0")] private readonly Node m_ShopWndBtns = null!;
+    [At("1")] private readonly Node m_WndTopInfo = null!;
+    [At("2/0/ScrollView/Grid")] private readonly Grid m_PropertyShopWnd = null!;
+    [At("2/1/ScrollView/Grid")] private readonly Grid m_DaPaoShopWnd = null!;
+    [At("2/2/ScrollView/Grid")] private readonly Grid m_MaterailShopWnd = null!;
+    [At("2/2/Notices/Grid")] private readonly Grid m_Notices = null!;
+    [At("2/4/Cannons/Grid")] private readonly Grid m_Cannons = null!;
+    [At("2/4/ScrollView/Grid")] private readonly Grid m_KnapsackShopWnd = null!;
+    private readonly PropertyDescWnd m_PropertyDesc = new();
+    private Shop_Type m_ShopType;
+
+    protected override bool IsPopUp => true;
+
+    private static PlayerRole Player => PlayerRole.Instance;
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private static Dictionary<uint, tagItemConfig> Items => FishConfig.Instance.m_ItemInfo.m_ItemMap;
+
+    public void ShowShopWndUI(int type)
+    {
+        m_ShopType = (Shop_Type)type;
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+    }
+
+    public override void ShutDown()
+    {
+        m_PropertyDesc.ShutDown();
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        _ = new Tabs(m_ShopWndBtns.Children, [.. m_BaseWndObject![2].Children]) { Chosen = (int)m_ShopType };
+        // Prizes have a shop of their own; this tab goes with it.
+        m_ShopWndBtns[(int)Shop_Type.Shop_Material].Shown = ServerSetting.Instance.IsShowSystem(GameSystem.Exchange);
+        m_WndTopInfo.At("0/2").OnClick(static () => Windows.ShowPayWnd(PayType.Gold));
+        m_WndTopInfo.At("1/2").OnClick(static () => Windows.ShowPayWnd(PayType.Diamond));
+
+        Follow<tagRoleChangeEvent>(UpdateUserGold);
+        Follow<tagRoleVipChangeEvent>(() =>
+        {
+            ShowGoods(m_PropertyShopWnd, 1);
+            ShowGoods(m_MaterailShopWnd, 3);
+        });
+        Follow<tagAnnouncementChangeEvent>(UpdateNoticeDate);
+        Hear<tagLauncherDataChangeEvent>(_ => ShowCannons());
+        Follow<tagItemChangeEvent>(() =>
+        {
+            ShowCannons();
+            ShowKnapsackItemInfo();
+        });
+    }
+
+    protected override void OnClose() => ShutDown();
+
+    private static void ShowGoods(Grid grid, byte shopID)
+    {
+        if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop)
+            return;
+        grid.Fill([.. shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID))], (row, good) =>
+        {
+            var (texts, price) = (shop.ShopItemStrMap[good.ItemInde], ShopPrice.Of(good));
+            var isOwned = shopID == 2 && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
+            row.SetSprite("ItemIcon", texts.ItemIcon);
+            row.SetText("ItemDes", NameOf(texts));
+            row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum}");
+            row.At("ItemStore").Shown = shopID != 2;
+            row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Write(1));
+            row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
+            row.Need<PushButton>().IsEnabled = !isOwned;
+            row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
+        });
+    }
+
+    /// <summary>Some shops name a text of ours, some hold it.</summary>
+    private static string NameOf(tagShopItemStr texts) => StringTable.Instance.GetString(texts.ItemName) is { Length: > 0 } name ? name : texts.ItemName;
+
+    private void UpdateUserGold()
+    {
+        m_WndTopInfo.SetText("0/1", $"{Player.RoleMe.GetGlobel()}");
+        m_WndTopInfo.SetText("1/1", $"{Player.RoleMe.GetCurrency()}");
+        m_WndTopInfo.SetText("2/1", Utility.GetMedalNumShow(Player.RoleMe.GetMedal()));
+    }
+
+    /// <summary>Who got which prize lately. Prizes that our tables lack are passed over.</summary>
+    private void UpdateNoticeDate()
+    {
+        var shops = FishConfig.Instance.m_ShopInfo.ShopMap;
+        var news = (Player.RoleAnnouncement.GetAllAnnouncementList() ?? [])
+            .Select(prize => (prize.NickName, Prize: shops.GetValueOrDefault(prize.ShopID)?.ShopItemStrMap.GetValueOrDefault(prize.ShopOnlyID)))
+            .Where(static prize => prize.Prize is not null);
+        m_Notices.Fill([.. news], static (row, prize) => row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!))));
+    }
+
+    /// <summary>Those to buy, and in the bag all kinds with the VIP level that brings them.</summary>
+    private void ShowCannons()
+    {
+        if (Player.ItemManager.GetAllItemMap() is not null)
+            ShowGoods(m_DaPaoShopWnd, 2);
+        m_Cannons.Fill([.. LauncherSetting.Instance.LauncherDataList.Where(static cannon => Items.ContainsKey(cannon.nItemid))], static (row, cannon) =>
+        {
+            var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
+            row.SetSprite("Icon", Items[cannon.nItemid].ItemIcon);
+            row.SetText("Name", Items[cannon.nItemid].ItemName);
+            row.At("Owned").Shown = isOwned;
+            row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
+        });
+    }
+
+    private void ShowKnapsackItemInfo()
+    {
+        var held = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
+            .Where(static thing => Items.GetValueOrDefault(thing.ItemID) is { ItemTypeID: not EItemType.IT_Cannon })
+            .OrderBy(static thing => thing.ItemID)
+            .ToList<tagItemInfo?>();
+        var cells = Math.Max(FewestCells, (held.Count + CellsInLine - 1) / CellsInLine * CellsInLine);
+        m_KnapsackShopWnd.Fill([.. held, .. Enumerable.Repeat<tagItemInfo?>(null, cells - held.Count)], (cell, thing) =>
+        {
+            cell.SetSprite("Icon", thing is null ? "" : Items[thing.ItemID].ItemIcon);
+            cell.SetText("Sum", thing is null ? "" : $"{Player.ItemManager.GetItemSum(thing.ItemID, false)}");
+            var button = cell.Need<PushButton>();
+            button.IsOn = thing is not null;
+            if (thing is not null)
+                button.OnClick(() => Look(thing));
+        });
+    }
+
+    private void Look(tagItemInfo thing)
+    {
+        if (Items[thing.ItemID].ItemTypeID == EItemType.IT_GlobelBag)
+            Windows.ShowTreasurebowl(thing.ItemOnlyID, thing.ItemID);
+        else if (thing.ItemID == FishConfig.Instance.m_SystemConfig.SendMessageItemID)
+            Windows.ShowBugleWnd();
+        else
+            m_PropertyDesc.ShowPropertyDescWnd(thing.ItemID, thing.ItemOnlyID);
+    }
+}

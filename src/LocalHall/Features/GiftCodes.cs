@@ -1,0 +1,38 @@
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Codes that bring a gift. A player gets one of each kind. They are for play, and good in this hall only.</summary>
+internal sealed class GiftCodes : Feature
+{
+    /// <summary>The hall tells them to everybody.</summary>
+    public const string Newcomers = "HELLOBRAVESAILOR", Holiday = "SILVERMOONFLEETS", Club = "OLDSEADOGSMEETUP";
+
+    /// <summary>Each belongs to a kind of the table FishExChanges.</summary>
+    private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [Newcomers] = (1, DateTime.MaxValue),
+        [Holiday] = (2, DateTime.MaxValue),
+        [Club] = (3, DateTime.MaxValue),
+        ["SPRINGTIDEISOVER"] = (2, new(2026, 4, 1)),
+    };
+
+    public GiftCodes(Hall hall) : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, (player, cmd) =>
+    {
+        var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
+        var gift = hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
+        var isGood = gift is not null && IsRunning(gift) && hall.LocalTime < until && (player.Role.ExChangeStates & gift.TypeID) == 0;
+        if (isGood)
+        {
+            player.Role.ExChangeStates |= gift!.TypeID;
+            player.Send(CMD_LC_ChangeRoleExChangeStates, new LC_Cmd_ChangeRoleExChangeStates { States = player.Role.ExChangeStates });
+            player.GiveReward(gift.RewardID);
+        }
+        player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
+    });
+
+    private bool IsRunning(tagExChange gift) => Hall.LocalTime >= gift.tmBeginTime && Hall.LocalTime < gift.tmEndTime;
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Dorvane.Client.App;
+using Dorvane.Client.Config;
+using Dorvane.Client.Core;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Web;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>
+/// Prizes that are money, and where players want them. The medals are taken first; what the hall owes for them then stands in its book until the player has
+/// fetched it, once, whatever breaks meanwhile.
+/// </summary>
+internal sealed class Payouts : Feature
+{
+    private const int ShownStart = 3, ShownEnd = 4;
+
+    public Payouts(Hall hall) : base(hall)
+    {
+        OnPlayer<CL_Pkt_BindAlipayAccount>(CL_BindAlipayAccount, static (player, cmd) =>
+        {
+            var mine = player.State<PayoutAccounts>();
+            var isSound = Utility.IsMobilePhone(cmd.szAlipayAccount) || Utility.IsEmail(cmd.szAlipayAccount);
+            if (isSound)
+                (mine.Holder, mine.Wallet) = (cmd.szRealName, Hide(cmd.szAlipayAccount));
+            player.Send(LC_BindAlipayAccount, new LC_Pkt_BindAlipayAccount { dwUserID = player.ID, byResult = isSound ? (byte)0 : (byte)1, szRealName = mine.Holder, szAlipayAccount = mine.Wallet });
+        });
+        OnPlayer<CL_Pkt_BindBankAccount>(CL_BindBankAccount, static (player, cmd) =>
+        {
+            var mine = player.State<PayoutAccounts>();
+            var isSound = Utility.IsMobilePhone(cmd.szPhone) && cmd.szBankAccount.Length > 0;
+            if (isSound)
+                (mine.Holder, mine.Bank, mine.BankAccount, mine.Phone) = (cmd.szRealName, cmd.szBankName, Hide(cmd.szBankAccount), Hide(cmd.szPhone));
+            player.Send(LC_BindBankAccount, new LC_Pkt_BindBankAccount
+            {
+                dwUserID = player.ID,
+                byResult = isSound ? (byte)0 : (byte)1,
+                szBankName = mine.Bank,
+                szBankAccount = mine.BankAccount,
+                szPhone = mine.Phone,
+                szRealName = mine.Holder,
+            });
+        });
+        OnPlayer<CL_Pkt_BindWeixinAccount>(CL_BindWeixinAccount, static (player, cmd) =>
+            player.Send(LC_BindWeixinAccount, new LC_Pkt_BindWeixinAccount { dwUserID = player.ID, nickname = cmd.nickname, openid = cmd.openid }));
+        OnPlayer<CL_Pkt_WeixinBindCode>(CL_WeixinBindCode, static (player, _) =>
+            player.Send(LC_WeixinBindCode, new LC_Pkt_WeixinBindCode { dwUserID = player.ID, szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture) }));
+
+        // Play money needs no other page to arrive.
+        OnPage("/api/normal/hongbao", (player, _) => Fetch(player.State<OwedMoney>().Packets) is { } sum
+            ? SiteAnswer.Write(new { ret = "success", msg = Speak($"{sum} yuan of play money have arrived.", $"{sum}元红包已到账（游戏钱）。"), redirectUrl = "" })
+            : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
+        OnPage("/api/Zelko/shopscore", call => Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum
+            ? SiteAnswer.Write(new { status = "1", msg = Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。") })
+            : SiteAnswer.Write(new { status = "0", msg = Speak("There are no points on their way to you.", "没有等待发放的积分。") }));
+    }
+
+    /// <summary>Whether there is somewhere to pay a prize to.</summary>
+    public static bool CanPay(Player player) => player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
+
+    /// <summary>Where his prizes go, and what is still on its way to him.</summary>
+    public static void Tell(Player player)
+    {
+        var mine = player.State<PayoutAccounts>();
+        // Everybody has the chat app here.
+        player.Send(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount { dwUserID = player.ID, nickname = player.Role.NickName, openid = $"hall-{player.ID}" });
+        if (mine.Wallet.Length > 0)
+            player.Send(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount { dwUserID = player.ID, szRealName = mine.Holder, szAlipayAccount = mine.Wallet });
+        if (mine.BankAccount.Length > 0)
+            player.Send(LC_LoadBankAccount, new LC_Pkt_LoadBankAccount
+            {
+                dwUserID = player.ID,
+                szBankName = mine.Bank,
+                szBankAccount = mine.BankAccount,
+                szPhone = mine.Phone,
+                szRealName = mine.Holder,
+            });
+        var owed = player.State<OwedMoney>();
+        if (owed.Packets.Count > 0)
+            TellPacket(player, owed.Packets[^1].Good, true);
+        if (owed.Points.Count > 0)
+            TellPoints(player, owed.Points[^1].Good, true);
+    }
+
+    /// <summary>He has paid for money, or there is none left.</summary>
+    public static void SendPacket(Player player, tagShopItemConfig good, bool isThere)
+    {
+        if (isThere)
+            player.State<OwedMoney>().Packets.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum / 100 });
+        TellPacket(player, good.ItemInde, isThere);
+    }
+
+    /// <summary>The same for a partner's points.</summary>
+    public static void SendPoints(Player player, tagShopItemConfig good, bool isThere)
+    {
+        if (isThere)
+            player.State<OwedMoney>().Points.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum });
+        TellPoints(player, good.ItemInde, isThere);
+    }
+
+    private static void TellPacket(Player player, byte good, bool isThere) =>
+        player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao { dwUserID = player.ID, byShopItemIndex = good, byResult = isThere ? (byte)0 : (byte)1 });
+
+    private static void TellPoints(Player player, byte good, bool isThere) =>
+        player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore { dwUserID = player.ID, byShopItemIndex = good, byResult = isThere ? (byte)0 : (byte)1 });
+
+    /// <summary>All at once; null where nothing is owed.</summary>
+    private static long? Fetch(List<Debt> debts)
+    {
+        if (debts.Count == 0)
+            return null;
+        var sum = debts.Sum(static debt => (long)debt.Sum);
+        debts.Clear();
+        return sum;
+    }
+
+    /// <summary>Nobody needs the whole of an account again, so nobody can find it here.</summary>
+    private static string Hide(string account) => account.Length <= ShownStart + ShownEnd
+        ? account[^(account.Length / 2)..].PadLeft(account.Length, '*')
+        : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
+
+    /// <summary>The partner knows players by name and password.</summary>
+    private Player? Asker(Question call) => Hall.Accounts.Find(call["uid"]) is { Account.Password: { Length: 3 } password } player
+        && password.Select(static digest => digest.ToString(CultureInfo.InvariantCulture)).SequenceEqual([call["crc1"], call["crc2"], call["crc3"]]) ? player : null;
+
+    private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
+
+    private sealed class PayoutAccounts
+    {
+        public string Holder { get; set; } = "";
+
+        public string Wallet { get; set; } = "";
+
+        public string Bank { get; set; } = "";
+
+        public string BankAccount { get; set; } = "";
+
+        public string Phone { get; set; } = "";
+    }
+
+    private sealed class OwedMoney
+    {
+        public List<Debt> Packets { get; } = [];
+
+        public List<Debt> Points { get; } = [];
+    }
+
+    private sealed class Debt
+    {
+        public byte Good { get; set; }
+
+        public uint Sum { get; set; }
+    }
+}
