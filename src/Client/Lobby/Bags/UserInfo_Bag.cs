@@ -16,7 +16,6 @@ public sealed class UserInfo_Bag
 
     [At("UserInfo_Bag/ScrollView/Grid")] private readonly Grid m_Grid = null!;
     private readonly Action m_Rename;
-    private readonly TreasurebowlLogic m_TreasurebowlWnd = new();
 
     /// <param name="rename">Leads to the page for a new name.</param>
     public UserInfo_Bag(Node page, Action rename)
@@ -54,7 +53,7 @@ public sealed class UserInfo_Bag
     {
         var rules = FishConfig.Instance.m_SystemConfig;
         if (thing is not null && Items.GetValueOrDefault(thing.ItemID)?.ItemTypeID == EItemType.IT_GlobelBag)
-            m_TreasurebowlWnd.ShowTreasurebowl(thing.ItemOnlyID, thing.ItemID);
+            GlobalHallUIMgr.Instance.ShowTreasurebowl(thing.ItemOnlyID, thing.ItemID);
         else if (thing is not null && thing.ItemID == rules.SendMessageItemID)
             GlobalHallUIMgr.Instance.ShowBugleWnd();
         else if (thing is not null && thing.ItemID == rules.ChangeNameItemID)

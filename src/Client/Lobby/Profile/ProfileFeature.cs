@@ -1,3 +1,5 @@
+using Dorvane.Client.Lobby.Bags;
+
 namespace Dorvane.Client.Lobby.Profile;
 
 /// <summary>The player's own window, for whoever sends him there.</summary>
@@ -7,5 +9,6 @@ internal sealed class ProfileFeature : IFeature
     {
         windows.ShowUserInfo = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(false);
         windows.ShowBindPhone = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(true);
+        windows.ShowTreasurebowl = new TreasurebowlLogic().ShowTreasurebowl;
     }
 }
