@@ -10,44 +10,29 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Tests;
 
-/// <summary>Draws every window with sample data, in both languages, into "artifacts/pictures".</summary>
-public class WindowPicturesTests
+/// <summary>Draws every window with sample data into "artifacts/pictures". The languages have a class each, so that they are drawn side by side.</summary>
+public abstract class WindowPicturesTests(string language)
 {
     private static readonly string m_Folder = Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName;
 
-    private static readonly string[] m_Languages = ["ChineseSimplified", "English"];
-
-    public static TheoryData<string> Windows => [.. AllLayouts().Where(type => type.IsSubclassOf(typeof(BaseWnd))).Select(type => type.Name), .. Sample.Scenes.Keys];
-
-    private static IEnumerable<Type> AllLayouts() => typeof(BaseWnd).Assembly.GetTypes().Where(type => type.GetCustomAttribute<LayoutAttribute>() is not null);
-
-    [Fact]
-    public void Every_window_finds_in_its_layout_what_it_looks_for()
-    {
-        using var client = new TestClient().ToLogOn();
-        var check = new LayoutCheck(ResManager.Instance.Layouts, client.Stage.Gallery);
-        Assert.Empty(AllLayouts().SelectMany(check.Of));
-    }
+    public static TheoryData<string> Windows => [.. WindowLayoutTests.All.Where(type => type.IsSubclassOf(typeof(BaseWnd))).Select(type => type.Name), .. Sample.Scenes.Keys];
 
     [PictureTheory, MemberData(nameof(Windows))]
     public void A_window_shows_all_it_says(string name)
     {
-        foreach (var language in m_Languages)
-        {
-            using var client = new TestClient(language: language).ToLogOn();
-            if (Sample.Scenes.TryGetValue(name, out var scene))
-                scene();
-            else
-                Sample.Open(AllLayouts().Single(type => type.Name == name));
-            client.Player.Step(0.6f);
+        using var client = new TestClient(language: language).ToLogOn();
+        if (Sample.Scenes.TryGetValue(name, out var scene))
+            scene();
+        else
+            Sample.Open(WindowLayoutTests.All.Single(type => type.Name == name));
+        client.Player.Step(0.6f);
 
-            var file = Path.Combine(m_Folder, $"{name}-{language}.png");
-            Offscreen.Save(client.Stage, file);
-            Assert.Empty(client.Stage.Gallery.Unknown);
-            Assert.Empty(client.Stage.Windows.All<Label>().Where(label => label.Node.Visible && label.Overflows).Select(label => $"{label.Node.Path}: {label.Text}"));
-            Assert.DoesNotContain(client.Host.Lines, line => line.Contains("Exception"));
-            Assert.True(ShowsSomething(file), file + " shows next to nothing.");
-        }
+        var file = Path.Combine(m_Folder, $"{name}-{language}.png");
+        Offscreen.Save(client.Stage, file);
+        Assert.Empty(client.Stage.Gallery.Unknown);
+        Assert.Empty(client.Stage.Windows.All<Label>().Where(label => label.Node.Visible && label.Overflows).Select(label => $"{label.Node.Path}: {label.Text}"));
+        Assert.DoesNotContain(client.Host.Lines, line => line.Contains("Exception"));
+        Assert.True(ShowsSomething(file), file + " shows next to nothing.");
     }
 
     private static bool ShowsSomething(string file)
@@ -56,3 +41,7 @@ public class WindowPicturesTests
         return picture.Pixels.Where((_, i) => i % 997 == 0).Distinct().Count() > 8;
     }
 }
+
+public sealed class ChineseWindowPicturesTests() : WindowPicturesTests("ChineseSimplified");
+
+public sealed class EnglishWindowPicturesTests() : WindowPicturesTests("English");
