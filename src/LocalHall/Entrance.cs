@@ -1,10 +1,10 @@
+using System.Globalization;
+using System.Security.Cryptography;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.LocalHall.Features;
 using Dorvane.LocalHall.Web;
-using System.Globalization;
-using System.Security.Cryptography;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;

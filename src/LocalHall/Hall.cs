@@ -1,9 +1,9 @@
 using System.Collections.Concurrent;
-using Dorvane.Client.App;
-using System.Net.Sockets;
 using System.Net;
+using System.Net.Sockets;
 using System.Reflection;
 using System.Security.Cryptography;
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
@@ -149,6 +149,7 @@ public sealed partial class Hall : IDisposable
         return done.Task;
     }
 
+    /// <summary>For whoever takes a player's gold.</summary>
     public void CountSpent(Player player, uint gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Host.Log(line);

@@ -90,8 +90,6 @@ public sealed class GameLogicMgr
             Windows.CloserShopLoading();
             yield break;
         }
-        if (game.IsShow())
-            yield break;
         m_Join.Begin(Stage.World, () =>
         {
             // He was refused meanwhile, or waits no longer.

@@ -40,6 +40,7 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowExchangeShop { get; set; } = Later;
     public Action ShutDownExchangeShop { get; set; } = Nothing;
     public Action ShowExchangeShopHelp { get; set; } = Later;
+
     /// <summary>Asks who gets a prize that comes by post.</summary>
     public Action<byte> ShowExchangeMaterial { get; set; } = static _ => Later();
 

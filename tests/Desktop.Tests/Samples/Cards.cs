@@ -39,14 +39,7 @@ internal sealed class Cards : Sample
         });
     }
 
-    private static BrollaRoleInfo Guest(int number) => new()
-    {
-        dwUserID = (uint)number,
-        NickName = ((string[])["小鱼干", "Captain Joe", "深海里的猎人", "Wendy", "BlueMoon88", "海边的风"])[number % 6],
-        dwFaceID = (uint)(number % 24),
-        GlobelSum = (uint)(number * 7_345_600 % 50_000_000),
-        byVipLevel = (byte)(number % 5),
-    };
+    private static BrollaRoleInfo Guest(int number) => BankerGuests.Of<BrollaRoleInfo>(number);
 
     private static void Join()
     {
@@ -90,13 +83,5 @@ internal sealed class Cards : Sample
             VipGlobelInfo = [.. ((uint[])[1, 0, 3, 4, 6, 7, 0, 8]).Select(static (user, seat) => new BrollaUserGlobelInfo { dwUserID = user, dwGlobelSum = user * 900_000, iAddGlobel = seat % 2 == 0 ? 230_000 : -51_000 })],
         });
         Step(seconds);
-    }
-
-    private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
-
-    private static void Tap(string path)
-    {
-        new TestStage(RunningClient.Current.Stage).Tap(path);
-        Step(0.4f);
     }
 }

@@ -19,19 +19,11 @@ internal sealed class Cars : Sample
         Scene("CarsQueue", () =>
         {
             Join();
-            new TestStage(RunningClient.Current.Stage).Tap("Car/Banker/Queue");
-            Step(0.5f);
+            Tap("Car/Banker/Queue");
         });
     }
 
-    private static CarRoleInfo Guest(int number) => new()
-    {
-        dwUserID = (uint)number,
-        NickName = ((string[])["小鱼干", "Captain Joe", "深海里的猎人", "Wendy", "BlueMoon88", "海边的风"])[number % 6],
-        dwFaceID = (uint)(number % 24),
-        GlobelSum = (uint)(number * 7_345_600 % 50_000_000),
-        byVipLevel = (byte)(number % 5),
-    };
+    private static CarRoleInfo Guest(int number) => BankerGuests.Of<CarRoleInfo>(number);
 
     private static void Join()
     {
@@ -77,6 +69,4 @@ internal sealed class Cars : Sample
         });
         Step(seconds);
     }
-
-    private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
 }

@@ -81,6 +81,4 @@ internal sealed class FishPool : Sample
             tmActionTime = Now - (ulong)i * 7000,
         })],
     });
-
-    private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
 }

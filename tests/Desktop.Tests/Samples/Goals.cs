@@ -62,8 +62,6 @@ internal sealed class Goals : Sample
         Tap(button);
     }
 
-    private static void Tap(string button) => new TestStage(RunningClient.Current.Stage).Tap(button);
-
     /// <summary>Somebody with goals of all kinds, some of them reached, and some behind him.</summary>
     private static void Strive()
     {

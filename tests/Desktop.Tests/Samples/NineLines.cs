@@ -29,7 +29,7 @@ internal sealed class NineLines : Sample
             slot.OpenUI(OpenUIStyle.None);
             slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
             News.Instance.Tell(new LC_Trov_Cmd_Line { UserScore = 1_286_499_100, WinScore = 126_900, TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7], IsQuanPan = true, Result = 2 });
-            new TestStage(RunningClient.Current.Stage).Step(2.9f);
+            Step(2.9f);
         });
     }
 

@@ -3,6 +3,7 @@ using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Headless;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
@@ -70,6 +71,15 @@ public abstract class Sample
     {
         cmd.SetCmdType(id);
         PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
+    }
+
+    protected static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
+
+    /// <summary>Presses a button, and lets what it opens come to rest.</summary>
+    protected static void Tap(string path, float rest = 0.5f)
+    {
+        new TestStage(RunningClient.Current.Stage).Tap(path);
+        Step(rest);
     }
 
     private static Action<BaseWnd> Only<T>(Action<T> action) where T : BaseWnd => window =>

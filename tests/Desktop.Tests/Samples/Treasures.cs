@@ -27,7 +27,7 @@ internal sealed class Treasures : Sample
         Scene("RedPackets", () => DrawPacket(1));
         Scene("RedPacketOpen", () => DrawPacket(3.9f));
         Prepare<SceneLotteryDraw>(_ => Sit());
-        Fill<SceneLotteryDraw>(static _ => Tap("Notice/0/Close"));
+        Fill<SceneLotteryDraw>(static _ => Tap("Notice/0/Close", 0));
         Prepare<SceneHongBao>(_ =>
         {
             Sit();
@@ -44,8 +44,6 @@ internal sealed class Treasures : Sample
         PlayerRole.Instance.RoleMe.SetSeat(0);
         SceneRuntime.Init(new());
     }
-
-    private static void Tap(string path) => new TestStage(RunningClient.Current.Stage).Tap(path);
 
     private static void OpenChest(float afterSecond)
     {
@@ -104,7 +102,7 @@ internal sealed class Treasures : Sample
         Sit();
         var lottery = new SceneLotteryDraw();
         lottery.OpenUI(OpenUIStyle.None);
-        Tap("Notice/0/OK");
+        Tap("Notice/0/OK", 0);
         News.Instance.Hear<tagLotteryResultEvent>(lottery.ShowCardChoose);
         var stage = new TestStage(RunningClient.Current.Stage);
         for (var time = 0f; time < seconds; time += 0.1f)
@@ -120,7 +118,7 @@ internal sealed class Treasures : Sample
     {
         Sit();
         new SceneLotteryDrawAnim().ShowLottertDraw(new() { byRewardSel = 4, RewardArray = [1, 2, 3, 6, 88, 18] });
-        new TestStage(RunningClient.Current.Stage).Step(seconds);
+        Step(seconds);
     }
 
     private static void Run(Action<float> update, float seconds)

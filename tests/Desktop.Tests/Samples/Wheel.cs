@@ -37,14 +37,7 @@ internal sealed class Wheel : Sample
         });
     }
 
-    private static DialRoleInfo Guest(int number) => new()
-    {
-        dwUserID = (uint)number,
-        NickName = ((string[])["小鱼干", "Captain Joe", "深海里的猎人", "Wendy", "BlueMoon88", "海边的风"])[number % 6],
-        dwFaceID = (uint)(number % 24),
-        GlobelSum = (uint)(number * 7_345_600 % 50_000_000),
-        byVipLevel = (byte)(number % 5),
-    };
+    private static DialRoleInfo Guest(int number) => BankerGuests.Of<DialRoleInfo>(number);
 
     private static void Join()
     {
@@ -91,13 +84,5 @@ internal sealed class Wheel : Sample
             VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
         });
         Step(seconds);
-    }
-
-    private static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
-
-    private static void Tap(string path)
-    {
-        new TestStage(RunningClient.Current.Stage).Tap(path);
-        Step(0.5f);
     }
 }

@@ -21,6 +21,17 @@ public sealed class LC_Pkt_LoadSafeBox : NetCmdBase
     [TypeInfo(8)] public byte byVipLevel;
 }
 
+/// <summary>What became of something that a player did at a pool.</summary>
+public abstract class SafeBoxReply : NetCmdBase
+{
+    [TypeInfo(0)] public uint dwUserID;
+    [TypeInfo(1)] public uint dwOtherUserID;
+    [TypeInfo(2)] public long nSafeBoxGlobel;
+    [TypeInfo(3)] public uint dwActionNum;
+    [TypeInfo(4)] public ulong tmActionTime;
+    [TypeInfo(5)] public uint dwResult;
+}
+
 public sealed class CL_Pkt_FeedSafeBox : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
@@ -29,15 +40,7 @@ public sealed class CL_Pkt_FeedSafeBox : NetCmdBase
     [TypeInfo(3)] public byte byOtherVipLevel;
 }
 
-public sealed class LC_Pkt_FeedSafeBox : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel;
-    [TypeInfo(3)] public uint dwActionNum;
-    [TypeInfo(4)] public ulong tmActionTime;
-    [TypeInfo(5)] public uint dwResult;
-}
+public sealed class LC_Pkt_FeedSafeBox : SafeBoxReply;
 
 public sealed class CL_Pkt_SellSafeBox : NetCmdBase
 {
@@ -45,15 +48,7 @@ public sealed class CL_Pkt_SellSafeBox : NetCmdBase
     [TypeInfo(1)] public uint dwSellGlobel;
 }
 
-public sealed class LC_Pkt_SellSafeBox : NetCmdBase
-{
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel;
-    [TypeInfo(3)] public uint dwActionNum;
-    [TypeInfo(4)] public ulong tmActionTime;
-    [TypeInfo(5)] public uint dwResult;
-}
+public sealed class LC_Pkt_SellSafeBox : SafeBoxReply;
 
 public sealed class CL_Pkt_CleanSafeBox : NetCmdBase
 {
@@ -61,15 +56,9 @@ public sealed class CL_Pkt_CleanSafeBox : NetCmdBase
     [TypeInfo(1)] public uint dwOtherUserID;
 }
 
-public sealed class LC_Pkt_CleanSafeBox : NetCmdBase
+public sealed class LC_Pkt_CleanSafeBox : SafeBoxReply
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel;
-    [TypeInfo(3)] public uint dwActionNum;
-    [TypeInfo(4)] public ulong tmActionTime;
-    [TypeInfo(5)] public uint dwResult;
-    [TypeInfo(6)] public uint dwCleanGlobel;
+    [TypeInfo(0)] public uint dwCleanGlobel;
 }
 
 public sealed class CL_Pkt_StealSafeBox : NetCmdBase
@@ -78,15 +67,9 @@ public sealed class CL_Pkt_StealSafeBox : NetCmdBase
     [TypeInfo(1)] public uint dwOtherUserID;
 }
 
-public sealed class LC_Pkt_StealSafeBox : NetCmdBase
+public sealed class LC_Pkt_StealSafeBox : SafeBoxReply
 {
-    [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel;
-    [TypeInfo(3)] public uint dwActionNum;
-    [TypeInfo(4)] public ulong tmActionTime;
-    [TypeInfo(5)] public uint dwResult;
-    [TypeInfo(6)] public uint dwStealGlobel;
+    [TypeInfo(0)] public uint dwStealGlobel;
 }
 
 public sealed class CL_Pkt_LoadSafeBoxLog : NetCmdBase

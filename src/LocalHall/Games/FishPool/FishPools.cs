@@ -26,49 +26,15 @@ public sealed class FishPools : Feature
     {
         OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) => player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID)));
         OnPlayer<CL_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, (player, cmd) =>
-        {
-            var result = TryFeed(player, cmd.dwOtherUserID, cmd.dwFeedGlobel);
-            var (used, time) = TurnsOf(player);
-            player.Send(CMD_LC_FeedSafeBox, new LC_Pkt_FeedSafeBox
-            {
-                dwUserID = player.ID,
-                dwOtherUserID = cmd.dwOtherUserID,
-                nSafeBoxGlobel = GoldOf(cmd.dwOtherUserID),
-                dwActionNum = used,
-                tmActionTime = time,
-                dwResult = result,
-            });
-        });
+            Answer(player, CMD_LC_FeedSafeBox, new LC_Pkt_FeedSafeBox(), cmd.dwOtherUserID, cmd.dwOtherUserID, TryFeed(player, cmd.dwOtherUserID, cmd.dwFeedGlobel)));
         OnPlayer<CL_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, (player, cmd) =>
-        {
-            var result = TrySell(player, cmd.dwSellGlobel);
-            var (used, time) = TurnsOf(player);
-            player.Send(CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox
-            {
-                dwUserID = player.ID,
-                dwOtherUserID = player.ID,
-                nSafeBoxGlobel = GoldOf(player.ID),
-                dwActionNum = used,
-                tmActionTime = time,
-                dwResult = result,
-            });
-        });
+            Answer(player, CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox(), player.ID, player.ID, TrySell(player, cmd.dwSellGlobel)));
         OnPlayer<CL_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, (player, cmd) =>
         {
             var result = !IsSomebody(cmd.dwOtherUserID) || !TakeTurn(player) ? NotNow : Done;
             if (result == Done)
                 Clean(player.ID, cmd.dwOtherUserID);
-            var (used, time) = TurnsOf(player);
-            player.Send(CMD_LC_CleanSafeBox, new LC_Pkt_CleanSafeBox
-            {
-                dwUserID = player.ID,
-                dwOtherUserID = cmd.dwOtherUserID,
-                nSafeBoxGlobel = GoldOf(player.ID),
-                dwActionNum = used,
-                tmActionTime = time,
-                dwResult = result,
-                dwCleanGlobel = result == Done ? CleaningPay : 0,
-            });
+            Answer(player, CMD_LC_CleanSafeBox, new LC_Pkt_CleanSafeBox { dwCleanGlobel = result == Done ? CleaningPay : 0 }, cmd.dwOtherUserID, player.ID, result);
         });
         OnPlayer<CL_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, (player, cmd) =>
         {
@@ -76,17 +42,7 @@ public sealed class FishPools : Feature
                 : GoldOf(cmd.dwOtherUserID) <= Rules.CanStealingNum ? Empty
                 : TakeTurn(player) ? Done : NotNow;
             var loot = result == Done ? Steal(player.ID, cmd.dwOtherUserID) : 0;
-            var (used, time) = TurnsOf(player);
-            player.Send(CMD_LC_StealSafeBox, new LC_Pkt_StealSafeBox
-            {
-                dwUserID = player.ID,
-                dwOtherUserID = cmd.dwOtherUserID,
-                nSafeBoxGlobel = GoldOf(player.ID),
-                dwActionNum = used,
-                tmActionTime = time,
-                dwResult = result,
-                dwStealGlobel = loot,
-            });
+            Answer(player, CMD_LC_StealSafeBox, new LC_Pkt_StealSafeBox { dwStealGlobel = loot }, cmd.dwOtherUserID, player.ID, result);
         });
         OnPlayer<CL_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, SendLog);
         Every(TimeSpan.FromSeconds(30), () =>
@@ -124,6 +80,15 @@ public sealed class FishPools : Feature
                 Feed(visitor.dwUserID, host.ID, Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4), visitor.VipLevel);
                 break;
         }
+    }
+
+    /// <param name="visited">Whose pool he was at.</param>
+    /// <param name="changed">Whose gold the answer tells.</param>
+    private void Answer(Player player, NetCmdType id, SafeBoxReply reply, uint visited, uint changed, uint result)
+    {
+        (reply.dwUserID, reply.dwOtherUserID, reply.nSafeBoxGlobel, reply.dwResult) = (player.ID, visited, GoldOf(changed), result);
+        (reply.dwActionNum, reply.tmActionTime) = TurnsOf(player);
+        player.Send(id, reply);
     }
 
     private bool IsSomebody(uint user) => user != 0 && People.Find(user) is not null;

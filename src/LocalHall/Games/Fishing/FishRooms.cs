@@ -141,6 +141,9 @@ public sealed class FishRooms : Feature
 
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
 
+    /// <summary>Whose own gold he plays with; null for bots and in contests.</summary>
+    private Player? PlayerOf(Sitter sitter) => sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
+
     /// <param name="contest">With it he sits down among others who play it.</param>
     /// <param name="purse">His gold and score there.</param>
     internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
@@ -162,18 +165,16 @@ public sealed class FishRooms : Feature
             };
             table.Gunfire.Caught += (shot, fish) =>
             {
-                if (shot.Shooter is { Bot: null, Contest: null } && Hall.Accounts.Find(shot.Shooter.Role.dwUserID) is { } lucky)
+                if (PlayerOf(shot.Shooter) is { } lucky)
                     Caught?.Invoke(lucky, fish);
             };
-            table.Gunfire.Fired += shooter =>
+            table.Gunfire.Fired += (sitter, cost) =>
             {
-                if (shooter is { Bot: null, Contest: null, Skills.Crazy: 1 } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
-                    Fired?.Invoke(player, room);
-            };
-            table.Gunfire.Paid += (shooter, gold) =>
-            {
-                if (shooter is { Bot: null, Contest: null } && Hall.Accounts.Find(shooter.Role.dwUserID) is { } player)
-                    Hall.CountSpent(player, gold);
+                if (PlayerOf(sitter) is not { } shooter)
+                    return;
+                Hall.CountSpent(shooter, cost);
+                if (sitter.Skills.Crazy == 1)
+                    Fired?.Invoke(shooter, room);
             };
             seat = table.SeatForPlayer();
         }

@@ -25,11 +25,8 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
-    /// <summary>Somebody has paid for a shot that counts once: those of rapid fire count for nothing but what they catch.</summary>
-    public event Action<Sitter>? Fired;
-
     /// <summary>Somebody has paid so much for a shot.</summary>
-    public event Action<Sitter, uint>? Paid;
+    public event Action<Sitter, uint>? Fired;
 
     public IReadOnlyList<Shot> Shots => m_Shots;
 
@@ -64,8 +61,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             LockFishID = shot.Bullet.LockedFishID,
             byCrazyMultiple = by.Skills.Crazy,
         });
-        Fired?.Invoke(by);
-        Paid?.Invoke(by, cost);
+        Fired?.Invoke(by, cost);
     }
 
     public void Step(float seconds)
