@@ -56,8 +56,10 @@ public class RoundTests
         using var journey = new Journey(hasTables: true);
         await journey.EnterAsGuest();
         var me = PlayerRole.Instance.RoleMe;
-        foreach (var record in (tagRoleInfo[])[me.RoleInfo!, journey.Hall.Accounts.Find(me.GetUserID())!.Role!])
-            (record.dwGlobeNum, record.RateValue.Value[0]) = (1_000_000, 0xFF);
+        // The hall's half in a turn of its own: beside one it could be lost.
+        var user = me.GetUserID();
+        await journey.Hall.Do(() => Enrich(journey.Hall.Accounts.Find(user)!.Role));
+        Enrich(me.RoleInfo!);
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         await journey.Until(() => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
 
@@ -69,5 +71,6 @@ public class RoundTests
         await journey.Until(() => !IsCovered(), "the cover goes");
 
         bool IsCovered() => journey.Client.Stage.Find("LoadingUIWithBg") is { Visible: true };
+        static void Enrich(tagRoleInfo record) => (record.dwGlobeNum, record.RateValue.Value[0]) = (1_000_000, 0xFF);
     }
 }
