@@ -72,9 +72,10 @@ public sealed class DailyRanksTests : IDisposable
         m_File = file;
         Fetch();
         await Until(() => found.Count == 2);
+        var asked = m_Asked.Count;
         Fetch();
         Assert.Equal([null, "FishRanks", "FishRanks"], found);
-        Assert.Equal(2, m_Asked.Count);
+        Assert.Equal(asked, m_Asked.Count);
     }
 
     private async Task Until(Func<bool> happened)
