@@ -1,6 +1,8 @@
 using System.Text;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.LocalHall;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
@@ -81,6 +83,35 @@ public sealed class ContestsTests : IDisposable
         Assert.Equal("", Publish(now.AddHours(1)));
     }
 
+    /// <summary>The table of the newcomers has its challenge at noon, from ten past on.</summary>
+    [Fact]
+    public void The_pool_of_a_table_goes_by_mail_to_whoever_caught_most_there()
+    {
+        const byte highestRate = 6;
+        m_Hall.Do(() =>
+        {
+            int256Function.SetBitStates(m_Nemo.Player.Role.RateValue, highestRate, true);
+            m_Nemo.Player.Give(Goods.Gold, 1_000_000);
+        });
+        StepTo(minute: 11);
+        var first = Pool();
+        m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        m_Nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = highestRate });
+        m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        Shoot();
+        m_Nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        var (pool, mine) = (Pool(), Gold);
+        Assert.True(pool > first, "Shots fill the pool.");
+
+        m_Nemo.Heard.Clear();
+        StepTo(minute: 50);
+        var prize = new CL_Cmd_GetMailItem { dwMailID = m_Nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID };
+        Assert.True(m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, prize).Result);
+        Assert.Equal(mine + pool, Gold);
+        StepTo(minute: 51);
+        Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>());
+    }
+
     /// <summary>To the next such minute, without what happens meanwhile.</summary>
     private void StepTo(int minute)
     {
@@ -88,6 +119,9 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Host.Time.Step(TimeSpan.FromMinutes((minute - now.Minute + 60) % 60) - TimeSpan.FromSeconds(now.Second));
         m_Hall.Step(2);
     }
+
+    /// <summary>As the web site tells it.</summary>
+    private uint Pool() => WebData.Parse(m_Hall.Browse("/api/normal/getChallenge?ChallengeID=113")!)["data"]["ChallengeRewardGlobel"].To<uint>();
 
     private void SignUp()
     {
