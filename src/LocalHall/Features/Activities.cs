@@ -24,15 +24,18 @@ public sealed class Activities : Feature
 
     private IEnumerable<tagActionConfig> Running => Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
 
-    /// <summary>Something that a player has done. His client counts along, so he is told nothing.</summary>
+    /// <summary>Something that a player has done. His client counts along, but for payments: they are made outside the game.</summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
         foreach (var config in Running.Where(config => config.EventID == (byte)deed))
         {
             var record = Find(player, config);
             var action = new RoleAction(config, record);
-            if (action.Count(deed, bind, amount))
-                record.ActionValue = action.Value;
+            if (!action.Count(deed, bind, amount))
+                continue;
+            record.ActionValue = action.Value;
+            if (deed == EventTargetType.ET_Recharge)
+                player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = record });
         }
     }
 

@@ -80,7 +80,6 @@ internal sealed class Payments : Feature
             if (Store.Find(order.OfferID) is not { } offer)
                 continue;
             Store.Count(player, offer);
-            Hall.Get<Activities>().Count(player, EventTargetType.ET_Recharge, 0, (uint)offer.Price / 100);
             Deliver(player, offer);
             Hall.Get<Vips>().Count(player, (uint)offer.Price);
             if (offer.RechargeID is >= 1 and <= 32)

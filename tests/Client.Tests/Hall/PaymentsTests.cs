@@ -59,6 +59,26 @@ public sealed class PaymentsTests
     }
 
     [Fact]
+    public void What_was_paid_counts_once_towards_the_activity_for_it_and_his_client_hears_so()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Step(2);
+        Notify(hall, nemo, Order(hall, nemo, Gold), "receipt");
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        hall.Step(2);
+        Assert.Equal(18u, Assert.Single(nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!, IsSpending).ActionValue);
+
+        Notify(hall, nemo, Order(hall, nemo, Gold), "another");
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        hall.Step(2);
+        var told = nemo.Hear<LC_Cmd_GetOnceActionInfo>().ActionInfo;
+        Assert.Equal((true, 36u), (IsSpending(told), told.ActionValue));
+
+        static bool IsSpending(tagRoleActionInfo activity) => activity.ActionID == 2;
+    }
+
+    [Fact]
     public void Every_offer_brings_something()
     {
         using var hall = new TestHall();
