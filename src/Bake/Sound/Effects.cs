@@ -167,6 +167,11 @@ public static class Effects
         new(megawin, Big, "a round won many times its bet", () => (Gong("d3", 1.8) * 0.5 + Row("d5 g5 a5 b5 d6", 0.1, note => Brass(note, 0.14)) + Chord("g4 b4 d5 g5 d6", note => Brass(note, 1.2)).After(0.52) * 0.6 + Shower(26, 1.6, "d6 g6 a6 b6 d7", note => Bell(note, 0.4, 0.5, 2.76)).After(0.4) * 0.3).Room(1.2, 0.3)),
         new(yibabaoshisachulai, Now, "the gems of the last round are thrown off", () => Rush(500, 2200, 0.3, 0.4) * 0.5 + Shower(16, 0.5, "d5 g5 a5 b5 d6", note => Wood(note, 0.07)).After(0.1) * 0.6),
 
+        // The runner
+        new(SkellanTimeCount, Now, "three seconds are counted down, and off it goes", () => (Row("d5 d5 d5", 1, note => Wood(note, 0.12) + Bell(note, 0.5, 0.8) * 0.5) + (Bell("d6", 0.9, 0.8) + Rush(500, 2400, 0.5, 0.5) * 0.4).After(3)).Room(0.6, 0.2)),
+        new(SkellanHitClip, Now, "the bubble meets a stone and bursts", () => Wood("d4", 0.16) + Glide(620, 1700, 0.07).After(0.02) * 0.7 + Splash(0.35) * 0.6),
+        new(SkellanDeadClip, Now, "the penguin goes down, bubble by bubble", () => (Row("b5 a5 g5 e5 d5", 0.11, note => Peep(note, 0.8, 0.1)) + Row("d6 b5 g5 d5", 0.16, note => Bell(note, 0.5, 0.6)) * 0.35).After(0.15).Room(0.7, 0.25)),
+
         // Gifts to other players
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
         new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),

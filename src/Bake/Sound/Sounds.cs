@@ -24,6 +24,7 @@ public static class Sounds
         (EffectBGType.EffectBGSound10, "crystal", "the gem game"),
         (EffectBGType.EffectBGSound11, "vault", "the gem game's ball"),
         (EffectBGType.EffectBgPloom, "whales", "the ocean slot"),
+        (EffectBGType.EffectSkellan, "ruins", "the runner"),
         (EffectBGType.EffectBgTrov, "lanterns", "the nine-line slot"),
         (EffectBGType.EffectBgTamsel, "pond", "the fish pool"),
     ];

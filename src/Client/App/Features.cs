@@ -6,6 +6,7 @@ using Dorvane.Client.Games.FishPool;
 using Dorvane.Client.Games.Gems;
 using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Games.OceanSlot;
+using Dorvane.Client.Games.Runner;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Invite;
@@ -49,6 +50,7 @@ internal static class Features
         new NineLinesFeature(),
         new GemFeature(),
         new PoolFeature(),
+        new RunnerFeature(),
     ];
 
     public static void Begin()

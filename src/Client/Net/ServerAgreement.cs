@@ -13,4 +13,7 @@ public static class ServerAgreement
     public const uint LinearRandMultiplier = 1103515245;
     public const uint LinearRandAddend = 12345;
     public const uint LinearRandModulus = 32749;
+
+    /// <summary>Of the runner's score token. The offset is the larger one, so that no seed asks for a draw a metre.</summary>
+    public const int RunnerTokenModulus = 17, RunnerTokenOffset = 23;
 }

@@ -59,6 +59,9 @@ internal sealed class TestRole : IDisposable
         NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
     }
 
+    /// <summary>The hall has nothing to say, but is still there: to be told every few seconds.</summary>
+    public void KeepLink() => m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
+
     /// <summary>The next command that the client has sent.</summary>
     public T Sent<T>() where T : NetCmdBase => Assert.IsType<T>(Next());
 

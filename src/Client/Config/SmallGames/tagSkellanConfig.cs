@@ -39,4 +39,12 @@ public sealed class tagSkellanConfig
 
     /// <summary>The ground's speed when a run begins.</summary>
     public float GetFirstSpeed() => SkellanPillarConfigDic[SkellanBgType.Bottom_Stone].Speed;
+
+    /// <summary>How far a run can have led after so many seconds.</summary>
+    public double GetDistance(double seconds)
+    {
+        var steps = Math.Floor(seconds / ChangeSpeedtime);
+        var way = GetFirstSpeed() * seconds + ChangeSpeedAdd * steps * (seconds - ChangeSpeedtime * (steps + 1) / 2);
+        return way * DistanceRate;
+    }
 }

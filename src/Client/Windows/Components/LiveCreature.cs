@@ -11,35 +11,40 @@ namespace Dorvane.Client.Windows;
 /// A creature of the sea that swims in a window, as long as the widget beside it is wide. It is drawn over what stands before it in the layout, and neither
 /// faded nor cut.
 /// </summary>
-public sealed class LiveCreature(byte kind, float reach, float seconds) : Visual
+public sealed class LiveCreature(string name, float reach, float seconds) : Visual
 {
     /// <summary>How much of a way in one direction it needs to turn about.</summary>
     private const float TurnShare = 0.12f;
 
     private const float Depth = 500, Lean = 0.28f;
 
+    /// <summary>So that not all of them beat their fins together.</summary>
+    private readonly int m_Start = byte.TryParse(name, out var kind) ? kind : name.Length;
+
     private Relief? m_Body;
 
-    /// <summary>"16,120,9": the kind, how far it swims to each side, and the seconds there and back. Where it doesn't swim away, it looks to the left.</summary>
+    /// <summary>
+    /// "16,120,9": the kind, or the name of a guest, how far it swims to each side, and the seconds there and back. Where it doesn't swim away, it looks to the left.
+    /// </summary>
     public static LiveCreature Read(string text)
     {
-        var parts = text.Split(',').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        return new((byte)parts[0], parts[1], parts[2]);
+        var parts = text.Split(',');
+        return new(parts[0], float.Parse(parts[1], CultureInfo.InvariantCulture), float.Parse(parts[2], CultureInfo.InvariantCulture));
     }
 
     protected override void Draw(ICanvas canvas)
     {
-        m_Body ??= FishResManager.Instance.GetFishObj(kind);
+        m_Body ??= byte.TryParse(name, out var kind) ? FishResManager.Instance.GetFishObj(kind) : FishResManager.Instance.GetGuest(name);
         if (m_Body is null)
             return;
         var now = GlobalTimer.Instance.Ticks / 1000f;
-        var way = MathF.Tau * (now / seconds + kind * 0.37f);
+        var way = MathF.Tau * (now / seconds + m_Start * 0.37f);
         var heading = (reach > 0 ? Heading(way / MathF.PI) : 1) * MathF.PI + Lean * MathF.Sin(way * 2);
         var at = Stage.PlaceOf(Node) + new Vector2(reach * MathF.Sin(way), 7 * MathF.Sin(way * 1.5f));
 
         const float depthOfUnit = Depth / Stage.UnitsOfWorld;
         var length = Node.Need<Widget>().Size.X * depthOfUnit * Lens.Slope;
-        var pose = m_Body.Motion.At(now + kind);
+        var pose = m_Body.Motion.At(now + m_Start);
         var stand = Matrix4x4.CreateScale(length) * Matrix4x4.CreateRotationY(heading) * Matrix4x4.CreateTranslation(Lens.ToWorld(at, Depth));
         canvas.Body(m_Body, pose.Stand * stand, pose, default);
     }

@@ -1,0 +1,142 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>The player at the runner game. He runs by himself; the hall opens each run, checks how far he says he has come, and keeps the ranking.</summary>
+public sealed class RoleSkellan : RoleManager
+{
+    private const string Level = "PXFRD";
+
+    private IReadOnlyList<Skellan_Rank_Info>? m_File;
+    private MC_Pkt_SkellanGameStart m_Start = new();
+    private long m_StartTime;
+
+    public RoleSkellan()
+    {
+        Ranks = new("RankSkellan", "SkellanRank/Rank", Skellan_Rank_Info.Read, list => IPool = list.I64("TotalReward"));
+        On<MC_Pkt_SkellanRoleJoinTable>(CMD_MC_SkellanRoleJoinTable, OnHandleRoleJoinTable);
+        On<MC_Pkt_SkellanGameStart>(CMD_MC_SkellanGameStart, OnHandleOnGameStart);
+        On<MC_Pkt_SkellanGameOver>(CMD_MC_SkellanGameOver, OnHandleOnGameOver);
+    }
+
+    public static RoleSkellan Instance => RunningClient.Current.Get<RoleSkellan>();
+
+    public static tagSkellanConfig Config => FishConfig.Instance.m_Skellan;
+
+    public DailyRanks<Skellan_Rank_Info> Ranks { get; }
+
+    /// <summary>What the day's best will share.</summary>
+    public long IPool { get; private set; }
+
+    public SkellanOldScore OldScore { get; } = new();
+
+    /// <summary>Begins anew with each file that comes.</summary>
+    public SkellanStandings Standings
+    {
+        get
+        {
+            if (field is null || m_File != Ranks[0])
+                field = new(FishConfig.Instance, Me.GetUserID(), m_File = Ranks[0]);
+            return field;
+        }
+    }
+
+    private static TimeProvider Clock => RunningClient.Current.Host.Clock;
+
+    public override void OnClear()
+    {
+        Ranks.Clear();
+        m_File = null;
+    }
+
+    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    public bool OnJoinRoom()
+    {
+        if (Me.GetGlobel() >= Config.JoinRoomNum)
+            return Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        return false;
+    }
+
+    /// <summary>Asks for a run, which costs gold. Who lacks it finds himself in the shop.</summary>
+    public bool OnStartGame()
+    {
+        if (Me.GetGlobel() >= Config.TableFee)
+            return Send(CMD_CM_SkellanGameStart, new CM_Pkt_SkellanGameStart { dwUserID = Me.GetUserID() });
+        GlobalHallUIMgr.Instance.ShowGiftShopUI();
+        return false;
+    }
+
+    /// <summary>Tells the hall how far the run has led, and when it ended by the hall's clock: its start, and the steady time since.</summary>
+    public void OnGameOver(uint distance)
+    {
+        var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
+        Send(CMD_CM_SkellanGameOver, new CM_Pkt_SkellanGameOver
+        {
+            dwUserID = Me.GetUserID(),
+            nDistance = (int)distance,
+            nTimestamp = stamp,
+            szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stamp.ToString(CultureInfo.InvariantCulture)),
+        });
+    }
+
+    public void OnLeaveRoom()
+    {
+        SDKFirebase.Instance.EventLevelEnd(Level);
+        Send(CMD_CM_SkellanRoleLeaveTable, new CM_Pkt_SkellanRoleLeaveTable { dwUserID = Me.GetUserID() });
+    }
+
+    /// <summary>Shows the hall that a run was played with the seed that it gave. It makes the same one.</summary>
+    public static string MakeToken(uint userId, int seed, int distance, string timeStamp)
+    {
+        var random = new LinearRand();
+        random.srand(unchecked((uint)seed));
+        var last = 0u;
+        for (var draws = distance / (seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset) + 1; draws > 0; draws--)
+            last = random.rand();
+        return Utility.GetMd5(string.Create(CultureInfo.InvariantCulture, $"{userId}_{last}_{distance}_{timeStamp}"));
+    }
+
+    private static void OnHandleRoleJoinTable(MC_Pkt_SkellanRoleJoinTable cmd)
+    {
+        SDKFirebase.Instance.EventLevelStart(Level);
+        if (cmd.dwUserID == Me.GetUserID() && cmd.byResult == 1)
+        {
+            News.Instance.Tell(new SkellanJoined());
+            return;
+        }
+        GlobalHallUIMgr.Instance.CloserShopLoading();
+        Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
+    }
+
+    private void OnHandleOnGameStart(MC_Pkt_SkellanGameStart cmd)
+    {
+        if (cmd.dwUserID != Me.GetUserID())
+            return;
+        // The hall goes by the last one that it gave.
+        (m_Start, m_StartTime) = (cmd, Clock.GetTimestamp());
+        News.Instance.Tell(cmd);
+    }
+
+    private static void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
+    {
+        if (cmd.dwUserID != Me.GetUserID())
+            return;
+        switch ((ESkellanGameOverResult)cmd.byResult)
+        {
+            case ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp:
+                GlobalHallUIMgr.Instance.Tip("SkellanGameOverReuslt", 2);
+                break;
+            case ESkellanGameOverResult.SkellanGameOverResult_Wrong_Token:
+                GlobalHallUIMgr.Instance.Tip("SkellanGameOverReuslt2", 2);
+                break;
+        }
+        News.Instance.Tell(cmd);
+    }
+}

@@ -1,0 +1,15 @@
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>The runner's door.</summary>
+internal sealed class RunnerFeature : IFeature
+{
+    public void Begin(GlobalHallUIMgr windows, News news)
+    {
+        var run = new SkellanUI();
+        PlayerRole.Instance.RoleMiNiGame.Add(RoleSkellan.Instance);
+        windows.GameLogicMgr.Add(run);
+        news.Hear<SkellanJoined>(_ => run.OpenUI(OpenUIStyle.None));
+    }
+}

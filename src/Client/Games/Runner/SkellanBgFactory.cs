@@ -1,0 +1,122 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Physics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>
+/// The world of the runner: each layer is an endless chain of pieces that run from right to left. Each is copied from a template chosen by chance, and gone once
+/// it is far behind.
+/// </summary>
+public sealed class SkellanBgFactory
+{
+    private const string TopParent = "m_BgTop", Touch = "Touch";
+    private const int HalfWidth = (int)Stage.Width / 2;
+
+    /// <summary>How far a piece reaches over its edge.</summary>
+    private const int CreaterDiffDis = 10;
+
+    private readonly Bodies m_Bodies;
+    private readonly Random m_Chance;
+    private readonly List<Layer> m_Layers = [];
+    private readonly List<SkellanScroll> m_Pieces = [];
+
+    /// <param name="templates">Named like their layer, and numbered. What of a piece can be touched is its child "Touch".</param>
+    /// <param name="bgTop">At the upper edge of the scene, as the other one is at the lower.</param>
+    public SkellanBgFactory(IEnumerable<SkellanBgConfig> layers, Node templates, Node bgTop, Node bgBottom, Bodies bodies, Random chance)
+    {
+        (m_Bodies, m_Chance) = (bodies, chance);
+        // Without a width the chain would never leave the window.
+        m_Layers.AddRange(layers.OrderBy(static layer => layer.SpriteDepth).Select(layer => new Layer(
+            layer,
+            [.. Enumerable.Range(0, (int)layer.RandNum).Select(i => templates.Find($"{layer.m_BgType}_0{i}")).OfType<Node>().Where(static template => SizeOf(template).X >= 1)],
+            new($"{layer.m_BgType}", bgTop),
+            new($"{layer.m_BgType}", bgBottom))));
+    }
+
+    /// <summary>Begins all chains anew.</summary>
+    public void Init()
+    {
+        foreach (var piece in m_Pieces)
+            Drop(piece);
+        m_Pieces.Clear();
+        foreach (var layer in m_Layers)
+            CreatBg(layer, layer.Config.FisrtInitPos.X);
+    }
+
+    /// <param name="steps">How often the run has become faster.</param>
+    public void Update(float delta, uint steps)
+    {
+        // What comes on the way begins to move in the next frame: so it stands right behind the one before it.
+        for (int i = 0, count = m_Pieces.Count; i < count; i++)
+        {
+            var piece = m_Pieces[i];
+            piece.MoveTo(new(piece.X - piece.Config.GetSpeed(steps) * delta, piece.Node.Place.Y));
+            if (piece.IsNewest && piece.X < HalfWidth)
+                GoOn(piece);
+        }
+        for (var i = m_Pieces.Count - 1; i >= 0; i--)
+            if (m_Pieces[i].X < -2 * HalfWidth)
+            {
+                Drop(m_Pieces[i]);
+                m_Pieces.RemoveAt(i);
+            }
+    }
+
+    internal static Vector2 InScene(Node piece) => new(piece.Place.X, piece.Place.Y + piece.Parent!.Parent!.Place.Y);
+
+    private static Vector2 SizeOf(Node node) => node.Get<Widget>()?.Size ?? default;
+
+    private void GoOn(SkellanScroll piece)
+    {
+        piece.IsNewest = false;
+        CreatBg(m_Layers.Find(layer => layer.Config == piece.Config)!, piece.End);
+    }
+
+    /// <summary>From here on, until one waits outside the window.</summary>
+    private void CreatBg(Layer layer, float x)
+    {
+        while (layer.Templates.Count > 0)
+        {
+            var piece = Create(layer, x);
+            m_Pieces.Add(piece);
+            piece.IsNewest = piece.X >= HalfWidth;
+            if (piece.IsNewest)
+                return;
+            x = piece.End;
+        }
+    }
+
+    private SkellanScroll Create(Layer layer, float x)
+    {
+        var config = layer.Config;
+        var isTop = config.IsRandParents ? m_Chance.Next(2) == 1 : config.m_Parents == TopParent;
+        var node = layer.Templates[m_Chance.Next(layer.Templates.Count)].CopyUnder(isTop ? layer.Top : layer.Bottom);
+        var isTurned = config.IsRandParents && isTop;
+        if (isTurned)
+            node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
+        if (config.RandDis_x_Min != 0 && config.RandDis_x_Max != 0)
+            x += m_Chance.Next(config.RandDis_x_Min, config.RandDis_x_Max);
+        var inset = m_Chance.Next(config.RandDix_Y_Min, config.RandDix_Y_Max);
+        var size = SizeOf(node);
+        var inside = (int)size.Y / 2 - CreaterDiffDis - inset;
+
+        var touch = node.Find(Touch);
+        var body = touch is null ? null : m_Bodies.Add(new(node.Name, default, SizeOf(touch)));
+        var middle = touch?.Place ?? default;
+        var piece = new SkellanScroll(config, node, (int)size.X, body, new(middle.X, isTurned ? -middle.Y : middle.Y));
+        piece.MoveTo(new(x, isTop ? -inside : inside));
+        return piece;
+    }
+
+    private void Drop(SkellanScroll piece)
+    {
+        piece.Node.Drop();
+        if (piece.Body is { } body)
+            m_Bodies.Remove(body);
+    }
+
+    private sealed record Layer(SkellanBgConfig Config, IReadOnlyList<Node> Templates, Node Top, Node Bottom);
+}

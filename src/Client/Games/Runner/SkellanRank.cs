@@ -1,0 +1,108 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>The day's ranking and what it earns, with the way into the next run.</summary>
+[Layout("SkellanRes/Prefab/UI/", "Skellan_Rank")]
+public sealed class SkellanRank : BaseWnd
+{
+    private const int LongestName = 11, Crowns = 3, SecondsOfMinute = 60;
+
+    [At("Center/CurTrusureNum")] private readonly Label m_CurTrusureNum = null!;
+    [At("Center/EndLineTime")] private readonly Label m_EndLineTime = null!;
+    [At("Center/BestDistance")] private readonly Label m_BestDistance = null!;
+    [At("Center/CurRank")] private readonly Label m_CurRank = null!;
+    [At("Center/HaveNone")] private readonly Node m_HaveNone = null!;
+    [At("Center/ScrollView/Grid")] private readonly Grid m_Grid = null!;
+    [At("HelpPanel")] private readonly Node m_HelpPanel = null!;
+
+    private Action? m_Enter;
+    private Action? m_Leave;
+
+    protected override bool IsPopUp => true;
+
+    private static RoleSkellan Room => RoleSkellan.Instance;
+
+    private static StringTable Words => StringTable.Instance;
+
+    /// <summary>How a place is called.</summary>
+    public static string NameOf(int place) => place == SkellanStandings.NoPlace ? Words.GetString("Not_On_The_List") : Words.GetString("Position_Information", place);
+
+    /// <param name="enter">The player wants to run.</param>
+    /// <param name="leave">He has had enough.</param>
+    public void Show(Action enter, Action leave)
+    {
+        (m_Enter, m_Leave) = (enter, leave);
+        if (!IsShow())
+            OpenUI(OpenUIStyle.ScaleFade);
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        var (window, config) = (m_BaseWndObject!, RoleSkellan.Config);
+        window.OnClick("Center/EnterGame", () => m_Enter?.Invoke());
+        window.OnClick("Center/TipsBtn", () => m_HelpPanel.Shown = true);
+        window.OnClick("HelpPanel/CloseBtn", () => m_HelpPanel.Shown = false);
+        window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", config.TableFee));
+        window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", config.GetRewardConditions));
+        window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin / SecondsOfMinute));
+        window.SetText("HelpPanel/Content", Words.GetString(
+            "SkellanHelp", config.TableFee, config.RankGetRewardIndex, config.TreasureGetRewardIndex, config.GetRewardConditions, config.SendRewardTime));
+        Room.Ranks.Follow(window, ShowRank);
+        window.Stage!.Schedule.Run(window, ShowTime());
+    }
+
+    protected override void OnClose()
+    {
+        ShutDown();
+        m_Leave?.Invoke();
+    }
+
+    /// <summary>Until the day's prizes are given.</summary>
+    private IEnumerable<Wait> ShowTime()
+    {
+        while (true)
+        {
+            var (day, now) = (GameDay.Now, SystemTime.Instance.GetSystemDateTime);
+            var left = day.NextRefresh - now;
+            m_EndLineTime.Text = Words.GetString("Entry_Deadline", left.Days, left.Hours, left.Minutes);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void ShowRank()
+    {
+        Room.Standings.Enter(Room.OldScore.oldScore, PlayerRole.Instance.RoleMe.GetNickName());
+        var standings = Room.Standings;
+        var isListed = standings.GetBestRankIndex() <= RoleSkellan.Config.RankGetRewardIndex;
+        if (isListed && standings.GetBestRankDistance() > Room.OldScore.oldScore)
+            Room.OldScore.SaveOldScore(standings.GetBestRankDistance());
+
+        m_HaveNone.Shown = standings.Rows.Count == 0;
+        m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
+        m_BestDistance.Text = Words.GetString("SeaMile", Room.OldScore.oldScore);
+        m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);
+        m_Grid.Fill([.. standings.Rewarded], static (row, run) => Show(row, run));
+    }
+
+    private static void Show(Node row, Skellan_Rank_Info run)
+    {
+        var place = run.bIndex + 1;
+        row.SetSprite("Crown", place <= Crowns ? $"Skellan_Rank_Crown{place}" : "Skellan_Rank_CrownNone");
+        row.SetText("Crown/Index", place <= Crowns ? "" : $"{place}");
+        row.SetText("NickName", run.NickName.Length > LongestName ? $"{run.NickName[..LongestName]}..." : run.NickName);
+        row.SetText("Distance", $"{run.distance}");
+        var prize = SkellanPrize.Of(FishConfig.Instance, place, run.distance, Room.IPool);
+        row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(prize.Coins ?? 0));
+        foreach (var (i, slot) in ((string[])["CoinReward", "DiamondReward"]).Index())
+        {
+            var item = prize?.Items.ElementAtOrDefault(i);
+            row.SetText(slot, item is { } known ? Utility.NumberToStr(known.ItemSum) : "");
+            row.SetSprite($"{slot}/0", item is { } thing ? FishConfig.Instance.m_ItemInfo.m_ItemMap[thing.ItemID].ItemIcon : "");
+        }
+    }
+}

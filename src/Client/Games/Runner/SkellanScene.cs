@@ -1,0 +1,73 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Physics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>What the player sees of a run: the figure, all that it flies past, and the depth behind.</summary>
+internal sealed class SkellanScene
+{
+    private const float RunFrames = 8, DieFrames = 12, MostTilt = 0.35f, TiltSpeed = 1600;
+
+    private static readonly string[] m_Runs = [.. Enumerable.Range(0, 8).Select(static i => $"Runner/Run_{i}")];
+    private static readonly string[] m_Dies = [.. Enumerable.Range(0, 12).Select(static i => $"Runner/Die_{i}")];
+    private static readonly string[] m_Digits = [.. Enumerable.Range(0, 4).Select(static i => $"Runner/{i}")];
+
+    /// <summary>How fast they run beside the ground. Far things hardly move.</summary>
+    private static readonly (string Name, float Share)[] m_Depths = [("far", 0.05f), ("middle", 0.21f), ("near", 1.4f)];
+
+    private readonly SkellanManager m_Run;
+    private readonly SkellanPlayer m_Player;
+    private readonly Bodies m_Bodies;
+    private readonly SkellanBgFactory m_Pieces;
+    private readonly Node m_Figure;
+    private readonly Sprite m_Look;
+    private readonly (Node Node, float Share)[] m_Panels;
+    private float m_Time;
+    private double m_Way;
+
+    public SkellanScene(Node scene, SkellanManager run, SkellanPlayer player, Bodies bodies)
+    {
+        (m_Run, m_Player, m_Bodies) = (run, player, bodies);
+        m_Pieces = new(RoleSkellan.Config.SkellanPillarConfigDic.Values, scene.At("Pieces"), scene.At("BgTop"), scene.At("BgBottom"), bodies, new Random((int)GlobalTimer.Instance.Ticks));
+        m_Figure = scene.At("Player");
+        m_Look = m_Figure.Need<Sprite>();
+        m_Panels = [.. m_Depths.Select(depth => (scene.At(depth.Name), depth.Share))];
+        run.Hit += () =>
+        {
+            m_Time = 0;
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanHitClip);
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanDeadClip);
+        };
+        Begin();
+    }
+
+    public static Vector2 PlaceOf(Node scene) => scene.At("Player").Place is var place ? new(place.X, place.Y) : default;
+
+    public static string DigitOf(int number) => m_Digits[Math.Clamp(number, 0, m_Digits.Length - 1)];
+
+    /// <summary>All stands ready for a new run.</summary>
+    public void Begin()
+    {
+        m_Run.Reset();
+        m_Pieces.Init();
+    }
+
+    public void Update(float delta)
+    {
+        m_Time += delta;
+        if (!m_Run.IsPause)
+        {
+            m_Pieces.Update(delta, m_Run.LastChangeSpeedRate);
+            m_Way += RoleSkellan.Config.SkellanPillarConfigDic[Config.SkellanBgType.Bottom_Stone].GetSpeed(m_Run.LastChangeSpeedRate) * delta;
+        }
+        m_Bodies.Step(delta);
+        foreach (var (panel, share) in m_Panels)
+            panel.Place = new(-(float)(m_Way * share % Stage.Width), 0, 0);
+        m_Figure.Place = new(m_Player.Place, 0);
+        m_Figure.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(m_Player.Rise / TiltSpeed, -1, 1) * MostTilt);
+        m_Look.Name = m_Run.IsDying ? m_Dies[Math.Min((int)(m_Time * DieFrames), m_Dies.Length - 1)] : m_Runs[(int)(m_Time * RunFrames) % m_Runs.Length];
+    }
+}

@@ -1,0 +1,62 @@
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>The day's ranking as one player sees it: his own best run counts at once, though the file will tell of it later.</summary>
+public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Skellan_Rank_Info> rows)
+{
+    /// <summary>The place of whoever has none.</summary>
+    public const int NoPlace = int.MaxValue;
+
+    // Places have a byte.
+    private const int Most = byte.MaxValue;
+
+    /// <summary>Best first.</summary>
+    public IReadOnlyList<Skellan_Rank_Info> Rows { get; private set; } = [.. rows.OrderBy(static row => row.bIndex).Take(Most)];
+
+    /// <summary>Those that earn something.</summary>
+    public IEnumerable<Skellan_Rank_Info> Rewarded => Rows.Take((int)config.m_Skellan.RankGetRewardIndex);
+
+    private Skellan_Rank_Info? Own => Rows.FirstOrDefault(row => row.dwUserID == me);
+
+    public int GetBestRankIndex() => Own is { } own ? own.bIndex + 1 : NoPlace;
+
+    public uint GetBestRankDistance() => Own?.distance ?? 0;
+
+    public uint GetLastRnakDistance() => Rows.Count > 0 ? Rows[^1].distance : 0;
+
+    /// <summary>The place that a run would take. Who comes as far as another one takes his place.</summary>
+    public int GetThisRankIndex(uint distance)
+    {
+        foreach (var row in Rows)
+            if (distance >= row.distance)
+                return row.bIndex + 1;
+        if (Rows.Count == 0)
+            return 1;
+        return Rows.Count < config.m_Skellan.RankGetRewardIndex ? Rows[^1].bIndex + 2 : NoPlace;
+    }
+
+    /// <summary>Puts the player where his best run belongs.</summary>
+    public void Enter(uint best, string name)
+    {
+        var own = Own ?? new(0, me, name, 0);
+        own = own with { distance = Math.Max(own.distance, best) };
+        if (own.distance == 0)
+            return;
+        Rows = [.. Rows.Where(row => row.dwUserID != me).Append(own).OrderByDescending(static row => row.distance).ThenByDescending(row => row == own).Take(Most).Select(static (row, place) => row with { bIndex = (byte)place })];
+    }
+
+    public SkellanResult Judge(uint score, long pool)
+    {
+        var (place, best) = (GetThisRankIndex(score), GetBestRankIndex());
+        var (hint, gap) = (place, best) switch
+        {
+            (NoPlace, NoPlace) => ("SkellanResutTips2", (long)GetLastRnakDistance() - score),
+            (1, _) => ("SkellanResutTips4", 0),
+            _ when place <= best => ("SkellanResutTips3", 0),
+            _ => ("SkellanResutTips5", (long)GetBestRankDistance() - score),
+        };
+        var rewarded = Math.Min(place, best);
+        return new(place, rewarded, hint, gap, SkellanPrize.Of(config, rewarded, Math.Max(score, GetBestRankDistance()), pool));
+    }
+}

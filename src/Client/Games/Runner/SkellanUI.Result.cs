@@ -1,0 +1,60 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>How far the run has led, and what that earns.</summary>
+public sealed partial class SkellanUI
+{
+    private const float SlotWidth = 150, SlotSeconds = 0.3f;
+
+    [At("Center/ResultPanel")] private readonly Node m_ResultPanel = null!;
+    [At("Center/ResultPanel/ThisDistance")] private readonly Label m_ThisDistance = null!;
+    [At("Center/ResultPanel/ThisRank")] private readonly Label m_ThisRank = null!;
+    [At("Center/ResultPanel/BestRank")] private readonly Label m_BestRank = null!;
+    [At("Center/ResultPanel/ResultTips")] private readonly Label m_ResultTips = null!;
+    [At("Center/ResultPanel/RewardTips")] private readonly Node m_RewardTips = null!;
+    [At("Center/ResultPanel/NoneItem")] private readonly Node m_NoneItem = null!;
+    [At("Center/ResultPanel/Grid")] private readonly Node m_Slots = null!;
+
+    private void ShowResult()
+    {
+        m_PauseTime = null;
+        (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
+        var score = m_Run.CurScore;
+        var result = Room.Standings.Judge(score, Room.IPool);
+        Room.OldScore.SaveOldScore(score);
+        m_LastDistance.Text = $"{Room.OldScore.oldScore}";
+        m_ThisDistance.Text = StringTable.Instance.GetString("SeaMile", score);
+        m_ThisRank.Text = SkellanRank.NameOf(result.ThisRank);
+        m_BestRank.Text = SkellanRank.NameOf(result.BestRank);
+        m_ResultTips.Text = StringTable.Instance.GetString(result.Hint, result.Gap);
+        ShowPrize(result.Prize);
+    }
+
+    /// <summary>The share of the pool first. The things make room for it.</summary>
+    private void ShowPrize(SkellanPrize? prize)
+    {
+        (m_NoneItem.Shown, m_RewardTips.Shown) = (prize is null, prize is not null);
+        SetSlot(0, "Skellan_Rank_Coin", prize?.Coins);
+        for (var i = 1; i < m_Slots.Children.Count; i++)
+        {
+            var item = prize?.Items.ElementAtOrDefault(i - 1);
+            SetSlot(i, item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "", item?.ItemSum);
+        }
+        var shown = m_Slots.Children.Where(static slot => slot.Shown).ToList();
+        foreach (var (i, slot) in shown.Index())
+            m_Slots.Stage!.Motions.Place(slot, Vector3.Zero, new((i - (shown.Count - 1) / 2f) * SlotWidth, 0, 0), SlotSeconds, new(Ease.Out));
+    }
+
+    private void SetSlot(int number, string icon, long? count)
+    {
+        var slot = m_Slots[number];
+        slot.Shown = count is not null;
+        slot.SetSprite("Sprite", icon);
+        slot.SetText("Label", Utility.NumberToStr(count ?? 0));
+    }
+}

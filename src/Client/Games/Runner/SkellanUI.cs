@@ -1,0 +1,211 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Physics;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>The runner: a small penguin glides through sunken halls until it touches something. Between two runs the ranking lies over it.</summary>
+[Layout("SkellanRes/Prefab/UI/", "Skellan")]
+public sealed partial class SkellanUI : BaseWnd, ISubGame
+{
+    private const float StartSeconds = 3;
+
+    private readonly Request m_Reply = new();
+    private readonly SkellanRank m_Rank = new();
+
+    [At("Scene")] private readonly Node m_Scene = null!;
+    [At("Top/Back")] private readonly Node m_Back = null!;
+    [At("Center/StartTimes")] private readonly Sprite m_StartTimeSprite = null!;
+    [At("Center/Scores")] private readonly Node m_Scores = null!;
+    [At("Center/Scores/CurDistance")] private readonly Label m_CurDistance = null!;
+    [At("Center/Scores/LastDistance")] private readonly Label m_LastDistance = null!;
+    [At("Center/ExitPanel")] private readonly Node m_ExitPanel = null!;
+    [At("Center/ExitPanel/ExitTime")] private readonly Label m_ExitTimeLabel = null!;
+
+    private SkellanManager m_Run = null!;
+    private SkellanScene m_World = null!;
+    private bool m_IsExpected;
+    private float? m_StartTimes;
+    private float? m_PauseTime;
+    private uint? m_Shown;
+
+    public GameKind Kind => GameKind.GameKind_Skellan;
+
+    public uint PayPosition => 202;
+
+    protected override PanleLayer Layer => PanleLayer.MiniGame;
+
+    private static RoleSkellan Room => RoleSkellan.Instance;
+
+    public bool Join() => Room.OnJoinRoom();
+
+    public void Update(float delta)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        CountStart(delta);
+        m_Run.Update(delta);
+        m_World.Update(delta);
+        SetCurDistance();
+        CountExit(delta);
+    }
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+        {
+            m_Reply.End();
+            m_Rank.ShutDown();
+            Room.OnLeaveRoom();
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+        }
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        (m_IsExpected, m_StartTimes, m_PauseTime, m_Shown) = (false, null, null, null);
+        Room.OldScore.LoadOldScore();
+        var bodies = new Bodies();
+        var player = new SkellanPlayer(RoleSkellan.Config, bodies, SkellanScene.PlaceOf(m_Scene));
+        m_Run = new(RoleSkellan.Config, player);
+        m_World = new(m_Scene, m_Run, player, bodies);
+        m_Run.Over += Report;
+        m_BaseWndObject!.Need<TouchArea>().Pressed += player.Touch;
+
+        m_BaseWndObject!.OnClick("Top/Back", ShowExitPanel);
+        m_BaseWndObject!.OnClick("Center/ExitPanel/confirmBtn", Leave);
+        m_BaseWndObject!.OnClick("Center/ExitPanel/CancelBtn", HideExitPanel);
+        m_BaseWndObject!.OnClick("Center/ResultPanel/confirmBtn", ShowRank);
+        m_BaseWndObject!.OnClick("Center/ResultPanel/ReturnBtn", Leave);
+        Hear<MC_Pkt_SkellanGameStart>(_ => StartGame());
+        Hear<MC_Pkt_SkellanGameOver>(over =>
+        {
+            m_Reply.End();
+            if (m_Rank.IsShow())
+                return;
+            if ((ESkellanGameOverResult)over.byResult == ESkellanGameOverResult.SkellanGameOverResult_OK)
+                ShowResult();
+            else
+                ShowRank();
+        });
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectSkellan);
+        ShowRank();
+    }
+
+    /// <summary>Between two runs. What has been asked for and didn't come ends here, too.</summary>
+    private void ShowRank()
+    {
+        m_PauseTime = null;
+        foreach (var node in (Node[])[m_Back, m_ExitPanel, m_ResultPanel, m_Scores])
+            node.Shown = false;
+        m_Rank.Show(AskForRun, ShutDown);
+    }
+
+    private void AskForRun()
+    {
+        if (!Room.OnStartGame())
+            return;
+        m_Rank.ShutDown();
+        ShowScores();
+        m_IsExpected = true;
+        Await();
+    }
+
+    /// <summary>The hall may never answer: then the player is back where he can choose.</summary>
+    private void Await() => m_Reply.Begin(m_BaseWndObject!, () =>
+    {
+        Tip("MiniGame_NoAnswer", 3);
+        ShowRank();
+    });
+
+    /// <summary>The fee is paid: it counts down. An answer that comes late still counts, but one run needs only one.</summary>
+    private void StartGame()
+    {
+        if (!m_IsExpected)
+            return;
+        m_IsExpected = false;
+        m_Reply.End();
+        m_Rank.ShutDown();
+        ShowScores();
+        m_World.Begin();
+        m_StartTimes = StartSeconds;
+        m_StartTimeSprite.Node.Shown = true;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanTimeCount);
+    }
+
+    private void CountStart(float delta)
+    {
+        if (m_StartTimes is not { } left)
+            return;
+        m_StartTimes = left -= delta;
+        m_StartTimeSprite.Name = SkellanScene.DigitOf((int)MathF.Ceiling(left));
+        if (left >= 0)
+            return;
+        m_StartTimes = null;
+        m_StartTimeSprite.Node.Shown = false;
+        m_Back.Shown = true;
+        m_Run.StartGame();
+    }
+
+    private void Report()
+    {
+        Room.OnGameOver(m_Run.CurScore);
+        Await();
+    }
+
+    /// <summary>Whoever lies on the ground has nothing to think over.</summary>
+    private void ShowExitPanel()
+    {
+        if (m_Run.IsDying)
+            return;
+        m_Back.Shown = false;
+        m_ExitPanel.Shown = true;
+        m_PauseTime = RoleSkellan.Config.PauseTime;
+        m_Run.Pause();
+    }
+
+    private void HideExitPanel()
+    {
+        m_PauseTime = null;
+        m_ExitPanel.Shown = false;
+        m_Back.Shown = true;
+        m_Run.Resume();
+    }
+
+    private void CountExit(float delta)
+    {
+        if (m_PauseTime is not { } left)
+            return;
+        m_PauseTime = left -= delta;
+        m_ExitTimeLabel.Text = StringTable.Instance.GetString("ExitTime", (int)MathF.Ceiling(left));
+        if (left < 0)
+            Leave();
+    }
+
+    /// <summary>What the player has run so far counts.</summary>
+    private void Leave()
+    {
+        m_Run.StopGame();
+        ShutDown();
+    }
+
+    /// <summary>The ranking may have raised the best.</summary>
+    private void ShowScores() => (m_Scores.Shown, m_Shown) = (true, null);
+
+    private void SetCurDistance()
+    {
+        if (m_Shown == m_Run.CurScore)
+            return;
+        m_Shown = m_Run.CurScore;
+        m_CurDistance.Text = $"{m_Run.CurScore}";
+        m_LastDistance.Text = $"{Room.OldScore.oldScore}";
+    }
+}

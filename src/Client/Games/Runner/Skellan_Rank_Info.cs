@@ -1,0 +1,10 @@
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Games.Runner;
+
+/// <summary>A player's best run of the day. His place counts from 0.</summary>
+public sealed record Skellan_Rank_Info(byte bIndex, uint dwUserID, string NickName, uint distance)
+{
+    public static Skellan_Rank_Info Read(XElement row) => new(row.U8("Index"), row.U32("UserID"), row.Text("Name"), row.U32("Distance"));
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Runner;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Games.Runner.ESkellanGameOverResult;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Runner;
+
+/// <summary>The runner: takes the fee, believes no distance that nobody can reach, and shares the day's pool among the best.</summary>
+internal sealed class Ruins : Feature
+{
+    /// <summary>Seconds by which clocks may differ.</summary>
+    private const int Slack = 2;
+
+    public Ruins(Hall hall) : base(hall)
+    {
+        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) =>
+            player.Send(CMD_MC_SkellanRoleJoinTable, new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = 1, iPool = Today.Pool }));
+        OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
+        OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, Open);
+        OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, Close);
+        OnFile("xml/rankskellan_", _ => Today.Write(Config));
+        Every(TimeSpan.FromSeconds(1), () => _ = Today);
+    }
+
+    private tagSkellanConfig Config => Hall.Config.m_Skellan;
+
+    /// <summary>The last day's prizes are given before a new one begins.</summary>
+    private RunRanks Today
+    {
+        get
+        {
+            var ranks = State<RunRanks>();
+            if (ranks.Day != Hall.Day)
+            {
+                GivePrizes(ranks);
+                ranks.Begin(Hall);
+            }
+            // Whoever is lucky has the ranking to himself.
+            if (Hall.Rooms.Switches.IsLucky)
+                ranks.Runs.RemoveAll(run => Hall.Accounts.Find(run.Player) is null);
+            return ranks;
+        }
+    }
+
+    /// <summary>Whoever can't pay hears nothing: his client knows that.</summary>
+    private void Open(Player player, CM_Pkt_SkellanGameStart cmd)
+    {
+        if (!player.Take(Goods.Gold, Config.TableFee))
+            return;
+        Today.Pool += Config.TableFee;
+        var start = player.State<RunStart>();
+        (start.Seed, start.Time) = (Hall.Chance.Next(), Hall.Now);
+        player.Send(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = player.ID, nRandSeed = start.Seed, nTimestamp = start.Time });
+    }
+
+    private void Close(Player player, CM_Pkt_SkellanGameOver run)
+    {
+        var start = player.State<RunStart>();
+        var result = Check(player, start, run);
+        // One report a start, whatever it was worth.
+        start.Time = 0;
+        var place = result == SkellanGameOverResult_OK ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now)) : 0;
+        player.Send(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = player.ID, nRank = place, byResult = (byte)result });
+    }
+
+    private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
+    {
+        // The player's time began when he heard of his start: it is never longer than the hall's, and his way must fit into it.
+        var seconds = run.nTimestamp - start.Time;
+        if (start.Time == 0 || seconds < 0 || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + Slack))
+            return SkellanGameOverResult_Wrong_Timestamp;
+        return run.szToken == RoleSkellan.MakeToken(player.ID, start.Seed, run.nDistance, run.nTimestamp.ToString(CultureInfo.InvariantCulture))
+            ? SkellanGameOverResult_OK
+            : SkellanGameOverResult_Wrong_Token;
+    }
+
+    private void GivePrizes(RunRanks ranks)
+    {
+        var (pool, box) = (ranks.Pool, Hall.Get<MailBox>());
+        foreach (var (i, run) in ranks.Runs.Index())
+        {
+            var place = i + 1;
+            if (SkellanPrize.Of(Hall.Config, place, (uint)run.Distance, pool) is not { } prize)
+                continue;
+            ranks.Pool -= prize.Coins ?? 0;
+            if (Hall.Accounts.Find(run.Player) is not { } player)
+                continue;
+            box.SendReward(player, $"Penguin Run: yesterday you came {run.Distance} m far. That was place {place}!", $"企鹅酷跑：昨天你跑了{run.Distance}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
+            if (prize.Coins is { } coins and > 0)
+                box.Send(player, "Penguin Run: this is your share of yesterday's pool.", "企鹅酷跑：这是你分到的昨日奖池。", Goods.Gold, (uint)Math.Min(coins, uint.MaxValue));
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Text;
+using System.Xml.Linq;
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Runner;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Games.Runner.ESkellanGameOverResult;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>What the hall believes of a run, and what it pays for it.</summary>
+public sealed class RunnerHallTests : IDisposable
+{
+    private readonly TestHall m_Hall = new();
+    private readonly HallGuest m_Nemo;
+
+    public RunnerHallTests() => m_Nemo = m_Hall.LogOn();
+
+    private tagSkellanConfig Config => m_Hall.Hall.Config.m_Skellan;
+
+    public void Dispose() => m_Hall.Dispose();
+
+    [Fact]
+    public void A_run_counts_once_and_only_as_far_as_anybody_can_get()
+    {
+        var gold = m_Nemo.Player.Book.Gold;
+        // A minute and its countdown: two steps faster, 240 to 264 units a second, 20 to a metre.
+        Assert.Equal(SkellanGameOverResult_OK, Run(63, 738));
+        Assert.Equal(gold - Config.TableFee, m_Nemo.Player.Book.Gold);
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Report(new(), 10));
+
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 300));
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, -1));
+        // A start that took long to reach him costs nobody his run, but his way must fit into the time that is left. Nobody comes from the future.
+        Assert.Equal(SkellanGameOverResult_OK, Run(63, 250, late: 40));
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(63, 700, late: 40));
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 100, late: -30));
+        Assert.Equal(SkellanGameOverResult_Wrong_Token, Run(63, 100, seed: 1));
+    }
+
+    [Fact]
+    public void The_days_best_share_its_pool_and_get_their_prizes_by_mail_once()
+    {
+        for (var i = 0; i < 3; i++)
+            Run(200, 2700 - i);
+        var (best, pool) = (Ranks()[0], long.Parse(Of(Ranks()[0].Parent!, "TotalReward"), CultureInfo.InvariantCulture));
+        Assert.Equal(("0", m_Nemo.Player.Role.NickName, "2700"), (Of(best, "Index"), Of(best, "Name"), Of(best, "Distance")));
+        Assert.Equal(1, CountOwn());
+
+        m_Nemo.Heard.Clear();
+        m_Hall.StepToNextDay();
+        var gold = m_Nemo.Player.Book.Gold;
+        foreach (var mail in m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>().ToList())
+            m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail.MailInfo.MailID });
+        // The first place's share, and what the table gives beside it.
+        Assert.Equal(gold + pool * 30 / 100 + 200_000, m_Nemo.Player.Book.Gold);
+        Assert.Equal(0, CountOwn());
+
+        m_Nemo.Heard.Clear();
+        m_Hall.StepToNextDay();
+        Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>());
+    }
+
+    private int CountOwn() => Ranks().Count(row => Of(row, "UserID") == $"{m_Nemo.Player.ID}");
+
+    /// <summary>As clients download them.</summary>
+    private List<XElement> Ranks()
+    {
+        byte[] file = [];
+        m_Hall.Do(() => file = m_Hall.Hall.Publish("xml/RankSkellan_2024_5_1.xml")!);
+        return [.. XElement.Parse(Encoding.UTF8.GetString(file)).Elements("SkellanRank").Elements("Rank")];
+    }
+
+    private static string Of(XElement row, string name) => row.Attribute(name)!.Value;
+
+    private ESkellanGameOverResult Run(int seconds, int distance, int late = 0, int seed = 0)
+    {
+        var start = m_Nemo.Ask<MC_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, new CM_Pkt_SkellanGameStart());
+        m_Hall.Step(seconds);
+        start.nTimestamp += seconds - late;
+        start.nRandSeed += seed;
+        return Report(start, distance);
+    }
+
+    private ESkellanGameOverResult Report(MC_Pkt_SkellanGameStart start, int distance) => (ESkellanGameOverResult)m_Nemo.Ask<MC_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, new CM_Pkt_SkellanGameOver
+    {
+        nDistance = distance,
+        nTimestamp = start.nTimestamp,
+        szToken = RoleSkellan.MakeToken(m_Nemo.Player.ID, start.nRandSeed, distance, $"{start.nTimestamp}"),
+    }).byResult;
+}

@@ -1,0 +1,188 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Runner;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests.Games;
+
+/// <summary>The runner in its window, with a hall that answers well, late or never.</summary>
+public sealed class RunnerTests : IDisposable
+{
+    private const string Enter = "Center/EnterGame", Back = "Top/Back", Result = "Center/ResultPanel", Exit = "Center/ExitPanel";
+
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
+
+    public RunnerTests() => Join();
+
+    private int Distance => int.Parse(m_Role.Client.Player.Texts("Scores/CurDistance").Single());
+
+    private float Height => m_Role.Client.Stage.Find("Scene/Player")!.Place.Y;
+
+    public void Dispose() => m_Role.Dispose();
+
+    [Fact]
+    public void A_run_counts_down_and_ends_with_what_it_touches()
+    {
+        Begin();
+        Assert.Equal(0, Distance);
+        Fly(4);
+        Assert.InRange(Distance, 45, 55);
+        // Nobody steers: it falls, and lies there for a second, in which there is no way out.
+        Step(0.8f);
+        var distance = Distance;
+        Tap(Back);
+        Assert.False(Sees(Exit));
+        Step(1);
+        Assert.Equal(distance, Distance);
+
+        var report = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
+        // The stamp goes by the steady clock, the countdown included.
+        Assert.Equal((distance, 1_000_008L), (report.nDistance, report.nTimestamp));
+        Assert.Equal(RoleSkellan.MakeToken(7, 5, distance, "1000008"), report.szToken);
+        Over();
+        Assert.Contains($"{distance} m", m_Role.Client.Player.Texts(Result));
+        Assert.Contains("No. 1", m_Role.Client.Player.Texts(Result));
+        Tap(Result + "/confirmBtn");
+        Step(0.5f);
+        Assert.Contains($"{distance} m", m_Role.Client.Player.Texts("Center/BestDistance"));
+        Assert.True(Sees(Enter));
+    }
+
+    [Fact]
+    public void A_break_holds_the_run_and_whoever_thinks_too_long_has_left()
+    {
+        Begin();
+        Fly(1);
+        Tap(Back);
+        var (distance, height) = (Distance, Height);
+        Step(1);
+        Assert.Equal((distance, height), (Distance, Height));
+        Tap(Exit + "/CancelBtn");
+        Fly(0.5f);
+        Assert.True(Distance > distance);
+
+        Tap(Back);
+        distance = Distance;
+        Step(RoleSkellan.Config.PauseTime + 0.5f);
+        Assert.Equal(distance, m_Role.FindSent<CM_Pkt_SkellanGameOver>().nDistance);
+        m_Role.FindSent<CM_Pkt_SkellanRoleLeaveTable>();
+        Assert.False(Sees("Scene/Player"));
+        Over();
+        Assert.False(Sees(Result));
+    }
+
+    [Fact]
+    public void A_silent_hall_leads_back_to_the_ranking_and_a_late_answer_still_counts_once()
+    {
+        Tap(Enter);
+        Assert.False(Sees(Enter));
+        Step(16);
+        Assert.True(Sees(Enter));
+        Start();
+        Fly(4);
+        var distance = Distance;
+        Start();
+        Fly(0.2f);
+        Assert.True(Distance >= distance);
+
+        // Nor does the end of a run wait for ever.
+        Step(2);
+        Step(16);
+        Assert.True(Sees(Enter));
+        Over();
+        Assert.False(Sees(Result));
+    }
+
+    [Fact]
+    public void A_log_off_in_the_middle_of_a_run_leaves_a_clean_next_one()
+    {
+        Begin();
+        Fly(1);
+        GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        Step(1);
+        Join();
+        Begin();
+        Fly(1);
+        Assert.InRange(Distance, 10, 15);
+    }
+
+    [Fact]
+    public void The_ranking_knows_the_players_best_before_the_file_does()
+    {
+        var ranking = new SkellanStandings(FishConfig.Instance, 7, [new(0, 1, "Ann", 900), new(1, 2, "Bob", 300), new(2, 7, "Nemo", 100)]);
+        ranking.Enter(300, "Nemo");
+        Assert.Equal([(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)], ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance)));
+
+        Assert.Equal((3, 2, "SkellanResutTips5", 250), ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default);
+        // The same place, but now far enough for a share of the pool: 18 of 100.
+        Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
+    }
+
+    [Fact]
+    public void The_best_run_lasts_until_the_days_prizes_are_given()
+    {
+        var (best, later) = (new SkellanOldScore(), new SkellanOldScore());
+        best.SaveOldScore(300);
+        best.SaveOldScore(200);
+        later.LoadOldScore();
+        Assert.Equal((300u, 300u), (best.oldScore, later.oldScore));
+
+        m_Role.Client.Host.Time.Step(TimeSpan.FromDays(1));
+        later.LoadOldScore();
+        best.SaveOldScore(200);
+        Assert.Equal((0u, 200u), (later.oldScore, best.oldScore));
+    }
+
+    private void Join()
+    {
+        m_Role.Receive(CMD_MC_SkellanRoleJoinTable, new MC_Pkt_SkellanRoleJoinTable { dwUserID = 7, byResult = 1 });
+        Step(0.5f);
+    }
+
+    /// <summary>Through the countdown.</summary>
+    private void Begin()
+    {
+        Tap(Enter);
+        Start();
+    }
+
+    private void Start()
+    {
+        m_Role.Receive(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = 7, nRandSeed = 5, nTimestamp = 1_000_000 });
+        Step(3.02f);
+    }
+
+    private void Over()
+    {
+        m_Role.Receive(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = 7 });
+        Step(0.1f);
+    }
+
+    /// <summary>Keeps it in the middle of the empty water at the start.</summary>
+    private void Fly(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            if (Height < 0)
+                m_Role.Client.Stage.Touches.Take(new(InputKind.Press, default));
+            Step(0.1f);
+        }
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Release, default));
+    }
+
+    private void Step(float seconds)
+    {
+        const float breath = 2;
+        for (; seconds > 0; seconds -= breath)
+        {
+            m_Role.KeepLink();
+            m_Role.Client.Player.Step(Math.Min(seconds, breath));
+        }
+    }
+
+    private void Tap(string path) => m_Role.Client.Player.Tap(path);
+
+    private bool Sees(string path) => m_Role.Client.Stage.Find(path) is not null;
+}
