@@ -96,9 +96,11 @@ public sealed class GemWindowTests : IDisposable
     [Fact]
     public void The_ball_waits_for_the_hall_falls_once_and_a_new_game_begins()
     {
-        Stand(3, 15, 5000);
+        // The last lock of the last level: the hall may say that in two ways.
+        Stand(2, 0, 5000);
         Step(0.1f);
         Assert.Equal(45, OpenLocks);
+        Assert.NotNull(m_Role.Client.Stage.Find("DiamondParents/EndSprite"));
         Tap(Start);
         Step(0.5f);
         Tap("QuibFinalGet/BtnBegin");

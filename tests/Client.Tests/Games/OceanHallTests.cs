@@ -104,7 +104,41 @@ public sealed class OceanHallTests : IDisposable
         }
     }
 
-    private MC_Pkt_PloomSpin Spin() => Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = Bet, byLineNum = 15 })!;
+    [Fact]
+    public void A_card_multiplies_the_lines_for_the_spins_it_names_and_is_taken_once()
+    {
+        var card = m_Hall.Hall.Config.m_ItemInfo.m_ItemMap[907];
+        Assert.Contains($"{card.ItemParam}次", card.ItemDec, StringComparison.Ordinal);
+        m_Hall.Do(() => m_Nemo.Player.Give(card.ItemID, 2));
+        Switches.Cells = [.. m_Nothing[..5], xia, xia, xia, haima, haixing, .. m_Nothing[10..]];
+        var win = Spin().iBonusNormal;
+
+        Assert.Equal((1, 1, 2u), Choose(1));
+        Assert.Equal((0, 1, 2u), Choose(3));
+        Assert.Equal((0, 1, 2u), Choose(int.MinValue));
+        Assert.Equal((1, 2, 1u), Choose(2));
+        // At higher bets it would bring more than it costs.
+        Assert.Equal(10 * win, Spin(10 * Bet).iBonusNormal);
+        for (var spin = 0; spin < card.ItemParam; spin++)
+        {
+            // Put back and chosen again, it is the same card.
+            Choose(spin % 2 + 1);
+            Assert.Equal((1, 2, 1u), Choose(2));
+            var before = Gold;
+            Assert.Equal(2 * win, Spin().iBonusNormal);
+            Assert.Equal(before - Stake + 2 * win, Gold);
+        }
+        Assert.Equal(1, m_Nemo.Heard.OfType<MC_Pkt_PloomMultiple>().Single().iMultiple);
+        Assert.Equal(win, Spin().iBonusNormal);
+
+        (int, int, uint) Choose(int multiple)
+        {
+            var answer = Ask<MC_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, new CM_Pkt_PloomMultiple { iMultiple = multiple })!;
+            return (answer.byResult, answer.iMultiple, m_Nemo.Player.Count(card.ItemID));
+        }
+    }
+
+    private MC_Pkt_PloomSpin Spin(int bet = Bet) => Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = bet, byLineNum = 15 })!;
 
     private MC_Pkt_PloomBiBei? Double(int stake) => Ask<MC_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei { byColor = 0, byFlower = 255, iBetGold = stake });
 

@@ -14,7 +14,7 @@ public sealed class OceanSlotTests : IDisposable
 
     public OceanSlotTests()
     {
-        m_Role.Receive(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable { byResult = 1, iPool = 777 });
+        Join();
         Step(0.5f);
     }
 
@@ -31,6 +31,7 @@ public sealed class OceanSlotTests : IDisposable
         Step(16);
         Answer(m_Nothing);
         Answer(m_Nothing);
+        Join();
         Step(0.2f);
         Assert.Contains("Stop", Texts("Bottom/Start"));
         Step(5);
@@ -75,6 +76,26 @@ public sealed class OceanSlotTests : IDisposable
     }
 
     [Fact]
+    public void Shells_that_the_hall_forgets_give_way_to_the_next_spin()
+    {
+        Tap("Bottom/Start");
+        Answer([1, 2, 3, 4, 1, 12, 12, 12, 4, 1, 2, 3, 4, 1, 2], shells: 1);
+        Step(6);
+        Tap("Tip/ConfirmBtn");
+        Tap("AllShell/Shell21");
+        m_Role.Receive(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { byCellSel = 0, byCell = [2, 0, 1, 2, 3, 5, 1], iBonusMultiple = 2, iBonus = 200 });
+        Step(1);
+        Tap("AllShell/Shell14");
+        Step(17);
+        Assert.Null(m_Role.Client.Stage.Find("Ploom_LuckShell"));
+        Assert.True(IsReady);
+        Tap("Bottom/Start");
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.Contains("Stop", Texts("Bottom/Start"));
+    }
+
+    [Fact]
     public void Spinning_by_itself_goes_on_until_the_player_ends_it()
     {
         Tap("Bottom/Auto");
@@ -91,12 +112,40 @@ public sealed class OceanSlotTests : IDisposable
         Assert.Contains("Auto", Texts("Bottom/Auto"));
     }
 
+    /// <summary>Each closing tells the hall what is chosen. A card that is used up is chosen no longer, or the next one would go unasked.</summary>
+    [Fact]
+    public void A_card_from_the_bag_is_chosen_once()
+    {
+        m_Role.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 909, ItemSum = 2 } });
+        Assert.Equal(1, CloseCards());
+        Assert.Equal(5, CloseCards("Grid/2/UseBtn"));
+        m_Role.Receive(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 5 });
+        Assert.Contains("x5", Texts("Bottom"));
+        Assert.Equal(5, CloseCards());
+        m_Role.Receive(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 1 });
+        Assert.DoesNotContain("x5", Texts("Bottom"));
+        Assert.Equal(1, CloseCards());
+
+        int CloseCards(string? button = null)
+        {
+            Tap("Bottom/MulBtn");
+            Step(0.35f);
+            if (button is not null)
+                Tap(button);
+            Tap("Ploom_Multiple/CloseBtn");
+            Step(0.35f);
+            return m_Role.FindSent<CM_Pkt_PloomMultiple>().iMultiple;
+        }
+    }
+
+    private void Join() => m_Role.Receive(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable { byResult = 1, iPool = 777 });
+
     private void Step(float seconds) => m_Role.Client.Player.Step(seconds);
 
     private void Tap(string path) => m_Role.Client.Player.Tap(path);
 
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
-    private void Answer(byte[] grid, byte result = 1, int win = 0) =>
-        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
+    private void Answer(byte[] grid, byte result = 1, int win = 0, int shells = 0) =>
+        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, iSmallGame = shells, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
 }

@@ -22,15 +22,19 @@ internal sealed class NineLines : Sample
             page.SetCmdType(NetCmdType.CMD_LC_Trov_GetRankingList);
             PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = page, tick = Utility.GetTickCount() });
         });
-        Scene("NineLinesOnePicture", static () =>
-        {
-            Play();
-            var slot = (UI_Trov_Main)GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)!;
-            slot.OpenUI(OpenUIStyle.None);
-            slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
-            News.Instance.Tell(new LC_Trov_Cmd_Line { UserScore = 1_286_499_100, WinScore = 126_900, TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7], IsQuanPan = true, Result = 2 });
-            Step(2.9f);
-        });
+        Scene("NineLinesOnePicture", static () => Spin(new() { WinScore = 126_900, TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7], IsQuanPan = true, Result = 2 }, 2.9f));
+        Scene("NineLinesWin", static () => Spin(new() { WinScore = 1_286_000, TypeImgID = [3, 5, 8, 7, 2, 4, 4, 0, 4, 4, 6, 2, 5, 6, 7], Result = 2 }, 6.6f));
+    }
+
+    private static void Spin(LC_Trov_Cmd_Line result, float seconds)
+    {
+        Play();
+        var slot = (UI_Trov_Main)GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)!;
+        slot.OpenUI(OpenUIStyle.None);
+        slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
+        result.UserScore = 1_286_499_100;
+        News.Instance.Tell(result);
+        Step(seconds);
     }
 
     private static Trov_RankInfo Win(byte place) => new()

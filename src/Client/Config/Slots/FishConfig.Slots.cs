@@ -57,6 +57,7 @@ public partial class FishConfig
         JoinRoomNum = game.U32("JoinRoomGlobel"),
         AutoVipLevle = game.U8("AutoVipLevle"),
         MulToolsLevel = game.U8("MulToolsLevel"),
+        MulToolsBet = game.U32("MulToolsBet", uint.MaxValue),
         Ploom_EveryLineBetMap = ReadLineBets(game.Elements("Ploom_EveryLineBet")),
     };
 

@@ -9,6 +9,9 @@ public sealed class tagPloomConfig
     public byte AutoVipLevle;
     public byte MulToolsLevel;
 
+    /// <summary>The most gold on a line that a multiplier works with.</summary>
+    public uint MulToolsBet;
+
     /// <summary>Gold a line, by number from 1.</summary>
     public Dictionary<byte, uint> Ploom_EveryLineBetMap = [];
 }

@@ -263,14 +263,13 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         if (m_Stage is not { } stage || m_Round is { IsOver: false })
             return;
         m_Stage = null;
-        var isOver = stage.Stage >= QuibStacks.Stages;
-        // The ball has fallen while nobody heard of it.
-        if (!isOver)
-            m_FinalGet.Miss();
         m_Held = stage.GlobelSum;
-        Open(isOver ? Locks : (stage.Stage + 1) * LocksOfLevel - stage.BrickLeft);
-        ShowLevel(isOver ? QuibStacks.Stages : stage.Stage + 1);
-        ShowEnd(isOver && !m_FinalGet.IsShow());
+        Open(stage.Stage >= QuibStacks.Stages ? Locks : (stage.Stage + 1) * LocksOfLevel - stage.BrickLeft);
+        ShowLevel(Math.Min(stage.Stage + 1, QuibStacks.Stages));
+        // The ball has fallen while nobody heard of it.
+        if (!IsFinished)
+            m_FinalGet.Miss();
+        ShowEnd(IsFinished && !m_FinalGet.IsShow());
         ShowMoney();
     }
 }

@@ -14,8 +14,12 @@ public sealed partial class UI_Trov_Main
     private const float RollSeconds = 2.6f, LineSeconds = 1.2f, AllSeconds = 2.1f, BlinkSeconds = 0.3f;
     private const byte Nothing = 0, LeadsToWheel = 1;
 
+    /// <summary>In whole bets.</summary>
+    private const int GreatWin = 5;
+
     [At("TopBet")] private readonly Node m_Top_Bet = null!;
     [At("TopBet/Label")] private readonly Label m_Top_Bet_Score = null!;
+    [At("TopBet/Great")] private readonly Node m_Great = null!;
     [At("Fireworks")] private readonly Node m_Fireworks = null!;
     [At("BonusGamex")] private readonly Node m_Announcement = null!;
     [At("BonusGamex/Sprite")] private readonly Node m_AnnouncedWheel = null!;
@@ -83,13 +87,15 @@ public sealed partial class UI_Trov_Main
         else
         {
             SetBtnType(ShowResult);
-            for (var isOn = false; !m_IsTaken && !(IsHosting && m_Time >= end); isOn = !isOn)
+            for (var isOn = false; !IsTaken(); isOn = !isOn)
             {
                 foreach (var line in lines)
                     m_Window.ShowLine(line.Number, isOn);
                 var next = m_Time + BlinkSeconds;
-                yield return Wait.Until(() => m_IsTaken || m_Time >= next);
+                yield return Wait.Until(() => IsTaken() || m_Time >= next);
             }
+
+            bool IsTaken() => m_IsTaken || IsHosting && m_Time >= end;
         }
         foreach (var wait in Collect(Win))
             yield return wait;
@@ -174,6 +180,7 @@ public sealed partial class UI_Trov_Main
         m_Top_Bet_Score.Text = $"x{amount}";
         ShowWin(amount);
         m_Top_Bet.Shown = true;
+        m_Great.Shown = amount >= GreatWin * (long)AllBet;
         TweenControl.TweenScaleEffect(m_Top_Bet, 0.3f, 0, 1, true, 0);
     }
 

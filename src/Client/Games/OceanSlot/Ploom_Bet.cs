@@ -19,6 +19,7 @@ public sealed class Ploom_Bet : BaseWnd
     [At("Tips")] private readonly Label m_Tips = null!;
     [At("Coin")] private readonly Label m_Coin = null!;
     [At("Change")] private readonly Label m_Change = null!;
+    [At("Won")] private readonly Node m_Won = null!;
     [At("Bet2/Label")] private readonly Label m_RewardDouble = null!;
     [At("Bet4/Label")] private readonly Label m_RewardFour = null!;
     [At("LeftCard")] private readonly Node m_TurnCard = null!;
@@ -92,6 +93,7 @@ public sealed class Ploom_Bet : BaseWnd
     {
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = true;
         m_Change.Text = "";
+        m_Won.Shown = false;
         m_Coin.Text = Utility.NumberToStr(m_BetNumber);
         m_RewardDouble.Text = Utility.NumberToStr(m_BetNumber * 2);
         m_RewardFour.Text = Utility.NumberToStr(m_BetNumber * 4);
@@ -129,6 +131,7 @@ public sealed class Ploom_Bet : BaseWnd
         var (before, isWon) = (m_BetNumber, reply.iBonus > 0);
         m_BetNumber = Math.Max(0, reply.iBonus);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
+        m_Won.Shown = isWon;
         m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_BetNumber - before));
         m_Tips.Text = StringTable.Instance.GetString("Ploom_BetTip2", reply.iBiBeiNum);
         foreach (var wait in CountUp.Steps(before, m_BetNumber, sum => m_Coin.Text = Utility.NumberToStr(sum)))

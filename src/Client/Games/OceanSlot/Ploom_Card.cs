@@ -81,7 +81,7 @@ public sealed class Ploom_Card(int number, Random chance)
     /// <summary>However the frames fell, the cell goes down to its place, if need be once more around.</summary>
     private void BeginToSettle()
     {
-        while (Y <= Bottom)
+        while (Y < Bottom)
             Y += Loop;
         var above = Y - Home;
         m_Settling = (above < 0 ? above + Loop : above) / (0.3f + 0.03f * m_Column);

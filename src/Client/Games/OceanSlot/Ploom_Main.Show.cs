@@ -81,7 +81,8 @@ public sealed partial class Ploom_Main
         if (win > 0)
         {
             var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
-            Show(title, "0", sound, isBig);
+            if (win >= LineBet)
+                Show(title, "0", sound, isBig);
             foreach (var wait in CountWin(win))
                 yield return wait;
             yield return Wait.Seconds(1.2f);

@@ -17,6 +17,7 @@ public sealed partial class Ploom_Main : SlotWnd
     private readonly Ploom_Rank m_Rank = new();
     private readonly Ploom_Bet m_DoubleUp = new();
     private readonly Ploom_LuckShell m_Shells = new();
+    private readonly Ploom_Multiple m_Multiple = new();
     private readonly Ploom_ExitTips m_ExitTips = new();
 
     [At("Reels")] private readonly Node m_Reels = null!;
@@ -24,6 +25,8 @@ public sealed partial class Ploom_Main : SlotWnd
     [At("FreeSpin")] private readonly Node m_FreeSpin = null!;
     [At("FreeSpin/Label")] private readonly Label m_Spin = null!;
     [At("Bottom/Bet")] private readonly PushButton m_BetBtn = null!;
+    [At("Bottom/MulBtn")] private readonly PushButton m_MulBtn = null!;
+    [At("Bottom/Multiple")] private readonly Label m_CurMul = null!;
 
     private OceanWindow m_Window = null!;
     private Ploom_Station m_GameStation;
@@ -43,7 +46,7 @@ public sealed partial class Ploom_Main : SlotWnd
 
     protected override EffectBGType Music => EffectBGType.EffectBgPloom;
 
-    protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_DoubleUp, m_Shells, m_Rank, m_ExitTips];
+    protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_DoubleUp, m_Shells, m_Rank, m_Multiple, m_ExitTips];
 
     protected override bool IsWaiting => m_GameStation == WaitStart;
 
@@ -72,6 +75,13 @@ public sealed partial class Ploom_Main : SlotWnd
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);
         m_BetBtn.Clicked += GoToBet;
+        m_MulBtn.Clicked += () =>
+        {
+            IsHosting = false;
+            Refresh();
+            m_Multiple.OpenUI(OpenUIStyle.ScaleFade);
+        };
+        Hear<PloomMultipleChange>(_ => ShowMultiple());
         Hear<MC_Pkt_PloomSpin>(OnServer_StartGame);
         base.InitAndBindEvent();
     }
@@ -147,6 +157,19 @@ public sealed partial class Ploom_Main : SlotWnd
         m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
         m_FreeSpin.Shown = m_FreeSpinCount > 0;
         m_Spin.Text = StringTable.Instance.GetString("FreeSpins", m_FreeSpinCount);
+        ShowMultiple();
+    }
+
+    /// <summary>Cards are bought where they are used. What a spin began with stays in sight until it is over.</summary>
+    private void ShowMultiple()
+    {
+        m_MulBtn.Node.Shown = Me.GetVipLevel() >= RolePloom.Config.MulToolsLevel;
+        m_MulBtn.IsEnabled = IsIdle;
+        if (m_GameStation is RandomAnim or LineAnim)
+            return;
+        m_CurMul.Node.Shown = Table.MultipleNum > 1 && LineBet <= RolePloom.Config.MulToolsBet;
+        m_CurMul.Text = $"x{Table.MultipleNum}";
+        m_MulBtn.Node.SetSprite("Card", $"{Math.Max(2, Table.MultipleNum)}");
     }
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)

@@ -22,6 +22,7 @@ public sealed class RolePloom : RoleManager
             if (cmd.byCellSel < cmd.byCell.Length)
                 News.Instance.Tell(cmd);
         });
+        On<MC_Pkt_PloomMultiple>(CMD_LC_PloomMultiple, OnHandleRewardMultiple);
     }
 
     public static RolePloom Instance => RunningClient.Current.Get<RolePloom>();
@@ -31,11 +32,21 @@ public sealed class RolePloom : RoleManager
     /// <summary>The jackpot when the player came in.</summary>
     public long RewardPool { get; private set; }
 
+    /// <summary>What the lines' wins are multiplied by; 1 while no card is in play. The hall says so when one is used up, too.</summary>
+    public int MultipleNum { get; private set; } = 1;
+
+    /// <summary>What the player has chosen, until he or the hall changes it.</summary>
+    public int UseMul { get; set; } = 1;
+
     public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRank/Rank", Ploom_Rank_Info.Read);
 
     public static bool IsSuccess(MC_Pkt_PloomSpin spin) => spin.byResult == Success;
 
-    public override void OnClear() => Ranks.Clear();
+    public override void OnClear()
+    {
+        Ranks.Clear();
+        (MultipleNum, UseMul) = (1, 1);
+    }
 
     /// <summary>False for a player who has too little gold, and has been told.</summary>
     public bool OnJoinRoom() => Me.GetGlobel() < Config.JoinRoomNum
@@ -62,10 +73,26 @@ public sealed class RolePloom : RoleManager
 
     public void SmallGameStart(int cell) => Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
 
+    /// <param name="multiple">1 for no card.</param>
+    public void RewardMultiple(int multiple)
+    {
+        LogMgr.Log("使用翻倍道具");
+        Send(CMD_CL_PloomMultiple, new CM_Pkt_PloomMultiple { dwUserID = Me.GetUserID(), iMultiple = multiple });
+    }
+
     private static bool Refuse()
     {
         Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
         return false;
+    }
+
+    private void OnHandleRewardMultiple(MC_Pkt_PloomMultiple cmd)
+    {
+        LogMgr.Log("返回翻倍倍数");
+        if (cmd.byResult != Success)
+            return;
+        MultipleNum = UseMul = cmd.iMultiple;
+        News.Instance.Tell(new PloomMultipleChange());
     }
 
     private void OnHandleJoinRoom(MC_Pkt_PloomRoleJoinTable cmd)

@@ -27,15 +27,27 @@ internal sealed class OceanReels : Feature
                 byResult = player.Book.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
                 iPool = State<OceanPool>().Gold,
             });
+            if (player.State<OceanSeat>().Multiple > 1)
+                TellMultiple(player, Yes);
         });
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, static (player, _) => player.State<OceanSeat>().FreeSpins = 0);
         OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, (player, cmd) =>
         {
-            if (!Switches.IsSilent)
-                player.Send(CMD_LC_PloomSpin, Spin(player, cmd));
+            if (Switches.IsSilent)
+                return;
+            var multiple = player.State<OceanSeat>().Multiple;
+            player.Send(CMD_LC_PloomSpin, Spin(player, cmd));
+            // That was the card's last.
+            if (player.State<OceanSeat>().Multiple != multiple)
+                TellMultiple(player, Yes);
         });
         OnPlayer<CM_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, DoubleUp);
         OnPlayer<CM_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, OpenShell);
+        OnPlayer<CM_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, (player, cmd) =>
+        {
+            if (!Switches.IsSilent)
+                TellMultiple(player, PlayCard(player, cmd.iMultiple) ? Yes : No);
+        });
         OnFile("xml/rankploom_", _ => Ranks.Write());
     }
 
@@ -72,9 +84,9 @@ internal sealed class OceanReels : Feature
         else
             pool.Thousandths += stake * Pays.PoolShare;
 
-        var cells = Draw();
+        var cells = Draw(seat);
         var lines = OceanLine.Read(cells);
-        var win = (int)lines.Sum(line => (long)Pays.Of(line) * bet);
+        var win = (int)Math.Min(int.MaxValue, lines.Sum(line => (long)Pays.Of(line) * bet) * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet));
         var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(pool.Gold, int.MaxValue - win) : 0;
         if (jackpot > 0)
             pool.Thousandths = OceanPool.Least * 1000;
@@ -103,16 +115,45 @@ internal sealed class OceanReels : Feature
         };
     }
 
-    private OceanSymbol[] Draw()
+    private static void TellMultiple(Player player, byte result) => player.Send(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple
+    {
+        dwUserID = player.ID,
+        byResult = result,
+        iMultiple = player.State<OceanSeat>().Multiple,
+    });
+
+    /// <summary>Puts a card in play, or 1 for none. One that still has spins is not taken again.</summary>
+    private bool PlayCard(Player player, int multiple)
+    {
+        var seat = player.State<OceanSeat>();
+        if (multiple != 1 && !seat.Cards.ContainsKey(multiple))
+        {
+            var card = OceanCards.ItemOf(multiple);
+            if (card == 0 || player.Role.VipLevel < Hall.Config.m_PloomConfig.MulToolsLevel || !player.Take(card, 1))
+                return false;
+            seat.Cards[multiple] = Hall.Config.m_ItemInfo.m_ItemMap[card].ItemParam;
+        }
+        seat.Multiple = multiple;
+        return true;
+    }
+
+    private OceanSymbol[] Draw(OceanSeat seat)
     {
         if (Switches.Cells is { } wanted)
             return wanted;
-        OceanSymbol[] cells;
-        do
-            cells = [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
-        while (IsLucky && !OceanLine.Read(cells).Any(static line => line.IsWin));
-        return cells;
+        if (!IsLucky)
+            return Draw();
+        var games = ++seat.Spins % 2 == 0 ? 1 : 0;
+        while (true)
+        {
+            var cells = Draw();
+            var lines = OceanLine.Read(cells);
+            if (lines.Any(static line => line.IsWin) && lines.Count(static line => line.IsShells) == games)
+                return cells;
+        }
     }
+
+    private OceanSymbol[] Draw() => [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
     /// <summary>A wish that no game has offered gets no answer.</summary>
     private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
@@ -154,7 +195,9 @@ internal sealed class OceanReels : Feature
         if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
             return;
         byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
-        Chance.Shuffle(row);
+        do
+            Chance.Shuffle(row);
+        while (IsLucky && row[cmd.byCellSel] == 0);
         var found = row[cmd.byCellSel];
         var win = found * seat.Bet;
         seat.ShellWin += win;

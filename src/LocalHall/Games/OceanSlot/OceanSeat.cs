@@ -22,6 +22,29 @@ internal sealed class OceanSeat
     public int Stake { get; set; }
 
     public int DoubleUps { get; set; }
+
+    /// <summary>For a lucky player, whose wins lead to the cards and to the shells in turn.</summary>
+    public int Spins { get; set; }
+
+    /// <summary>What the card in play multiplies wins by; 1 for none.</summary>
+    public int Multiple { get; set; } = 1;
+
+    /// <summary>The spins that cards have left, by their multiple. They keep when a card is put back.</summary>
+    public Dictionary<int, uint> Cards { get; set; } = [];
+
+    /// <returns>What this spin's wins are multiplied by.</returns>
+    public int UseCard(bool works)
+    {
+        if (!works)
+            return 1;
+        var multiple = Multiple;
+        if (multiple > 1 && --Cards[multiple] == 0)
+        {
+            Cards.Remove(multiple);
+            Multiple = 1;
+        }
+        return multiple;
+    }
 }
 
 /// <summary>What lies in the slot for a line of five whales.</summary>

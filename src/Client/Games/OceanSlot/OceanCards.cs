@@ -1,0 +1,16 @@
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>The cards that multiply what the lines win: things of the bag, one number after the other.</summary>
+public static class OceanCards
+{
+    public const uint First = 907;
+
+    private static readonly int[] m_Multiples = [2, 3, 5, 8];
+
+    public static bool Has(uint itemID) => itemID - First < m_Multiples.Length;
+
+    public static int MultipleOf(uint itemID) => m_Multiples[itemID - First];
+
+    /// <summary>0 where there is none.</summary>
+    public static uint ItemOf(int multiple) => Array.IndexOf(m_Multiples, multiple) is >= 0 and var card ? First + (uint)card : 0;
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Games.OceanSlot;
+
+/// <summary>The cards that multiply what the lines win. One of them can be chosen, and the hall hears of it when the window closes.</summary>
+[Layout("PloomRes/Prefab/", "Ploom_Multiple")]
+public sealed class Ploom_Multiple : BaseWnd
+{
+    private const byte ShopID = 1;
+
+    [At("Grid")] private readonly Grid m_Grid = null!;
+    [At("Item")] private readonly Node m_Item = null!;
+    [At("Tip/TipMul")] private readonly Label m_TipMul = null!;
+    [At("Tip/Label")] private readonly Label m_TipText = null!;
+
+    /// <summary>The card that is told about, and the multiple whose button says that it is chosen.</summary>
+    private (uint Card, int Multiple) m_Shown;
+
+    protected override bool IsPopUp => true;
+
+    private static RolePloom Table => RolePloom.Instance;
+
+    private static tagShopConfig? Shop => FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(ShopID);
+
+    public override void ShutDown()
+    {
+        if (m_BaseWndObject is not null)
+            Table.RewardMultiple(Table.UseMul);
+        base.ShutDown();
+    }
+
+    protected override void InitAndBindEvent()
+    {
+        m_Shown.Card = OceanCards.First;
+        Follow<tagItemChangeEvent>(() =>
+        {
+            m_Shown.Multiple = Table.MultipleNum;
+            ShowRows();
+        });
+    }
+
+    private static uint Held(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
+
+    private void ShowRows() => m_Grid.Fill([.. Shop?.ShopItemMap.Values.Where(static good => OceanCards.Has(good.ItemInfo.ItemID)) ?? []], ShowRow, m_Item);
+
+    private void ShowRow(Node row, tagShopItemConfig good)
+    {
+        var card = good.ItemInfo.ItemID;
+        var (held, multiple, texts) = (Held(card), OceanCards.MultipleOf(card), Shop!.ShopItemStrMap[good.ItemInde]);
+        var isChosen = held > 0 && multiple == m_Shown.Multiple;
+        if (card == m_Shown.Card)
+            (m_TipMul.Text, m_TipText.Text) = ($"x{texts.ItemIcon}", StringTable.Instance.GetString(texts.ItemDec));
+        row.SetSprite("Picture", texts.ItemIcon);
+        row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
+        row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
+        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown.Card;
+        row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
+        row.SetText("UseBtn/Label", StringTable.Instance.GetString(held == 0 ? "BuyProps" : isChosen ? "UnuseProps" : "UseProps"));
+        row.OnClick("Picture", () => Show(card, m_Shown.Multiple));
+        row.OnClick("UseBtn", () =>
+        {
+            if (held > 0)
+                Table.UseMul = isChosen ? 1 : multiple;
+            else
+                GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
+            Show(card, held > 0 ? Table.UseMul : 1);
+        });
+    }
+
+    private void Show(uint card, int multiple)
+    {
+        m_Shown = (card, multiple);
+        ShowRows();
+    }
+}
