@@ -95,6 +95,11 @@ public sealed class PayManager : Singleton<PayManager>
     {
         WebView.Instance.ShowWebView(WebCall.AddressOf(
             $"/api/normal/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={payChannelCode}&token={Sign(purchase, payChannelCode)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}&webToken={ServerSetting.Instance.webToken}"));
+        if (WebView.Instance.Page is null)
+        {
+            Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
+            yield break;
+        }
         End(purchase);
         foreach (var seconds in (float[])[10, 10, 15])
         {

@@ -83,7 +83,8 @@ internal sealed class Friends : Feature
         var (userID, type, ties) = (cmd.dwDestRoleID, cmd.bRelationType, TiesOf(player));
         var (before, other) = (TieOf(player, userID), Hall.Accounts.Find(userID));
         var isAllowed = userID != player.ID && before != type && (before != 0 || ties.Known.Count < Hall.Config.m_RelationInfo.MaxRelationSum)
-            && (type == RoleRelation.Blacklisted || type == RoleRelation.Friend && (other is null || TieOf(other, player.ID) == RoleRelation.Friend));
+            && (type == RoleRelation.Blacklisted
+                || type == RoleRelation.Friend && HasRoom(player) && (other is null || TieOf(other, player.ID) == RoleRelation.Friend));
         if (!isAllowed || Describe(userID, type) is not { } record)
         {
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { RelationInfo = new() { dwDestRoleID = userID, bRelationType = type } });
@@ -123,7 +124,7 @@ internal sealed class Friends : Feature
 
     private void OnWish(Player player, CL_Cmd_SendRelationRequest cmd)
     {
-        var (role, limit) = (player.Role, Hall.Config.m_RelationInfo.MaxRelationSum);
+        var role = player.Role;
         var wish = new tagRelationRequest
         {
             ID = State<Numbers>().Last + 1,
@@ -147,8 +148,7 @@ internal sealed class Friends : Feature
             _ when wish.DestUserID == player.ID => 2,
             _ when TieOf(player, wish.DestUserID) != 0 => 3,
             _ when wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID) => 4,
-            _ when TiesOf(player).Known.Count >= limit => 5,
-            _ when other is not null && TiesOf(other).Known.Count >= limit => 6,
+            _ when Crowded(player, other) is var full and not 0 => full,
             _ when !Hall.Config.m_ErrorString.CheckStringIsError(0, RoleRelationRequest.LongestMessage, wish.MessageInfo, StringCheckType.SCT_Normal) => 7,
             _ => 0,
         };
@@ -175,9 +175,16 @@ internal sealed class Friends : Feature
         var wishes = player.State<Wishes>().All;
         if (wishes.Find(wish => wish.ID == cmd.ID) is { } wish)
         {
+            var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
+            if (other is not null && Crowded(player, other) is var full and not 0)
+            {
+                // The wish waits until there is room.
+                player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
+                return;
+            }
             wishes.Remove(wish);
             player.Send(CMD_LC_HandleRelationRequest, new LC_Cmd_HandleRelationRequest { Info = wish, Result = cmd.Result });
-            if (cmd.Result && Hall.Accounts.Find(wish.SrcUserID) is { } other)
+            if (other is not null)
             {
                 Befriend(player, other.ID);
                 Befriend(other, player.ID);
@@ -185,6 +192,18 @@ internal sealed class Friends : Feature
         }
         player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = cmd.ID });
         player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
+    }
+
+    /// <summary>Each VIP level has room for more friends.</summary>
+    private bool HasRoom(Player player) =>
+        TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend) < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
+
+    /// <summary>Why two can't become friends: the one's list is full, or the other's. 0 where they can.</summary>
+    private byte Crowded(Player player, Player? other)
+    {
+        return IsFull(player) ? (byte)5 : other is not null && IsFull(other) ? (byte)6 : (byte)0;
+
+        bool IsFull(Player one) => !HasRoom(one) || TiesOf(one).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
     }
 
     private void Befriend(Player player, uint userID)
@@ -198,8 +217,11 @@ internal sealed class Friends : Feature
         var promises = State<Promises>().All;
         foreach (var wish in promises.Where(wish => wish.SendTime + BotThinks <= Hall.Now).ToArray())
         {
+            var player = Hall.Accounts.Find(wish.SrcUserID);
+            if (player is not null && !HasRoom(player))
+                continue;
             promises.Remove(wish);
-            if (Hall.Accounts.Find(wish.SrcUserID) is { } player && TieOf(player, wish.DestUserID) == 0)
+            if (player is not null && TieOf(player, wish.DestUserID) == 0)
                 Befriend(player, wish.DestUserID);
         }
     }

@@ -9,11 +9,11 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>By what players can pay. Here that is play money only.</summary>
 internal sealed class PayChannels : Feature
 {
-    public PayChannels(Hall hall) : base(hall) => OnPage("/api/normal/paylist", static call => SiteAnswer.Success(new[]
+    public PayChannels(Hall hall) : base(hall) => OnPage("/api/normal/paylist", _ => SiteAnswer.Success(new[]
     {
         new
         {
-            PayChannel = call["lang"] == "ChineseSimplified" ? "游戏钱" : "Play money",
+            PayChannel = hall.SpeaksEnglish ? "Play money" : "游戏钱",
             Discount = 100,
             Weight = 101,
             PayIcon = "",

@@ -32,12 +32,12 @@ internal sealed class Storefront : Feature
             offer.RechargeNumEachDay,
         })));
         OnPage("/api/recharge/getstatistics", call => AskerOf(call) is { } player
-            ? SiteAnswer.Success(player.State<Bought>().Offers.Select(static bought => new
+            ? SiteAnswer.Success(player.State<Bought>().Offers.Keys.Select(offer => BoughtOf(player, offer)!).Select(static bought => new
             {
-                RechargeID = bought.Key,
-                RechargeNum = bought.Value.Sum,
-                RechargeNumLastDay = bought.Value.LastDay,
-                RechargeLastTime = bought.Value.Last.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+                bought.RechargeID,
+                bought.RechargeNum,
+                bought.RechargeNumLastDay,
+                RechargeLastTime = bought.RechargeLastTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
             }))
             : SiteAnswer.Fail(""));
     }
@@ -45,25 +45,24 @@ internal sealed class Storefront : Feature
     public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
 
     /// <summary>By the rule that clients show him.</summary>
-    public bool MayBuy(Player player, SRechargeInfo offer)
-    {
-        var bought = player.State<Bought>().Offers.GetValueOrDefault(offer.RechargeID) ?? new();
-        return (offer.RechargeNum == 0 || bought.Sum < offer.RechargeNum) &&
-            (offer.RechargeNumEachDay == 0 || Hall.LocalTime - bought.Last >= TimeSpan.FromDays(1) || bought.LastDay < offer.RechargeNumEachDay) &&
-            Suits(player, offer);
-    }
+    public bool MayBuy(Player player, SRechargeInfo offer) =>
+        BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) && Suits(player, offer);
 
     public void Count(Player player, SRechargeInfo offer)
     {
         var offers = player.State<Bought>().Offers;
-        var bought = offers.GetValueOrDefault(offer.RechargeID) ?? new();
-        offers[offer.RechargeID] = new()
-        {
-            Sum = bought.Sum + 1,
-            LastDay = bought.Last.Date == Hall.LocalTime.Date ? bought.LastDay + 1 : 1,
-            Last = Hall.LocalTime,
-        };
+        if (!offers.TryGetValue(offer.RechargeID, out var bought))
+            offers[offer.RechargeID] = bought = new();
+        // Clients hear of it in whole seconds.
+        var now = SystemTime.Instance.GetDateTimeByTotalSec(Hall.Now);
+        bought.Sum++;
+        bought.Recent.RemoveAll(moment => Utility.GetNumberDays(moment, now) != 0);
+        bought.Recent.Add(now);
     }
+
+    private static SRechargeStatistics? BoughtOf(Player player, int offerID) => player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
+        ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
+        : null;
 
     /// <summary>The growth fund is for newcomers, and a lesser month card would only take the place of the one that runs.</summary>
     private bool Suits(Player player, SRechargeInfo offer) => offer.RechargeType switch
@@ -109,8 +108,7 @@ internal sealed class Storefront : Feature
     {
         public int Sum { get; set; }
 
-        public int LastDay { get; set; }
-
-        public DateTime Last { get; set; }
+        /// <summary>When he bought, in the 24 hours that end with the last time.</summary>
+        public List<DateTime> Recent { get; set; } = [];
     }
 }

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 
@@ -47,6 +50,21 @@ public class ShippedTablesTests
         Assert.All(levels.Zip(levels.Skip(1)), static step => Assert.True(
             step.First.IsCanLauncherAutoFire <= step.Second.IsCanLauncherAutoFire && step.First.IsCanLauncherCrazy <= step.Second.IsCanLauncherCrazy));
         Assert.InRange(m_Config.m_VipConfig.GetMaxFriendSum(m_Config.m_VipConfig.VipMap.Keys.Max()), 1u, m_Config.m_RelationInfo.MaxRelationSum);
+    }
+
+    [Theory, InlineData("zh"), InlineData("en")]
+    public void What_a_vip_level_promises_is_what_the_tables_give(string language)
+    {
+        var (vips, texts) = (m_Config.m_VipConfig, XElement.Load(Path.Combine(TestClient.Artifacts, "../assets/Texts/Vip.xml")));
+        Assert.All(vips.VipMap.Values, vip =>
+        {
+            var all = vip.TotalLevel;
+            // Relief gold: how often, and how much more; prizes; friends; contest points; the pool's fee.
+            decimal[] given = [vips.DefaultAlmsSum + all.AddAlmsSum, all.AddAlmsRate, vips.DefaultUseMedalSum + all.AddUseMedalSum,
+                vips.GetMaxFriendSum(vip.VipLevel), all.AddMonthScoreRate, Math.Round((decimal)vip.TaxRate * 100, 1)];
+            var promised = Regex.Matches((string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!, @"[\d.]+");
+            Assert.Equal(given.Where(static number => number != 0), promised.Select(static number => decimal.Parse(number.Value, CultureInfo.InvariantCulture)));
+        });
     }
 
     [Fact]

@@ -82,6 +82,23 @@ public class FriendsTests
     }
 
     [Fact]
+    public void There_is_room_for_as_many_friends_as_the_VIP_level_promises()
+    {
+        using var hall = new TestHall();
+        hall.Hall.Config.m_VipConfig.dwDefaultAddFriendSum = 1;
+        var (nemo, ned, conseil) = (hall.LogOn(), hall.LogOn("ned_land"), hall.LogOn("conseil"));
+        Assert.True(Ask(conseil, nemo.Player.ID).Result);
+        var yes = new CL_Cmd_HandleRelationRequest { ID = nemo.Hear<LC_Cmd_BeAddRelationRequest>().Info.ID, Result = true };
+        Befriend(nemo, ned);
+        Assert.Equal((5, 6), (Ask(nemo, conseil.Player.ID).ErrorID, Ask(conseil, ned.Player.ID).ErrorID));
+
+        // Who asked before it was full waits for a better level.
+        Assert.Equal(5, nemo.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_HandleRelationRequest, yes).ErrorID);
+        hall.Do(() => nemo.Player.Role.VipLevel = 1);
+        Assert.Equal(conseil.Player.ID, nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_HandleRelationRequest, yes).RelationInfo.dwDestRoleID);
+    }
+
+    [Fact]
     public void What_hangs_on_a_mail_is_taken_once_and_never_thrown_away()
     {
         using var hall = new TestHall();

@@ -82,8 +82,8 @@ public sealed class PaymentsTests
     public void Every_offer_brings_something()
     {
         using var hall = new TestHall();
-        var offers = WebData.Parse(hall.Browse("/api/recharge/getlist?lang=English")!)["data"].Each(Client.Player.SRechargeInfo.Read);
-        Assert.Equal(Enum.GetValues<Client.Player.ERechargeType>(), offers.Select(static offer => offer.RechargeType).Distinct().Order());
+        var offers = WebData.Parse(hall.Browse("/api/recharge/getlist?lang=English")!)["data"].Each(SRechargeInfo.Read);
+        Assert.Equal(Enum.GetValues<ERechargeType>(), offers.Select(static offer => offer.RechargeType).Distinct().Order());
         foreach (var offer in offers)
         {
             var buyer = hall.LogOn("buyer" + offer.RechargeID);
@@ -106,6 +106,35 @@ public sealed class PaymentsTests
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         Assert.Equal("", Order(hall, nemo, FirstPack));
         Assert.Contains($"\"RechargeID\":{FirstPack},\"RechargeNum\":1,\"RechargeNumLastDay\":1", hall.Browse("/api/recharge/getstatistics", nemo));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(11)]
+    [InlineData(23.9999)]
+    public void What_a_client_shows_as_for_sale_is_sold_and_nothing_else_around_the_clock(double hours)
+    {
+        const int twiceADay = 17;
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        var offer = WebData.Parse(hall.Browse("/api/recharge/getlist")!)["data"].Each(SRechargeInfo.Read).Single(static offer => offer.RechargeID == twiceADay);
+        var bought = new List<DateTime>();
+        for (var i = 0; i < 60; i++)
+        {
+            hall.Host.Time.Step(TimeSpan.FromHours(hours));
+            var now = hall.Hall.LocalTime;
+            var known = WebData.Parse(hall.Browse("/api/recharge/getstatistics", nemo)!)["data"].Each(SRechargeStatistics.Read).SingleOrDefault();
+            var order = Order(hall, nemo, twiceADay);
+            Assert.Equal(!offer.IsOverForToday(known, now), order.Length > 0);
+            if (order.Length == 0)
+                continue;
+            Notify(hall, nemo, order, $"receipt{i}");
+            nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+            bought.Add(now);
+            Assert.InRange(bought.Count(moment => now - moment < TimeSpan.FromHours(23.99)), 1, 2);
+        }
+        Assert.True(bought.Count > 2);
     }
 
     [Fact]

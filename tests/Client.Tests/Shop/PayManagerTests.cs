@@ -46,6 +46,22 @@ public sealed class PayManagerTests : IDisposable
         Assert.False(PayManager.Instance.isPaying);
     }
 
+    [Theory]
+    [InlineData("http://site", null)]
+    [InlineData("nowhere", "The order could not be made. Please try again later.")]
+    public void A_page_takes_the_money_if_it_can_be_opened(string site, string? tip)
+    {
+        Web.Answer = _ =>
+        {
+            ServerSetting.Instance.Website = site;
+            return new("""{"status":"1","msg":"","payScene":1,"payChannelCode":"PAGE"}"""u8.ToArray());
+        };
+        Buy();
+        Assert.Equal(tip, m_Player.Tip);
+        Assert.Equal(tip is null, ((HeadlessDevice)m_Player.Client.Host.Device).Browsed.Exists(static address => address.Contains("payChannelCode=page&")));
+        Assert.False(PayManager.Instance.isPaying);
+    }
+
     [Fact]
     public void A_receipt_arrives_as_it_is_and_the_hall_is_asked_to_settle()
     {

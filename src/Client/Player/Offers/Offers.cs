@@ -17,15 +17,11 @@ public static class Offers
     /// <summary>The one offer of a kind that has only one, bought or not.</summary>
     public static SRechargeInfo? Find(ERechargeType type) => Shop.RechargeInfoList.Values.FirstOrDefault(offer => offer.RechargeType == type);
 
-    /// <summary>Purchases count for 24 hours from the last one on, by the servers' clock.</summary>
-    public static int BoughtToday(SRechargeInfo offer) =>
-        Shop.GetRechargetStatistics(offer.RechargeID) is { } bought && Utility.GetNumberDays(bought.RechargeLastTime, SystemTime.Instance.GetSystemDateTime) == 0
-            ? bought.RechargeNumLastDay
-            : 0;
+    /// <summary>By the servers' clock.</summary>
+    public static int BoughtToday(SRechargeInfo offer) => Shop.GetRechargetStatistics(offer.RechargeID)?.Today(SystemTime.Instance.GetSystemDateTime) ?? 0;
 
     /// <summary>Bought as often as it can ever be.</summary>
-    public static bool IsOver(SRechargeInfo offer) =>
-        offer.RechargeNum > 0 && Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
+    public static bool IsOver(SRechargeInfo offer) => offer.IsOver(Shop.GetRechargetStatistics(offer.RechargeID));
 
     /// <summary>The first pack is gone: whoever lacks gold is shown the others.</summary>
     public static bool IsHaveFirstCharge() =>
@@ -36,5 +32,6 @@ public static class Offers
     public static bool HasBought(ERechargeType type) =>
         Shop.RechargeInfoList.Values.Any(offer => offer.RechargeType == type && Shop.GetRechargetStatistics(offer.RechargeID) is not null);
 
-    private static bool IsOverForToday(SRechargeInfo offer) => offer.RechargeNumEachDay > 0 && BoughtToday(offer) >= offer.RechargeNumEachDay;
+    private static bool IsOverForToday(SRechargeInfo offer) =>
+        offer.IsOverForToday(Shop.GetRechargetStatistics(offer.RechargeID), SystemTime.Instance.GetSystemDateTime);
 }

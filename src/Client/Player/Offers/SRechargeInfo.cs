@@ -12,6 +12,13 @@ public sealed record SRechargeInfo(
 
     public string PriceString => StringTable.Instance.GetString("Money", Price / 100m);
 
+    /// <summary>Bought as often as it can ever be. Clients and the hall go by this and the next one alike.</summary>
+    public bool IsOver(SRechargeStatistics? bought) => RechargeNum > 0 && bought?.RechargeNum >= RechargeNum;
+
+    /// <summary>Promotions have no end but a daily one: without it they are never for sale.</summary>
+    public bool IsOverForToday(SRechargeStatistics? bought, DateTime now) =>
+        (RechargeNumEachDay > 0 || RechargeType == ERechargeType.Promotion) && (bought?.Today(now) ?? 0) >= RechargeNumEachDay;
+
     /// <summary>Throws where a number is missing: such an offer is no use.</summary>
     public static SRechargeInfo Read(WebData entry)
     {
