@@ -81,7 +81,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData("Nemo", 200, 98_765, 0, "Nemo won 9W gold at Cards!")]
     [InlineData("Ned", 200, 98_765, 0, "Ned won 98,765 gold at Cards!")]
     [InlineData("Nemo", 200, -500, 0, "Nemo lost -500 gold at Cards.")]
-    [InlineData("Ned", 1, 5000, 13, "Ned caught a Grandpa Turtle in Wreck Harbour and won 5,000 gold!")]
+    [InlineData("Ned", 1, 5000, 13, "Ned's catch in Wreck Harbour: Grandpa Turtle, worth 5,000 gold!")]
     [InlineData("Ned", 1, -4250, WinNews.RoomLottery, "Ned drew a red packet with 42.50 in Wreck Harbour!")]
     [InlineData("Ned", 1, 5000, 9999, null)]
     [InlineData("Ned", 201, 5000, 99, null)]

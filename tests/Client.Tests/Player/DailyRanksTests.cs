@@ -54,10 +54,15 @@ public sealed class DailyRanksTests : IDisposable
         Assert.Equal(["", "Dory"], shown);
         Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
 
-        m_File = """<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""";
         FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 0;
-        await Until(() => shown.Count == 3);
-        Assert.Equal("Dory", shown[2]);
+        foreach (var damaged in (string[])["""<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""", "<FishRanks><FishRook/></FishRanks>"])
+        {
+            m_File = damaged;
+            // The last one may be on its way still.
+            var before = shown.Count;
+            await Until(() => shown.Count >= before + 2);
+            Assert.Equal("Dory", shown[^1]);
+        }
     }
 
     [Fact]

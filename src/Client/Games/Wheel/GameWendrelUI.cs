@@ -88,6 +88,8 @@ public sealed class GameWendrelUI : BankerWnd
         m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
         m_Bets = new(this, Table, m_BetsNode, m_Bet);
         m_Verdict = new(m_VerdictNode);
+        // Both lie in the middle.
+        m_Bet.Clicked += () => m_Verdict.Drawer.IsOpen = false;
         var chair = new BankerChair(this, m_Banker);
         m_Sheets = [new BankerQueue(this, m_QueueSheet, chair.Queue), new BankerCrowd(this, m_CrowdSheet, m_Players), new(this, m_HelpSheet, m_Help)];
         m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);

@@ -47,6 +47,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
             m_UIScrollView.Position = 0;
         };
         m_GetRewards.Clicked += () => Player.RankManager.GetWeekRankReward((byte)Type);
+        m_MyRankItem.OnClick("Head", static () => Tip("MineAccoutCanNotCheck", TipSeconds));
         m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
         m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
 

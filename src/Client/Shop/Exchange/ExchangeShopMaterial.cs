@@ -72,7 +72,9 @@ public sealed class ExchangeShopMaterial : BaseWnd
         };
         if (refusal is not null)
             Tip(refusal, 1);
-        else if (!m_Saving.IsOpen && Entity.GetRoleEntityInfo() is { } record && Save(record))
+        else if (Entity.GetRoleEntityInfo() is not { } record)
+            Tip("Waiting", 1);
+        else if (!m_Saving.IsOpen && Save(record))
             BuyWhenSaved();
     }
 
