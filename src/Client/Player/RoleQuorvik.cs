@@ -56,20 +56,16 @@ public sealed class RoleQuorvik : RoleManager
 
     public string GetLastTimeToActive() => GetTimeStrall(Until(curdatainfo?.tmHuntingBeginTime));
 
-    /// <param name="isShow">The player is reminded when it is about to end: ask in every frame.</param>
-    public string GetLastTime(bool isShow)
-    {
-        var left = Until(curdatainfo?.tmHuntingEndTime);
-        if (isShow)
-            Remind(left);
-        return GetTimeStrall(left);
-    }
+    public string GetLastTime() => GetTimeStrall(Until(curdatainfo?.tmHuntingEndTime));
 
     /// <summary>1天02:03:04</summary>
     public static string GetTimeStrall(TimeSpan span) =>
         span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
     public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left) = (null, false, false, default);
+
+    /// <summary>The player is told when the hunt is about to end: ask in every frame.</summary>
+    public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
 
     /// <summary>A mark counts when the time left passes it. After a pause several may have gone by: only the last is told.</summary>
     public void Remind(TimeSpan left)

@@ -98,6 +98,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     {
         m_Life.End();
         GlobalHallUIMgr.Instance.CloseHead();
+        GlobalHallUIMgr.Instance.CloseToUpgrade();
         m_FishView?.Shutdown();
 
         // What caught fish still owe and coins still carry is credited: that takes a seated player.

@@ -35,6 +35,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
+    private bool HasToast => m_SystemTips.Shown || m_BrollaTips.Shown;
+
     /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
         ShowToast(() => (m_SystemTips, m_SystemText), describe, lifetime, bMask);
@@ -60,6 +62,23 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
         if (rewardId != 0)
             ShowReward(rewardId);
+    }
+
+    /// <summary>The new level waits, and its time with it, while something else fills the middle of the screen.</summary>
+    public void HoldToUpgrade(bool isHeld)
+    {
+        if (m_BaseWndObject is { } window && m_ToUpgrade.Shown)
+            window.Shown = !isHeld || HasToast;
+    }
+
+    /// <summary>What a level has brought belongs to the room: it doesn't cover what comes after it.</summary>
+    public void CloseToUpgrade()
+    {
+        if (m_BaseWndObject is null || !m_ToUpgrade.Shown)
+            return;
+        m_ToUpgrade.Shown = false;
+        if (!HasToast)
+            ShutDown();
     }
 
     /// <summary>Lost while another tip shows.</summary>

@@ -47,7 +47,7 @@ public class StringTableTests : IDisposable
         Texts.GlobalInit();
         Assert.Equal((0, ""), (Texts.GetStringShowTime("Off", out var off), off));
         Assert.Equal((5, "five"), (Texts.GetStringShowTime("Long", out var five), five));
-        Assert.Equal(@"{0} of\n{1}", Texts.GetString("Plain"));
+        Assert.Equal("{0} of\n{1}", Texts.GetString("Plain"));
         Assert.Equal("1 of\n2", Texts.GetString("Plain", 1, 2));
         Assert.Equal("{0} of\n{1}", Texts.GetString("Plain", 1));
         Assert.Equal("a { b", Texts.GetString("Stray", 1));

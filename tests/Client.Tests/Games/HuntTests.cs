@@ -1,8 +1,10 @@
 using System.Numerics;
 using Dorvane.Client.Games.BossHunt;
+using Dorvane.Client.Lobby;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
@@ -12,11 +14,15 @@ public sealed class HuntTests : IDisposable
 {
     private const string Beast = "QuorvikMainUI/Center/FishTexture";
 
+    private static readonly Vector2 m_Middle = new(0, 50);
+
     private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5000 });
 
     private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
 
     private string Gold => m_Role.Client.Player.Texts("QuorvikMainUI/BottomLeft/CoinNum")[0];
+
+    private bool IsAiming => m_Role.Client.Stage.Find("QuorvikMainUI/Bottom/PointeBg") is not null;
 
     public void Dispose() => m_Role.Dispose();
 
@@ -43,6 +49,51 @@ public sealed class HuntTests : IDisposable
         Assert.Equal("5700", Gold);
         m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwResult = 1 });
         Assert.Equal(("5800", 4), (Gold, Hunt.GetBulletNum()));
+    }
+
+    [Fact]
+    public void A_shot_that_is_never_answered_gives_the_gold_and_the_harpoon_back()
+    {
+        Open(begin: -10, bullets: 5);
+        Hold(0.6f);
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
+        Assert.Equal("5000", Gold);
+        m_Role.Client.Player.Step(15.5f);
+        Assert.Equal(("5100", false), (Gold, IsAiming));
+    }
+
+    [Fact]
+    public void Whoever_aims_again_before_the_answer_is_stopped_by_his_first_harpoon()
+    {
+        Open(begin: -10, bullets: 5);
+        Hold(0.6f);
+        m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Press, m_Middle));
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
+        m_Role.Client.Player.Step(3);
+        Assert.False(IsAiming);
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Release, m_Middle));
+        Hold(0.6f);
+        Assert.True(IsAiming);
+    }
+
+    [Fact]
+    public void A_log_off_in_mid_shot_leaves_neither_the_hunt_nor_its_closing_words()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        Hunt.OnLoadHuntingData(true, false);
+        Tell(begin: -10, bullets: 5);
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Tap("QuorvikActivity/Center/GetConsum");
+        m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
+        m_Role.Client.Player.Step(1);
+        LogicManager.Instance.LogOff();
+        m_Role.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
+        m_Role.Client.Player.Step(3);
+        Assert.Null(m_Role.Client.Stage.Find("QuorvikMainUI"));
+        Assert.Null(m_Role.Client.Stage.Find("Inner_MessageWind"));
     }
 
     [Theory]
@@ -82,6 +133,12 @@ public sealed class HuntTests : IDisposable
 
     private void Open(int begin, int bullets)
     {
+        Tell(begin, bullets);
+        new QuorvikMainUI().OpenUI(OpenUIStyle.None);
+    }
+
+    private void Tell(int begin, int bullets)
+    {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         m_Role.Receive(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
         {
@@ -92,7 +149,6 @@ public sealed class HuntTests : IDisposable
             nBulletNum = bullets,
             nMaxBulletNum = bullets,
         });
-        new QuorvikMainUI().OpenUI(OpenUIStyle.None);
     }
 
     private void Hold(float seconds) => m_Role.Client.Player.Drag(Beast, Vector2.Zero, seconds);

@@ -121,6 +121,23 @@ public class SceneLogicTests
         Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));
     }
 
+    /// <summary>Its lent cannon is told of for half a minute.</summary>
+    [Fact]
+    public void A_new_level_waits_for_the_great_catch_that_brought_it_and_does_not_follow_into_the_lobby()
+    {
+        using var guest = new SeatedPlayer();
+        GlobalHallUIMgr.Instance.ShowToUpgrade(3, 3, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap[3]);
+        guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_SKILL, GoldNum = 1_000_000 });
+        guest.Step(3);
+        Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
+        guest.Step(4);
+        Assert.Contains("OK", guest.Client.Player.Texts("ToUpgrade"));
+
+        guest.Scene.BackToHall(null);
+        guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
+        Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
+    }
+
     [Fact]
     public void A_log_off_ends_a_room_that_still_loads()
     {

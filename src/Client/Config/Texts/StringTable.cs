@@ -49,7 +49,7 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>The same for one such text, which somebody tells as the tables have it.</summary>
     public string GetTableString(string text) => m_StringList.GetValueOrDefault(OfTables + text).ShowInfo ?? text;
 
-    /// <summary>With line breaks, and the arguments in their places.</summary>
+    /// <summary>With the arguments in their places.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
 
     /// <summary>For somebody who may not read the current language.</summary>
@@ -75,7 +75,6 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>A text with a stray brace or too few arguments is shown as it is: better raw than none.</summary>
     public static string Format(string text, params ReadOnlySpan<object?> args)
     {
-        text = text.Replace("\\n", "\n", StringComparison.Ordinal);
         try
         {
             return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, args);
@@ -100,7 +99,8 @@ public sealed class StringTable : Singleton<StringTable>
             foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
             {
                 var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
-                table.Add(entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName, new(time == 0 ? "" : entry.Value, time));
+                var text = time == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
+                table.Add(entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName, new(text, time));
             }
             return table;
         }

@@ -30,9 +30,13 @@ public sealed partial class QuorvikMainUI
         m_Reply.End();
         if (reply.dwResult != 0)
         {
-            EndShot();
+            // One that still plays ends by itself.
+            if (!m_IsBulletAnim)
+                EndShot();
             return;
         }
+        // Whoever takes aim again before the answer is here starts over: one harpoon at a time.
+        StopAiming();
         m_Shot?.Stop();
         m_Shot = Stage.Schedule.Run(m_BaseWndObject!, Play(reply.nHuntingReward));
     }

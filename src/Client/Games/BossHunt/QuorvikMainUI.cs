@@ -17,7 +17,7 @@ namespace Dorvane.Client.Games.BossHunt;
 [Layout("QuorvikRes/Prefab/", "QuorvikMainUI")]
 public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 {
-    private const float TipSeconds = 2, HoldSeconds = 0.3f, LaughSeconds = 3.1f;
+    private const float TipSeconds = 2, HoldSeconds = 0.3f;
     private const byte Kraken = 23;
 
     private readonly QuorvikActivity m_Activity = new();
@@ -64,7 +64,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     public void Update(float delta)
     {
-        Hunt.GetLastTime(true);
+        Hunt.Remind();
         if (m_BaseWndObject is null)
             return;
         if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
@@ -82,7 +82,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         if ((m_Laugh -= delta) >= 0)
             return;
         m_Boss?.Play(ReliefClip.Taunt);
-        m_Laugh = LaughSeconds + 20 + 40 * m_Chance.NextSingle();
+        m_Laugh = 20 + 40 * m_Chance.NextSingle();
     }
 
     public override void ShutDown()
@@ -158,7 +158,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
                 Hunt.OnLoadHuntingData(false, true);
             }
             m_Time.Node.Shown = isOpen;
-            m_Time.Text = Hunt.GetLastTime(false);
+            m_Time.Text = Hunt.GetLastTime();
             yield return Wait.Seconds(1);
         }
     }

@@ -76,12 +76,16 @@ public sealed class SceneWonderful(Glitter glitter)
             ShutDown();
             return;
         }
+        // A great catch often brings a new level, too: one after the other.
+        GlobalHallUIMgr.Instance.HoldToUpgrade(true);
         m_SocreLabel.Write($"{CountAt(m_Time, m_Scroe)}");
         window.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
     }
 
     public void ShutDown()
     {
+        if (m_Window is { Shown: true })
+            GlobalHallUIMgr.Instance.HoldToUpgrade(false);
         m_Window?.Drop();
         m_Window = null;
     }
