@@ -35,6 +35,16 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void Even_the_frames_of_a_long_wait_count()
+    {
+        m_Stage.Schedule.After(40_000, m_Stage.Windows, () => m_Seen.Add("over"));
+        m_Stage.Step(39_999);
+        for (var frame = 0; frame < 1_010; frame++)
+            m_Stage.Step(0.001f);
+        Assert.Equal(["over"], m_Seen);
+    }
+
+    [Fact]
     public void What_belongs_to_an_owner_ends_with_it_and_cleans_up()
     {
         IEnumerable<Wait> Forever()

@@ -75,9 +75,10 @@ public sealed partial class HallLogicUI : ILogicUI
         ChangeWind();
     }
 
-    /// <summary>A sub-game has opened over the lobby.</summary>
+    /// <summary>A sub-game has opened over the lobby. What the contests have to say waits until the player is back.</summary>
     public void JoinInMiniGame()
     {
+        MatchGuide.ShutDown();
         ChangeHallWind(Hall_State.Hall_None);
         m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_None);
     }

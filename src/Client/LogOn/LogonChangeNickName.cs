@@ -28,7 +28,7 @@ public sealed class LogonChangeNickName : BaseWnd
             m_NickInput.Text = GlobalHallUIMgr.Instance.nickname;
         m_Confirm.Clicked += TakeName;
         m_NickInput.Submitted += _ => m_Confirm.Click();
-        m_NickInput.Node.Stage!.Touches.Focus = m_NickInput;
+        Focus(m_NickInput);
     }
 
     private void TakeName()

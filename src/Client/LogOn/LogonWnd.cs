@@ -25,9 +25,6 @@ public abstract class LogonWnd : BaseWnd
     {
     }
 
-    /// <summary>For the keys of its fields: whoever opens a window wants to type.</summary>
-    protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
-
     /// <summary>A field that is empty is told, and can be typed at once.</summary>
     protected static bool IsFilled(TextField field, string missing)
     {

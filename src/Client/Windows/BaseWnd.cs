@@ -89,6 +89,9 @@ public abstract class BaseWnd
     /// <summary>A text of the string table for some seconds.</summary>
     protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 
+    /// <summary>The keys go to this field: who opens a window to write wants to type at once.</summary>
+    protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
+
     /// <summary>Shows something now, and again whenever a T happens, as long as the window is open.</summary>
     protected void Follow<T>(Action show) where T : class
     {

@@ -16,8 +16,13 @@ public sealed class WebView : Singleton<WebView>
     /// <summary>What pages say is heard. A view inside the game turns it on.</summary>
     public bool HearsPages { get; set; }
 
-    /// <summary>Only web pages are opened, whatever the address says.</summary>
-    public void ShowWebView(string targetUrl) => Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
+    /// <summary>Only web pages are opened, whatever the address says. Where there is no browser, the player is told.</summary>
+    public void ShowWebView(string targetUrl)
+    {
+        Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
+        if (Page is null)
+            GlobalHallUIMgr.Instance.Tip("NotOnThisDevice", 2);
+    }
 
     /// <summary>A page asks for something. Only those of the game's own web site may: another could buy in the player's name.</summary>
     public void OnPageMessage(string page, string path)

@@ -6,7 +6,8 @@ public sealed class Routine
     private readonly IOwner m_Owner;
     private readonly IEnumerator<Wait> m_Steps;
     private Wait m_Wait;
-    private float m_Waited;
+    // A float would lose minutes of a wait for hours: beside 10,000 seconds a frame is too small for it.
+    private double m_Waited;
     private int m_Frame;
     private bool m_IsStepping;
 

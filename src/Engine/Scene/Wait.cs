@@ -30,7 +30,7 @@ public readonly struct Wait
     /// <summary>Goes on when the task has ended, however it ended: look at it then.</summary>
     public static Wait For(Task task) => new(WaitKind.Frame, 0, () => task.IsCompleted);
 
-    internal bool IsOver(float waited) => waited >= Duration && (m_Until is null || m_Until());
+    internal bool IsOver(double waited) => waited >= Duration && (m_Until is null || m_Until());
 }
 
 internal enum WaitKind : byte

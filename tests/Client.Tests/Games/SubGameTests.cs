@@ -11,7 +11,7 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>The ways from the lobby into its sub-games, and back.</summary>
 public sealed class SubGameTests : IDisposable
 {
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", VipLevel = 3 });
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", VipLevel = 3, wLevel = 9 });
     private readonly TestGame m_Game = new();
 
     public SubGameTests() => Windows.GameLogicMgr.Add(m_Game);
@@ -56,6 +56,22 @@ public sealed class SubGameTests : IDisposable
         m_Role.Client.Player.Tap("BottomBack/Back");
         m_Role.Client.Player.Step(0.5f);
         Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
+    }
+
+    [Fact]
+    public void The_notice_of_the_contests_never_lies_over_a_game()
+    {
+        const string notice = "Ef_JingsaiYindao";
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
+        Enter();
+        Assert.NotNull(m_Role.Client.Stage.Find(notice));
+
+        m_Game.OpenUI(OpenUIStyle.None);
+        m_Role.Client.Step(2);
+        Assert.Null(m_Role.Client.Stage.Find(notice));
+
+        HallRunTimeInfo.Instance.Login_UI!.ChangeHallWind(Hall_State.Hall_Mian);
+        Assert.NotNull(m_Role.Client.Stage.Find(notice));
     }
 
     [Fact]

@@ -24,6 +24,8 @@ public sealed class HallLoginUI_CDKey : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         m_Ok.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text);
+        m_UIInput.Submitted += _ => m_Ok.Click();
+        Focus(m_UIInput);
         Hear<tagUseExChangeEvent>(_ => ShutDown());
     }
 }

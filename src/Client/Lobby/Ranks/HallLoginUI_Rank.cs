@@ -13,6 +13,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
 {
     private const string Unlisted = "999";
     private const float TipSeconds = 1;
+    private const int LongestName = 11;
 
     [At("Tabs")] private readonly Node m_RankLeftBtns = null!;
     [At("List")] private readonly ScrollArea m_UIScrollView = null!;
@@ -78,7 +79,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
     private void ShowRankInfo(Node row, tagRankInfo place)
     {
         var isMe = place.dwUserID == Player.RoleMe.GetUserID();
-        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, place.NickName, RankRow.Write(Type, place.Param));
+        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, Utility.GetNameStr(place.NickName, LongestName), RankRow.Write(Type, place.Param));
         row.Need<Sprite>().Name = isMe ? "row-on" : "row";
         var hasCrown = place.bIndex <= 3;
         row.SetText("Place", hasCrown ? "" : $"{place.bIndex}");

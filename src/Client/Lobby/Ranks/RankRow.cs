@@ -9,13 +9,11 @@ namespace Dorvane.Client.Lobby.Ranks;
 /// <summary>What the rows of a rank list say, that of the player included.</summary>
 internal static class RankRow
 {
-    private const int LongestName = 11;
-
     /// <param name="value">What the places go by, as it is written.</param>
     public static void Show(Node row, RankType type, uint face, uint user, string name, string value)
     {
         Faces.Show(row.At("Head/Picture").Need<Photo>(), face, user);
-        row.SetText("Name", name.Length > LongestName ? name[..LongestName] + "..." : name);
+        row.SetText("Name", name);
         row.SetText("Value", value);
         row.SetSprite("Value/Icon", IconOf(type));
     }

@@ -69,7 +69,7 @@ public sealed partial class SkillBar
         m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
-                m_RewardLabel.Text = $"{item.ItemSum}";
+                m_RewardLabel.Text = Utility.NumberToStr(item.ItemSum);
         m_Unlock.IsReady = isReady;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class SkillBar
         m_Lottery.IsReady = count >= most;
     }
 
-    /// <summary>Also the tutorial presses it.</summary>
+    /// <summary>A newcomer is shown it.</summary>
     public void OnClickUnlockedUnfoldUI()
     {
         if (!m_Unlock.IsReady)
@@ -115,6 +115,7 @@ public sealed partial class SkillBar
         m_UnLockBtnObj.Clicked += m_Unlock.Turn;
         m_LotteryBtn.Clicked += m_Lottery.Turn;
         m_Unlock.Panel.Clicked += OnClickUnlockedUnfoldUI;
+        m_Unlock.Panel.Node.Add(new TutorialStep(ETutorialStep.UpgradeRate));
         m_Lottery.Panel.Clicked += OnClickLotteryUnfoldUI;
         m_PayBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
         m_ExchangeBtn.Clicked += OnClickExchange;

@@ -26,6 +26,7 @@ public sealed class ExchangeShop : BaseWnd
     [At("CDKey/OnOKBtn")] private readonly PushButton m_UseCode = null!;
     [At("ShopLog")] private readonly Node m_LogPage = null!;
     [At("ShopLog/ScrollView/Grid")] private readonly Grid m_Log = null!;
+    [At("ShopLog/None")] private readonly Node m_NoLog = null!;
 
     private static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
@@ -33,6 +34,7 @@ public sealed class ExchangeShop : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+        m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
         m_UseCode.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text);
 
         var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
@@ -42,6 +44,8 @@ public sealed class ExchangeShop : BaseWnd
         {
             if (m_TabButtons[tab].Name == "ShopLog")
                 Shop.SendGetLog();
+            else if (m_TabButtons[tab].Name == "CDKey")
+                Focus(m_CDKeyUIInput);
         };
 
         Follow<tagRoleChangeEvent>(SetDayRemaining);
@@ -74,10 +78,14 @@ public sealed class ExchangeShop : BaseWnd
 
     private void ShowShopEntityCardPanel() => m_Cards.Fill(Prizes(static kind => kind != SIT_Normal), ShowPrize);
 
-    private void ShowLogInfo() => m_Log.Fill(Shop.ExchagneLogInfos, static (row, prize) =>
+    private void ShowLogInfo()
     {
-        row.SetText("ItemTime", prize.TimeLog);
-        row.SetText("Itemdes", StringTable.Instance.GetString("Successfully_redeemed", prize.ItemName));
-        row.At("BgLight").Shown = Shop.GetIsShowLogLight(prize.ItemName);
-    });
+        m_NoLog.Shown = Shop.ExchagneLogInfos.Count == 0;
+        m_Log.Fill(Shop.ExchagneLogInfos, static (row, prize) =>
+        {
+            row.SetText("ItemTime", prize.TimeLog);
+            row.SetText("Itemdes", StringTable.Instance.GetString("Successfully_redeemed", prize.ItemName));
+            row.At("BgLight").Shown = Shop.GetIsShowLogLight(prize.ItemName);
+        });
+    }
 }

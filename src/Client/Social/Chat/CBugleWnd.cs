@@ -22,6 +22,7 @@ public sealed class CBugleWnd : BaseWnd
     {
         m_Use.Clicked += EventUse;
         m_InputMessage.Submitted += _ => EventUse();
+        Focus(m_InputMessage);
     }
 
     /// <summary>What is wrong with the words themselves is told by whoever sends them.</summary>

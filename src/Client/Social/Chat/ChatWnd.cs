@@ -48,6 +48,7 @@ public abstract class ChatWnd : BaseWnd
     {
         m_SendBtn.Clicked += OnSendMsg;
         m_InputContent.Submitted += _ => OnSendMsg();
+        Focus(m_InputContent);
         Hear<tagCharAddCharEvent>(e =>
         {
             if (e.pInfo.SrcUserID == UserID)

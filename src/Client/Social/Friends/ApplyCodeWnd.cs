@@ -32,6 +32,7 @@ public sealed class ApplyCodeWnd : BaseWnd
     {
         m_OK.Clicked += OnOK;
         m_UIInput.Submitted += _ => OnOK();
+        Focus(m_UIInput);
     }
 
     private void OnOK()
