@@ -95,7 +95,7 @@ public sealed class MailBox : Feature
 
     private void Put(Player player, Mail mail)
     {
-        DropOld(player);
+        DropOld(player, coming: 1);
         var box = player.State<Box>();
         (mail.ID, mail.Time, mail.Day) = (++box.LastID, Hall.Now, Hall.Day);
         box.Mails.Add(mail);
@@ -107,13 +107,13 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>What is too old goes, and what is too much. Prizes that nobody took stay.</summary>
-    private void DropOld(Player player)
+    private void DropOld(Player player, int coming = 0)
     {
         var (mails, limits) = (player.State<Box>().Mails, Hall.Config.m_MailConfig);
         foreach (var mail in mails)
             mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
         mails.RemoveAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift);
-        while (mails.Count >= limits.MaxUserMailSum && mails.FindIndex(static mail => !mail.HasGift) is >= 0 and var oldest)
+        while (mails.Count + coming > limits.MaxUserMailSum && mails.FindIndex(static mail => !mail.HasGift) is >= 0 and var oldest)
             mails.RemoveAt(oldest);
     }
 

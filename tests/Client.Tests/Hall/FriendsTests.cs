@@ -123,6 +123,19 @@ public class FriendsTests
         nemo.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
         Assert.Equal(60, nemo.Heard.OfType<LC_Cmd_SystemMail>().Sum(static page => page.Array!.Length));
 
+        // Whoever only looks at a full box loses nothing.
+        var ned = hall.LogOn("ned_land");
+        hall.Do(() =>
+        {
+            for (var i = 0; i < 60; i++)
+                hall.Hall.Get<MailBox>().Send(ned.Player, "", "");
+        });
+        for (var look = 1; look <= 2; look++)
+        {
+            ned.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
+            Assert.Equal(look * 50, ned.Heard.OfType<LC_Cmd_SystemMail>().Sum(static page => page.Array?.Length ?? 0));
+        }
+
         bool Take(uint mail) => nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail }).Result;
     }
 

@@ -92,6 +92,8 @@ public sealed class FriendWindowTests : IDisposable
         m_Role.Client.Step(30);
         Search("100011");
         Assert.Equal(["Ned"], Names());
+        Search("");
+        Assert.Equal(["Ned", "Conseil"], Names());
         Search("4711");
         m_Role.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = new() { dwUserID = 99, NickName = "Farragut" } });
         Assert.Equal(["Farragut"], Names());
@@ -106,6 +108,21 @@ public sealed class FriendWindowTests : IDisposable
             Node("Friends/Number").Need<TextField>().Text = number;
             m_Role.Client.Player.Tap("Friends/Search");
         }
+    }
+
+    [Fact]
+    public void As_long_as_the_hall_is_silent_nothing_is_said_to_be_empty()
+    {
+        FriendSysMgr.Instance.ShowWnd(0);
+        m_Role.Client.Step(30);
+        Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("FriendSysWidget0/None"));
+        Know();
+        Assert.DoesNotContain("One moment ...", m_Role.Client.Player.Texts("FriendSysWidget0/None"));
+
+        FriendSysMgr.Instance.ShutDown();
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("FriendSysWidget5/2/2"));
     }
 
     private static tagRoleRelationClient Person(uint id, string name, ushort level, byte daysAway) =>

@@ -35,6 +35,7 @@ internal sealed class Friends : Sample
         Fill<SearchWndUI>(_ => Hear(CMD_LC_QueryUserInfo, new LC_Cmd_QueryUserInfo
         {
             States = All,
+            Sum = (ushort)m_People.Length,
             Array = [.. m_People.Select(static (who, i) => new tagQueryRoleInfoClient
             {
                 dwUserID = (uint)(i + 10), NickName = who.Name, IPAddress = who.Place, wLevel = (ushort)(i * 13 + 1), dwFaceID = (uint)i + 8, bIsOnline = i % 3 != 2, bGender = i % 2 == 1, VipLevel = (byte)(i * 4 % 12),

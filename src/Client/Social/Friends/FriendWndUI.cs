@@ -105,18 +105,30 @@ public sealed class FriendWndUI : BaseWnd
     private void UpdateListDate()
     {
         UpdateWarningState();
-        if (m_Pages.Chosen != 0 || Player.RelationManager.GetFriendMap() is not { } friends)
+        if (m_Pages.Chosen != 0)
             return;
+        if (Player.RelationManager.GetFriendMap() is not { } friends)
+        {
+            if (m_FriendList.Count == 0)
+                ShowNone(null, "Waiting");
+            return;
+        }
         RoleBase[] shown = m_Found is not null ? [friends.GetValueOrDefault(m_Found.GetUserID()) ?? m_Found] : [.. friends.Values];
         Array.Sort(shown, CompareItemByTag);
         m_FriendList.Clear();
         m_FriendList.AddRange(shown.Select(static role => role.GetUserID()));
         m_FriendGrid.Fill(shown, ShowRow);
-        m_NoneMail.Shown = shown.Length == 0;
+        ShowNone(shown, "Friend_None");
         m_Hint.Shown = System.FriendChatUI.UserID == 0;
         ShowCount("Friends_Count", friends.Count);
         if (!m_FriendList.Contains(m_Chosen))
             Choose(m_FriendList.FirstOrDefault());
+    }
+
+    private void ShowNone(IReadOnlyCollection<object>? shown, string why)
+    {
+        m_NoneMail.Shown = shown is null or { Count: 0 };
+        m_NoneMail.SetText("Why", StringTable.Instance.GetString(why));
     }
 
     private void ShowCount(string key, int count) =>
@@ -191,9 +203,16 @@ public sealed class FriendWndUI : BaseWnd
             ShowCount("Friends_Count_Now", friends.Count);
     }
 
+    /// <summary>With nothing to look for, all are there again.</summary>
     private void SearchFriend()
     {
-        if (m_SeaechFriend.Text.Length == 0 || Utility.GetInputValue(m_SeaechFriend.Text) is not (not 0 and var number))
+        if (m_SeaechFriend.Text.Length == 0)
+        {
+            if (m_Found is not null)
+                ShowAll();
+            return;
+        }
+        if (Utility.GetInputValue(m_SeaechFriend.Text) is not (not 0 and var number))
             return;
         m_SeaechFriend.Text = "";
         if (Player.RelationManager.GetFriendMap()?.Values.FirstOrDefault(friend => friend.GetGameID() == number) is not { } found)
@@ -209,11 +228,12 @@ public sealed class FriendWndUI : BaseWnd
     {
         if (m_Pages.Chosen != 1)
             return;
-        tagRelationRequest[] requests = [.. Player.RoleRelationRequest.GetAllInfo()?.Values ?? []];
+        var known = Player.RoleRelationRequest.GetAllInfo();
+        tagRelationRequest[] requests = [.. known?.Values ?? []];
         if (Array.TrueForAll(requests, request => request.ID != m_ChosenRequest))
             m_ChosenRequest = requests.FirstOrDefault()?.ID ?? 0;
         m_RequestGrid.Fill(requests, ShowRequest);
-        m_NoneMail.Shown = requests.Length == 0;
+        ShowNone(requests, known is null ? "Waiting" : "Friend_NoRequests");
         m_Message.Shown = requests.Length > 0;
     }
 

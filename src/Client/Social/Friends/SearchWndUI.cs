@@ -28,6 +28,8 @@ public sealed class SearchWndUI : BaseWnd
         m_UISearchButton.Clicked += OnSearchBtnMsg;
         Player.QueryManager.QueryUserListByNickName("", 0, false);
         Follow<tagQueryChangeEvent>(UpateQueryListDate);
+        Hear<tagQueryChangeEvent>(_ => m_None.SetText("Why", StringTable.Instance.GetString("Friend_NobodyNew")));
+        Hear<tagQueryRoleEvent>(static e => Tip("Friend_Found", 2, e.m_Role.GetNickName()));
         Hear<tagFriendLoadEvent>(_ => UpateQueryListDate());
     }
 

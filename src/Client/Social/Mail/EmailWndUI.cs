@@ -71,8 +71,9 @@ public sealed class EmailWndUI : BaseWnd
     /// <summary>Whatever comes, the player goes on reading where he was.</summary>
     private void UpdateEmailListDate()
     {
-        var mails = Mails.GetAllUserMail() ?? [];
-        var rows = IsSent ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift)) : mails.Select(static mail => new MailRow(mail, null));
+        var mails = Mails.GetAllUserMail();
+        var rows = IsSent ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift)) : (mails ?? []).Select(static mail => new MailRow(mail, null));
+        m_NoneMail.SetText("Why", StringTable.Instance.GetString(IsSent ? "Mail_NoneSent" : mails is null ? "Waiting" : "Mail_None"));
         m_EmailList.Clear();
         m_EmailList.AddRange(rows.OrderBy(static mail => mail.IsRead).ThenByDescending(static mail => mail.HasGift).ThenByDescending(static mail => mail.Time));
         Choose(m_EmailList.Find(mail => mail == m_LastItem) ?? m_EmailList.FirstOrDefault());
@@ -99,12 +100,18 @@ public sealed class EmailWndUI : BaseWnd
         row.At("4").Shown = mail.HasGift;
         row.At("5").Shown = !mail.IsRead;
         row.ShowChosen(mail == m_LastItem);
-        row.OnClick(() =>
+        row.OnClick(Open);
+        row.OnClick("3", () =>
+        {
+            Open();
+            LookAt(mail);
+        });
+
+        void Open()
         {
             Choose(mail);
             ShowList();
-        });
-        row.OnClick("3", () => LookAt(mail));
+        }
     }
 
     /// <summary>The one before stays open until the hall has sent what is in this one.</summary>
