@@ -30,7 +30,7 @@ public abstract class WindowPicturesTests(string language)
         var file = Path.Combine(m_Folder, $"{name}-{language}.png");
         Offscreen.Save(client.Stage, file);
         Assert.Empty(client.Stage.Gallery.Unknown);
-        Assert.Empty(client.Stage.Windows.All<Label>().Where(label => label.Node.Visible && label.Overflows).Select(label => $"{label.Node.Path}: {label.Text}"));
+        Assert.Empty(client.Stage.Windows.All<Label>().Where(label => label.Node.Visible && (label.Overflows || label.Text.Contains("\\n"))).Select(label => $"{label.Node.Path}: {label.Text}"));
         Assert.DoesNotContain(client.Host.Lines, line => line.Contains("Exception"));
         Assert.True(ShowsSomething(file), file + " shows next to nothing.");
     }

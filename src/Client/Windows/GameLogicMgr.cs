@@ -67,16 +67,19 @@ public sealed class GameLogicMgr
             game.ForgetLastBet();
     }
 
+    /// <summary>The line that runs over the screen has another place and colour in each game, so a new one begins.</summary>
     internal void Opened(ISubGame game)
     {
         m_Join.End();
         Windows.CloserShopLoading();
+        Windows.ShutDowNotic();
         Windows.payPositionId = game.PayPosition;
         News.Instance.Tell(new SubGameEvent(game, true));
     }
 
     internal void Closed(ISubGame game)
     {
+        Windows.ShutDowNotic();
         Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         News.Instance.Tell(new SubGameEvent(game, false));
     }

@@ -40,11 +40,14 @@ public sealed class SubGameTests : IDisposable
     public void A_game_covers_the_lobby_and_its_end_brings_the_list_of_games()
     {
         Enter();
+        Windows.ShowSystemNotice(new() { StrNotic = "The lobby's news" });
+        m_Role.Client.StepUntil(() => m_Role.Client.Stage.Find("Bar/Text") is not null, "the line");
         m_Role.Client.Player.Tap("Entries/MiniGame_0");
         Assert.True(IsLoading);
         m_Game.OpenUI(OpenUIStyle.None);
         m_Role.Client.Step(2);
         Assert.False(IsLoading);
+        Assert.Null(m_Role.Client.Stage.Find("Bar/Text"));
         Assert.Null(m_Role.Client.Stage.Find("Entries"));
         Assert.Null(m_Role.Client.Stage.Find("AllBtns"));
         Assert.Equal(200u, Windows.payPositionId);

@@ -61,14 +61,11 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void ForgetLastBet() => LastChip = -1;
 
-    /// <summary>The lobby has its own tune, and its own place for the lines that run over the screen.</summary>
+    /// <summary>The lobby has its own tune.</summary>
     public override void ShutDown()
     {
         if (m_BaseWndObject is not null)
-        {
-            GlobalHallUIMgr.Instance.ShutDowNotic();
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
-        }
         base.ShutDown();
     }
 
@@ -124,7 +121,6 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        GlobalHallUIMgr.Instance.ShutDowNotic();
         Parts.Clear();
         m_OwnBets = [.. Table.TableGlobelSum];
         Hear<tagBankerAddGlobel>(m_BaseWndObject!, e => m_OwnBets = e.Result ? [.. Table.TableGlobelSum] : m_OwnBets);

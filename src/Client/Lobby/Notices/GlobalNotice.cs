@@ -66,6 +66,7 @@ public sealed class GlobalNotice : BaseWnd
             GameKind.GameKind_Sumbalo => "SystyemNoticeBrolla",
             GameKind.GameKind_Vantrel => "SystyemNoticeCar",
             GameKind.GameKind_QuibVault => "SystyemNoticeQuib",
+            GameKind.GameKind_PloomReels or GameKind.GameKind_TrovLegend => "SystyemNoticeReels",
             _ => null,
         };
         return name is null ? base.Init() : ResManager.Instance.LoadObject<Node>(name, Folder, ResType.ExtraRes);
