@@ -18,6 +18,8 @@ public sealed partial class SceneLogic
             LogicUI.UpdateUnLockDataInfo();
         });
         Hear<DiamondsGained>(_ => LogicUI.ShowUnLockDataInfo());
+        // His gold may come before or after he has taken his seat.
+        Hear<tagTableAddEvent>(e => PlayerMgr.UpdatePlayerGold(e.dwUserID));
         Hear<tagTableChangeEvent>(e =>
         {
             PlayerMgr.UpdatePlayerGold(e.dwUserID);

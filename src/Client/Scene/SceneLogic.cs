@@ -15,6 +15,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     /// <summary>As payments number the places, the fish rooms come first: up to this one.</summary>
     private const uint LastRoom = 3;
 
+    private const float MostEmptySeconds = 3;
+
     private readonly Lifetime m_Life = new();
     private FishView? m_FishView;
     private float m_ClearSeconds;
@@ -175,6 +177,16 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         var isAwaited = m_RefreshScene;
         m_RefreshScene = true;
         if (bSendResetCmd && !isAwaited)
+            PlayerRole.Instance.RoleInfo.ResetSceneInfo();
+        else if (!bSendResetCmd)
+            RunningClient.Current.Stage.Schedule.Run(m_Life, AskWhereItIsEmpty());
+    }
+
+    /// <summary>A hall may have told the player's state before it told of his table: the sea would stay empty.</summary>
+    private IEnumerable<Wait> AskWhereItIsEmpty()
+    {
+        yield return Wait.Seconds(MostEmptySeconds);
+        if (m_RefreshScene)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 

@@ -104,6 +104,17 @@ public class CarTests
         Assert.Null(role.Client.Stage.Find("Car/Gained"));
     }
 
+    /// <summary>Halls may count round and round the track, or have no race to tell of yet.</summary>
+    [Fact]
+    public void A_result_beyond_the_track_is_counted_on_from_its_start()
+    {
+        using var role = Sit();
+        Bet(role, Orca, 10_000);
+        End(role, payment: 250_000, OrcasPlace + 7 * Places);
+        role.Client.Player.Step(8);
+        Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
+    }
+
     private static TestRole Sit(float seen = 9)
     {
         var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 1_000_000 });
@@ -118,11 +129,11 @@ public class CarTests
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
-    private static void End(TestRole role, int payment)
+    private static void End(TestRole role, int payment, byte place = OrcasPlace)
     {
         role.Receive(CMD_LC_CarTableJoinEnd, new LC_Cmd_CarTableJoinEnd
         {
-            TableResultIndex = OrcasPlace,
+            TableResultIndex = place,
             BankerUserGlobelInfo = new(),
             BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
             VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],

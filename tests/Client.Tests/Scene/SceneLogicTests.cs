@@ -68,6 +68,25 @@ public class SceneLogicTests
         guest.Sent<NetCmdChangeRateType>();
     }
 
+    /// <summary>The player's record may have come before the word that he still sits at the table.</summary>
+    [Fact]
+    public void Back_at_the_table_after_a_lost_link_he_asks_for_it_where_nobody_tells()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Scene.Resume(new JoinRoomData(0, 0, 0x80, 0, 0, 0));
+        guest.Step(4);
+        guest.Sent<CL_Cmd_ResetRoleInfo>();
+    }
+
+    [Fact]
+    public void A_neighbours_gold_shows_even_if_it_is_told_after_he_sat_down()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Receive(CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, LauncherType = 0x80, PlayerInfo = new() { ID = SeatedPlayer.UserOf(1) } });
+        guest.Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { SeatID = 1, dwUserID = SeatedPlayer.UserOf(1), dwGlobeNum = 5000 } });
+        Assert.Equal(["5,000"], guest.Client.Player.Texts("BulletLauncher1/GoldLabel"));
+    }
+
     [Fact]
     public void Nobody_shoots_while_the_fish_make_way()
     {
@@ -130,7 +149,7 @@ public class SceneLogicTests
         guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_SKILL, GoldNum = 1_000_000 });
         guest.Step(3);
         Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
-        guest.Step(4);
+        guest.Step(2);
         Assert.Contains("OK", guest.Client.Player.Texts("ToUpgrade"));
 
         guest.Scene.BackToHall(null);

@@ -20,7 +20,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
         {
-            TableResult = cmd.TableResultIndex;
+            TableResult = PlaceOf(cmd.TableResultIndex);
             End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
         });
         On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd => Repeated(cmd.Result, cmd.betGlobel));
@@ -42,6 +42,9 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
     /// <summary>The hall alone decides whether the banker could pay.</summary>
     protected override byte RateOf(int area) => Config.GetResultRate((byte)area);
 
+    /// <summary>The hall may count round and round, or say 255 at a table that has had no race yet.</summary>
+    private byte PlaceOf(byte result) => (byte)(result % Config.CarValueVec.Count);
+
     protected override bool AskToRepeat() => Send(CMD_CL_CarRoleBetGlobelByLog, new CL_Cmd_CarRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
 
     protected override bool RefusePoor()
@@ -56,7 +59,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         SDKFirebase.Instance.EventLevelStart("VNTR");
         if (!IsLetIn(cmd))
             return;
-        TableResult = cmd.TableResultIndex;
+        TableResult = PlaceOf(cmd.TableResultIndex);
         Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
     }
 }
