@@ -29,6 +29,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     [At("2/3")] private readonly Label m_FinishTitle = null!;
     [At("3")] private readonly Node m_BrollaTips = null!;
     [At("3/0")] private readonly Label m_BrollaText = null!;
+    private bool m_IsHeld;
     private float m_LifeTime;
     private float m_AnimTime;
     private float m_AnimBtnTime;
@@ -36,6 +37,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
     private bool HasToast => m_SystemTips.Shown || m_BrollaTips.Shown;
+
+    private bool HasNewLevel => m_ToUpgrade.Shown || m_IsHeld;
 
     /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
@@ -67,16 +70,16 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// <summary>The new level waits, and its time with it, while something else fills the middle of the screen.</summary>
     public void HoldToUpgrade(bool isHeld)
     {
-        if (m_BaseWndObject is { } window && m_ToUpgrade.Shown)
-            window.Shown = !isHeld || HasToast;
+        if (m_BaseWndObject is not null && HasNewLevel)
+            m_ToUpgrade.Shown = !(m_IsHeld = isHeld);
     }
 
     /// <summary>What a level has brought belongs to the room: it doesn't cover what comes after it.</summary>
     public void CloseToUpgrade()
     {
-        if (m_BaseWndObject is null || !m_ToUpgrade.Shown)
+        if (m_BaseWndObject is null || !HasNewLevel)
             return;
-        m_ToUpgrade.Shown = false;
+        m_ToUpgrade.Shown = m_IsHeld = false;
         if (!HasToast)
             ShutDown();
     }
@@ -101,7 +104,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public void Update(float delta)
     {
-        if (m_BaseWndObject is not { Visible: true })
+        if (m_BaseWndObject is null || m_IsHeld && !HasToast)
             return;
         var isOver = (m_LifeTime -= delta) <= 0 | Passes(ref m_AnimTime, delta);
         if (Passes(ref m_AnimBtnTime, delta))
@@ -112,7 +115,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public override void ShutDown()
     {
-        (m_AnimTime, m_AnimBtnTime) = (0, 0);
+        (m_AnimTime, m_AnimBtnTime, m_IsHeld) = (0, 0, false);
         base.ShutDown();
     }
 

@@ -18,6 +18,8 @@ public sealed class News : Singleton<News>
     {
         if (!m_Listeners.TryGetValue(typeof(T), out var listeners))
             m_Listeners[typeof(T)] = listeners = [];
+        // Much of what windows listen for hardly ever happens.
+        Forget(listeners);
         listeners.Add(new(owner, happening => listener((T)happening)));
     }
 
@@ -32,7 +34,14 @@ public sealed class News : Singleton<News>
         for (var i = 0; i < count; i++)
             if (!listeners[i].Owner.Gone)
                 Call(listeners[i], happening);
-        if (--m_Telling == 0)
+        m_Telling--;
+        Forget(listeners);
+    }
+
+    /// <summary>Those who are gone, unless somebody is just going through the list.</summary>
+    private void Forget(List<Listener> listeners)
+    {
+        if (m_Telling == 0)
             listeners.RemoveAll(static listener => listener.Owner.Gone);
     }
 

@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests.App;
 
@@ -28,6 +30,25 @@ public class WindowTests : IDisposable
         Assert.True(first.Gone);
         Assert.True(window.IsShow());
         Assert.Equal(["closed"], calls);
+    }
+
+    [Fact]
+    public void A_closed_window_is_forgotten_though_nothing_it_listened_for_ever_happens()
+    {
+        var first = Listen();
+        Listen();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        // Apart, so that no local variable holds the window.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Listen()
+        {
+            var window = new Node("Window", m_Client.Stage.Windows);
+            News.Instance.Hear<WindowTests>(window, _ => Assert.Fail("Nobody tells it."));
+            window.Drop();
+            return new(window);
+        }
     }
 
     [Fact]

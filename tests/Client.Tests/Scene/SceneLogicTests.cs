@@ -146,8 +146,12 @@ public class SceneLogicTests
     {
         using var guest = new SeatedPlayer();
         GlobalHallUIMgr.Instance.ShowToUpgrade(3, 3, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap[3]);
-        guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_SKILL, GoldNum = 1_000_000 });
-        guest.Step(3);
+        guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_LASER, GoldNum = 1_000_000 });
+        guest.Step(2);
+        Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
+        // A tip meanwhile changes nothing of that.
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI("Hello", 9, true);
+        guest.Step(0.5f);
         Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
         guest.Step(2);
         Assert.Contains("OK", guest.Client.Player.Texts("ToUpgrade"));
