@@ -75,13 +75,6 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public abstract bool Join();
 
-    /// <summary>The hall has let the player in. Said twice, or so late that he plays elsewhere, it disturbs nothing.</summary>
-    public void Enter()
-    {
-        if (!Windows.GameLogicMgr.Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
-            OpenUI(OpenUIStyle.None);
-    }
-
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
 
     public void ForgetLastBet() => m_Bet.Forget();

@@ -46,6 +46,13 @@ public sealed class GameLogicMgr
         m_Way = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
+    /// <summary>The hall has let the player in. Said twice, as after a lost link, or so late that he plays elsewhere, it disturbs nothing.</summary>
+    public void LetIn(BaseWnd game)
+    {
+        if (!Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
+            game.OpenUI(OpenUIStyle.None);
+    }
+
     public void Update(float delta)
     {
         foreach (var game in m_Games)

@@ -57,7 +57,9 @@ public sealed class RunnerTests : IDisposable
         Fly(1);
         Tap(Back);
         var (distance, height) = (Distance, Height);
-        Step(1);
+        // The hall lets him in a second time: he is here already.
+        Join();
+        Step(0.5f);
         Assert.Equal((distance, height), (Distance, Height));
         Tap(Exit + "/CancelBtn");
         Fly(0.5f);

@@ -10,11 +10,6 @@ internal sealed class GemFeature : IFeature
         var board = new GameQuibUI();
         PlayerRole.Instance.RoleMiNiGame.Add(RoleQuib.Instance);
         windows.GameLogicMgr.Add(board);
-        news.Hear<QuibJoined>(_ =>
-        {
-            // After a lost link the board is still there.
-            if (!board.IsShow())
-                board.OpenUI(OpenUIStyle.None);
-        });
+        news.Hear<QuibJoined>(_ => windows.GameLogicMgr.LetIn(board));
     }
 }

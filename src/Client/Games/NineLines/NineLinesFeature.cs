@@ -10,6 +10,6 @@ internal sealed class NineLinesFeature : IFeature
         var slot = new UI_Trov_Main();
         PlayerRole.Instance.RoleMiNiGame.Add(RoleTrov.Instance);
         windows.GameLogicMgr.Add(slot);
-        news.Hear<TrovJoined>(_ => slot.Enter());
+        news.Hear<TrovJoined>(_ => windows.GameLogicMgr.LetIn(slot));
     }
 }

@@ -30,7 +30,7 @@ public sealed class UI_Trov_Rank : BaseWnd
         m_Empty.Node.Shown = RoleTrov.Instance.Rank_List.Count == 0;
         m_Grid.Fill(RoleTrov.Instance.Rank_List, static (row, win) =>
         {
-            row.SetText("NickName", win.szNickName.Length > LongestName ? $"{win.szNickName[..LongestName]}..." : win.szNickName);
+            row.SetText("NickName", Utility.GetNameStr(win.szNickName, LongestName));
             row.SetText("LineBet", win.SingleLineBet.ToString(CultureInfo.InvariantCulture));
             row.SetText("Reward/RewardLabel", RoleTrov.NameOf(win.AwardType) ?? "");
             // Only a window full of one symbol shows which one it was.

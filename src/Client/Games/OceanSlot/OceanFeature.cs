@@ -10,6 +10,6 @@ internal sealed class OceanFeature : IFeature
         var slot = new Ploom_Main();
         PlayerRole.Instance.RoleMiNiGame.Add(RolePloom.Instance);
         windows.GameLogicMgr.Add(slot);
-        news.Hear<PloomJoined>(_ => slot.Enter());
+        news.Hear<PloomJoined>(_ => windows.GameLogicMgr.LetIn(slot));
     }
 }

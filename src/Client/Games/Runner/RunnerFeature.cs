@@ -10,6 +10,6 @@ internal sealed class RunnerFeature : IFeature
         var run = new SkellanUI();
         PlayerRole.Instance.RoleMiNiGame.Add(RoleSkellan.Instance);
         windows.GameLogicMgr.Add(run);
-        news.Hear<SkellanJoined>(_ => run.OpenUI(OpenUIStyle.None));
+        news.Hear<SkellanJoined>(_ => windows.GameLogicMgr.LetIn(run));
     }
 }

@@ -94,7 +94,7 @@ public sealed class SkellanRank : BaseWnd
         var place = run.bIndex + 1;
         row.SetSprite("Crown", place <= Crowns ? $"Skellan_Rank_Crown{place}" : "Skellan_Rank_CrownNone");
         row.SetText("Crown/Index", place <= Crowns ? "" : $"{place}");
-        row.SetText("NickName", run.NickName.Length > LongestName ? $"{run.NickName[..LongestName]}..." : run.NickName);
+        row.SetText("NickName", Utility.GetNameStr(run.NickName, LongestName));
         row.SetText("Distance", $"{run.distance}");
         var prize = SkellanPrize.Of(FishConfig.Instance, place, run.distance, Room.IPool);
         row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(prize.Coins ?? 0));
