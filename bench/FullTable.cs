@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;

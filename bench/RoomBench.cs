@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 using Dorvane.Desktop.Drawing;
 using Silk.NET.OpenGL;
 

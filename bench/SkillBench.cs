@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 using Dorvane.Desktop.Drawing;
 using Silk.NET.OpenGL;
 using static Dorvane.Client.Net.Commands.NetCmdType;

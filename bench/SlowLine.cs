@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Scene;
 using Dorvane.Desktop;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bench;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Bench;
 

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Bake;
 

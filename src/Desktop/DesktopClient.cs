@@ -1,6 +1,5 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Engine.Scene;

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using Dorvane.Client.Scene;
 using Dorvane.Desktop.Sound;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Hosting;

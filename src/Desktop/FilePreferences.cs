@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;

@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Robot;
 using Dorvane.Desktop.Window;

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Globalization;
 using System.Text;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;

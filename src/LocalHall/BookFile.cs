@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Dorvane.Client.App;
 using Microsoft.Data.Sqlite;
 
 namespace Dorvane.LocalHall;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.LocalHall.Features;
 using Dorvane.LocalHall.Web;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,16 +1,10 @@
 using System.Collections.Concurrent;
-using System.Net;
-using System.Net.Sockets;
 using System.Reflection;
 using System.Security.Cryptography;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Net;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall.Features;
 using Dorvane.LocalHall.Games.Fishing;
-using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall;
 

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall;

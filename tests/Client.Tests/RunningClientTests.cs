@@ -1,4 +1,3 @@
-using Dorvane.Client.Player;
 using Dorvane.Engine.Headless;
 
 namespace Dorvane.Client.Tests;

@@ -1,5 +1,4 @@
 using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;

@@ -1,10 +1,6 @@
-using System.Reflection;
-using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Tests;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Tests.Samples;
-using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 using SkiaSharp;
 

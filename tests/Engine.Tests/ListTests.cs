@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;

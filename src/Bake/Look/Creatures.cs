@@ -3,7 +3,6 @@ using System.Numerics;
 using System.Reflection;
 using System.Text;
 using System.Xml.Linq;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Bake.Look;

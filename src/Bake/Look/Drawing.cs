@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 using SkiaSharp;
 using Svg.Skia;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

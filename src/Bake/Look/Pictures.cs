@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Bake.Tables;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using SkiaSharp;
 

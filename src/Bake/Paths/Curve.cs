@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Bake.Paths;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

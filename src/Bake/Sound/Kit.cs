@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Bake.Sound;
 
 /// <summary>What effects are made of. Pitches are notes such as "a4", or hertz where a sound glides.</summary>

@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Bake.Sound;
 
 /// <summary>How loud a recording seems, in LUFS: weighted as the ear does.</summary>

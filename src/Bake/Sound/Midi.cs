@@ -1,6 +1,4 @@
 using System.Buffers.Binary;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

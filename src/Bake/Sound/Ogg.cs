@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using Dorvane.Client.Config;
 using NVorbis;
 
 namespace Dorvane.Bake.Sound;

@@ -1,5 +1,4 @@
 using Dorvane.Client.Resources;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Sound;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Bake.Sound;
 

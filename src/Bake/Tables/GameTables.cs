@@ -2,7 +2,6 @@ using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Tables;
 

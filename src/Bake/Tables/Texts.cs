@@ -1,9 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Tables;
 

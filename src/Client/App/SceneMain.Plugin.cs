@@ -1,7 +1,6 @@
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.App;

@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Core;
 
 /// <summary>Whole files that are never half written: a crash or a full disk leaves the old one.</summary>

@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Core;
 
 /// <summary>The log: plain lines, from any thread. Digests, tokens, identity, bank and card data never go here.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Core;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Core;
 
 /// <summary>An endless queue between exactly one thread that adds and one that takes, without locks. Ask HasItem before taking.</summary>

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Core;

@@ -1,4 +1,3 @@
-using System.Globalization;
 namespace Dorvane.Client.Core;
 
 /// <summary>Names as the windows show them.</summary>

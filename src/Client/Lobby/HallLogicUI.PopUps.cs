@@ -7,7 +7,6 @@ using Dorvane.Client.Lobby.Ranks;
 using Dorvane.Client.Lobby.SignIn;
 using Dorvane.Client.Lobby.SystemNotice;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 

@@ -1,7 +1,5 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;

@@ -2,7 +2,6 @@ using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Lobby.Goals;
 using Dorvane.Client.Lobby.Panels;
-using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;

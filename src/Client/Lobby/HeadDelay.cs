@@ -1,4 +1,3 @@
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -3,7 +3,6 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.LogOn;

@@ -1,10 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 
 namespace Dorvane.Client.LogOn;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
-using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;

@@ -5,7 +5,6 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources.Packs;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,6 +1,3 @@
-using Dorvane.Client.Lobby;
-using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 

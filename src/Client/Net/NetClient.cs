@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;

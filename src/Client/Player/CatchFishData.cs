@@ -1,6 +1,3 @@
-using Dorvane.Client.Scene;
-
-
 namespace Dorvane.Client.Player;
 
 /// <summary>A fish that a catch names. It may have left already; then only its kind is known.</summary>

@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Player;
 

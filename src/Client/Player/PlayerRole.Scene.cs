@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Player;
 

@@ -1,6 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,6 +1,5 @@
 using System.Text;
 using Dorvane.Client.Config;
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;

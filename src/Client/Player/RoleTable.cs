@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;

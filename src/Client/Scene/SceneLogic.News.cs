@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;

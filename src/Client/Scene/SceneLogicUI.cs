@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.Player;
-
 namespace Dorvane.Client.Shop;
 
 /// <summary>VIP levels, and the box that shows what is in a reward.</summary>

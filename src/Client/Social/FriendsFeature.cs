@@ -1,7 +1,5 @@
 using Dorvane.Client.Player;
 using Dorvane.Client.Social.Chat;
-using Dorvane.Client.Social.Friends;
-using Dorvane.Client.Social.Mail;
 
 namespace Dorvane.Client.Social;
 

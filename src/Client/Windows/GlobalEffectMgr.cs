@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 

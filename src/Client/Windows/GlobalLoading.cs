@@ -1,6 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

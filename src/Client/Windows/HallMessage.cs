@@ -1,10 +1,6 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 

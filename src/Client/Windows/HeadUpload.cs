@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Scene;

@@ -1,8 +1,5 @@
 using System.Globalization;
 using Dorvane.Client.Config;
-using Dorvane.Client.Games.Wheel;
-using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Windows;
 

@@ -1,4 +1,3 @@
-using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 

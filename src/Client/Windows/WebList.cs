@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;

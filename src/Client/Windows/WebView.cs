@@ -1,6 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Windows;

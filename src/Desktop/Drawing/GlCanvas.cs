@@ -1,6 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Silk.NET.OpenGL;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 using SDL;
 using Silk.NET.OpenGL;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Scene;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

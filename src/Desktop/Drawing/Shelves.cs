@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>Finds room for small pictures on a square page: side by side on shelves of about their height.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Dorvane.Client.App;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Text;
 using Dorvane.Engine.Widgets;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Net;
 using Dorvane.Client.Player;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;

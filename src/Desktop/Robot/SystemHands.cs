@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using Dorvane.Client.Scene;
 using Dorvane.Desktop.Window;
 
 namespace Dorvane.Desktop.Robot;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 using SDL;
 using static SDL.SDL3;

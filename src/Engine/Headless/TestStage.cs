@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;

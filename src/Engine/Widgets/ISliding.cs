@@ -1,5 +1,3 @@
-using Dorvane.Engine.Drawing;
-
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>What a finger can pull along a line.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Skin;
 using Dorvane.Engine.Text;
 
 namespace Dorvane.Engine.Widgets;

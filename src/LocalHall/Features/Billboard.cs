@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Player;
 using Dorvane.LocalHall.Web;
 

@@ -1,6 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Player;
-
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>

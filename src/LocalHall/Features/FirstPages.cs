@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>What clients ask the web site as soon as they start. A page of a feature that isn't built yet has nothing to show; the feature that answers it takes it over.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.App;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Skin;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>Lines of the hall's own that run over the screen now and then, and the page on which players find help.</summary>

@@ -1,7 +1,5 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 using static Dorvane.Client.Config.EItemType;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

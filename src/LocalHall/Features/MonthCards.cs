@@ -1,6 +1,4 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Features;

@@ -1,7 +1,4 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Shop;
-using Dorvane.Client.Shop.Promotions;
 using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;

@@ -1,12 +1,8 @@
 using System.Globalization;
 using System.Net;
-using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 using Dorvane.LocalHall.Web;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Web;
 using static Dorvane.Client.Net.Commands.NetCmdType;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Dorvane.Client.App;
 
 namespace Dorvane.LocalHall.Features;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

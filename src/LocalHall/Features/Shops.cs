@@ -1,10 +1,8 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.LocalHall.Web;
 using static Dorvane.Client.Config.ShopItemType;
 using static Dorvane.Client.Net.Commands.NetCmdType;

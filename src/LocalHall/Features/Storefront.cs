@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Player;
 using Dorvane.LocalHall.Web;
 

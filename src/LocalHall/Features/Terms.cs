@@ -1,5 +1,3 @@
-using Dorvane.Client.App;
-
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>The pages that players read in a browser: what they agree to, and where a shared link leads.</summary>

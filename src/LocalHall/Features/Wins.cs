@@ -1,7 +1,4 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Features;

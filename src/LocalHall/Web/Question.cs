@@ -1,5 +1,4 @@
 using System.Net;
-using Dorvane.Client.Config;
 
 namespace Dorvane.LocalHall.Web;
 

@@ -1,6 +1,4 @@
 using System.Net;
-using Dorvane.Client.Config;
-using Dorvane.Engine.Hosting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;

@@ -1,6 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Tests.App;
 
 public class LogicManagerTests : IDisposable

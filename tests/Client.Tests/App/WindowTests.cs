@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 

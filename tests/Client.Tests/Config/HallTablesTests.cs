@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Config;
 

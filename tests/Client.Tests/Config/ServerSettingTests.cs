@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Xml;
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Config;
 

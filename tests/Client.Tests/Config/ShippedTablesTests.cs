@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Tests.Config;
 

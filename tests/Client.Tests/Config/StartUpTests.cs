@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml.Linq;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Hosting;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 

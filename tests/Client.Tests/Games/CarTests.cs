@@ -1,6 +1,5 @@
 using Dorvane.Client.Games.Cars;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Dorvane.Client.Config;
-using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;

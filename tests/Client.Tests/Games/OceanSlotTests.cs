@@ -1,4 +1,3 @@
-using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;

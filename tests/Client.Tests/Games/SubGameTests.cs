@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Panels;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Player;
 using static Dorvane.Client.Config.GameKind;
 

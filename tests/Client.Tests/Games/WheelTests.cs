@@ -1,7 +1,6 @@
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Games.Wheel;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

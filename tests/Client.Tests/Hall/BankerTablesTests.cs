@@ -1,6 +1,5 @@
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.LocalHall;
 using Dorvane.LocalHall.Games.Banker;
 using static Dorvane.Client.Net.Commands.NetCmdType;

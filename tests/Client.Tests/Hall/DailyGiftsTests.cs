@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;

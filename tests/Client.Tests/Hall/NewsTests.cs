@@ -1,6 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
-using Dorvane.LocalHall;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;

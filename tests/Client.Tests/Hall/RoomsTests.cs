@@ -1,8 +1,6 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
-using Dorvane.Engine.Hosting;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;

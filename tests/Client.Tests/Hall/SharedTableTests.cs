@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests;

@@ -1,7 +1,5 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
-using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall;
 using Dorvane.LocalHall.Games.Fishing;
 

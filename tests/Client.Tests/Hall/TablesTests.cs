@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;
 

@@ -1,6 +1,4 @@
 using System.Net;
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Headless;
 using Dorvane.LocalHall.Web;

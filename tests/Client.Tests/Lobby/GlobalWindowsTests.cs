@@ -1,4 +1,3 @@
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Lobby;

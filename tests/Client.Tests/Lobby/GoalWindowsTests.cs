@@ -3,7 +3,6 @@ using Dorvane.Client.Lobby.Invite;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
-using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;

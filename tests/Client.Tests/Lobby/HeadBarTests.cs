@@ -3,7 +3,6 @@ using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 

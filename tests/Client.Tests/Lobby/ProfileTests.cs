@@ -2,12 +2,10 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Bags;
 using Dorvane.Client.Lobby.Profile;
-using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

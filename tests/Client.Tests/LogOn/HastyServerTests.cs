@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.LogOn;
 

@@ -1,13 +1,11 @@
 using System.Diagnostics;
 using System.Text.Json.Nodes;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
-using Dorvane.Engine.Widgets;
 using Dorvane.LocalHall;
 using Dorvane.LocalHall.Features;
 

@@ -8,7 +8,6 @@ using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Widgets;
-using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests.LogOn;
 

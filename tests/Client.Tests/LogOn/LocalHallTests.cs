@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.LocalHall;

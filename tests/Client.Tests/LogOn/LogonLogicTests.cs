@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using static Dorvane.Client.LogOn.LogonState;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -3,7 +3,6 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;

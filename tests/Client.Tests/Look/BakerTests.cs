@@ -1,6 +1,5 @@
 using Dorvane.Bake;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Look;
 

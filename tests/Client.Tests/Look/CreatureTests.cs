@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Bake.Look;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Tests.Look;

@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Tests.Config;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Skin;
 
 namespace Dorvane.Client.Tests.Look;

@@ -1,7 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests.Net;

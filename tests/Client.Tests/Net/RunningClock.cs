@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Tests.Net;
 
 /// <summary>Real time, for real sockets, that a test can push forward.</summary>

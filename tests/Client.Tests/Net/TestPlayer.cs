@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall;

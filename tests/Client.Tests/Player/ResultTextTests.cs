@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Widgets;
 

@@ -1,8 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Player;
 

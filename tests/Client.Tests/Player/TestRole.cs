@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Player;
 

@@ -3,7 +3,6 @@ using Dorvane.Bake.Packs;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests.Resources;
 

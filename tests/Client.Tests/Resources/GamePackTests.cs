@@ -1,6 +1,5 @@
 using System.Text;
 using Dorvane.Bake.Packs;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Resources;

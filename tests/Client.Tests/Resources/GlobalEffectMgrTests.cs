@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Scene;
 

@@ -3,7 +3,6 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
-using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Widgets;
 using Dorvane.LocalHall.Downloads;
 

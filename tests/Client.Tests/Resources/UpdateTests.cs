@@ -1,9 +1,7 @@
 using System.Text;
 using Dorvane.Bake.Packs;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources.Packs;
-using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
 using Dorvane.LocalHall.Downloads;

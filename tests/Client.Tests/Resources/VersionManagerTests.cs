@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Scene.FireControl;
 

@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;

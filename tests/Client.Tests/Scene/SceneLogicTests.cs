@@ -1,11 +1,9 @@
 using System.Numerics;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
-using Dorvane.Engine.Hosting;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;

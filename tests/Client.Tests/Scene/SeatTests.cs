@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Input;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

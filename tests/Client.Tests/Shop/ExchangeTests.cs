@@ -1,7 +1,6 @@
 using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;

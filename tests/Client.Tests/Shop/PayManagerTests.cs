@@ -1,9 +1,7 @@
 using System.Text;
-using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
 using Dorvane.Client.Shop;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;

@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Social;
 using Dorvane.Client.Social.Chat;
 using Dorvane.Client.Tests.Player;

@@ -1,6 +1,5 @@
 using Dorvane.Client.Games.BossHunt;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Desktop.Tests.Samples;

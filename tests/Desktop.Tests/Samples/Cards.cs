@@ -1,8 +1,6 @@
-using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Desktop.Tests.Samples;

@@ -1,7 +1,6 @@
 using Dorvane.Client.Games.Cars;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Desktop.Tests.Samples;

@@ -1,7 +1,6 @@
 using Dorvane.Client.Games.FishPool;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,9 +1,6 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 

@@ -1,9 +1,7 @@
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Goals;
 using Dorvane.Client.Lobby.Invite;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Desktop.Tests.Samples;

@@ -1,10 +1,8 @@
-using Dorvane.Client.App;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Desktop.Tests.Samples;
 

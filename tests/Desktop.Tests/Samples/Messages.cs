@@ -1,7 +1,3 @@
-using Dorvane.Client.App;
-using Dorvane.Client.Lobby;
-using Dorvane.Client.Resources;
-
 namespace Dorvane.Desktop.Tests.Samples;
 
 /// <summary>Boxes and tips that every feature uses.</summary>

@@ -1,10 +1,7 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Core;
 using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Windows;
-using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Tests.Samples;

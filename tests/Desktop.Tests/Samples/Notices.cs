@@ -1,7 +1,5 @@
-using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Notices;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Desktop.Tests.Samples;
 

@@ -1,7 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Windows;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,8 +1,6 @@
-using Dorvane.Client.App;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Headless;
 
 namespace Dorvane.Desktop.Tests.Samples;

@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;

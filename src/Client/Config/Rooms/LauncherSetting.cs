@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Config;
 

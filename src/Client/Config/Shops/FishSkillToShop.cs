@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Config;
 
 /// <summary>The shop and good that sell a skill at a cannon rate.</summary>

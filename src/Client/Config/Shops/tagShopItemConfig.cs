@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Config;
 
 /// <summary>One good of a shop.</summary>

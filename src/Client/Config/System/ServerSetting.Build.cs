@@ -1,7 +1,5 @@
 using System.Xml;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Resources.Packs;
 
 namespace Dorvane.Client.Config;
 

@@ -1,10 +1,7 @@
 using System.Text.Json.Nodes;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Resources.Packs;
 
 namespace Dorvane.Client.Config;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml.Linq;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Config;
 

@@ -2,9 +2,7 @@ using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Config;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

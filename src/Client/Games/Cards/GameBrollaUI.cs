@@ -3,7 +3,6 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

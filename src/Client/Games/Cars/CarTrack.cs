@@ -2,7 +2,6 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Skin;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;

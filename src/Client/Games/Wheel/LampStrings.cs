@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Games.Cards;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Skin;
 using Dorvane.Engine.Widgets;

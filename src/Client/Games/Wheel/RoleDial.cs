@@ -2,7 +2,6 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
 

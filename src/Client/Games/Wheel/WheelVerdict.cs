@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.Games.Banker;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

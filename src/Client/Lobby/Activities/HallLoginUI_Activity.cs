@@ -1,8 +1,5 @@
-using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

@@ -2,7 +2,6 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
-using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;

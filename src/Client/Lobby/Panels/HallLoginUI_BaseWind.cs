@@ -1,6 +1,5 @@
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 

@@ -2,8 +2,6 @@ using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
-using Dorvane.Client.Shop;
 using static Dorvane.Client.Lobby.Panels.HallMainBtnType;
 
 namespace Dorvane.Client.Lobby.Panels;

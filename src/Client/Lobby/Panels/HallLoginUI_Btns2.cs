@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

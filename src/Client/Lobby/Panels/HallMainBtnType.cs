@@ -1,5 +1,3 @@
-using Dorvane.Client.Shop;
-
 namespace Dorvane.Client.Lobby.Panels;
 
 /// <summary>What the lobby's buttons do. A button's name in the layout is its kind.</summary>

@@ -1,5 +1,3 @@
-using Dorvane.Client.Games.Banker;
-
 namespace Dorvane.Client.Net.Commands;
 
 // What the three tables with a banker say alike. Globel is gold, and the write list is the queue for the bank. Wheel and cars have the card table's commands

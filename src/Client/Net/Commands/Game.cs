@@ -1,6 +1,3 @@
-using Dorvane.Client.Scene;
-
-
 namespace Dorvane.Client.Net.Commands;
 
 // The fish table itself, uploads of head images, and the log-on of older servers.

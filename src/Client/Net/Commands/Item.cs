@@ -1,5 +1,3 @@
-using Dorvane.Client.Scene;
-
 namespace Dorvane.Client.Net.Commands;
 
 // The bag.

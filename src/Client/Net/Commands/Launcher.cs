@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Net.Commands;
 
 // Cannons.

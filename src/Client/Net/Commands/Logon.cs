@@ -1,6 +1,3 @@
-using Dorvane.Client.Player;
-
-
 namespace Dorvane.Client.Net.Commands;
 
 // Accounts and log-on.

@@ -1,5 +1,3 @@
-using Dorvane.Client.Player;
-
 namespace Dorvane.Client.Net.Commands;
 
 // Messages to everybody.

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,6 +1,3 @@
-using Dorvane.Client.Player;
-
-
 namespace Dorvane.Client.Net.Commands;
 
 // The player's own record. Globe and Globel are gold.

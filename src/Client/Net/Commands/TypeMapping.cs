@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Net.Commands;
 

@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>Carries out one download: it moves bytes between the connections and those who know what they mean.</summary>

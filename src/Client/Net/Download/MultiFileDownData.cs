@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Download;
 

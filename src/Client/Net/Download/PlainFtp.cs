@@ -1,6 +1,4 @@
 using System.Net;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Net.Download;
 

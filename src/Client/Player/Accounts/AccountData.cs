@@ -1,8 +1,3 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.LogOn;
-using Dorvane.Client.Scene;
-
-
 namespace Dorvane.Client.Player;
 
 /// <summary>

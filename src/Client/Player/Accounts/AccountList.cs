@@ -1,8 +1,3 @@
-using Dorvane.Client.Config;
-using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
-
-
 namespace Dorvane.Client.Player;
 
 /// <summary>Every account that was used on this device, by name.</summary>

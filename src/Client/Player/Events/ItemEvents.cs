@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;

@@ -1,5 +1,3 @@
-using Dorvane.Client.Shop;
-
 namespace Dorvane.Client.Player;
 
 /// <summary>Which window sells an offer.</summary>

@@ -1,6 +1,4 @@
 using System.Text;
-using Dorvane.Client.Config;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Resources.Packs;

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources.Packs;

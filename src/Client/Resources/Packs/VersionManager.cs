@@ -1,8 +1,5 @@
 using System.Buffers.Binary;
 using Dorvane.Client.Net.Download;
-using Dorvane.Client.Platform;
-using Dorvane.Client.Player;
-using Dorvane.Client.Resources.Packs;
 
 namespace Dorvane.Client.Resources.Packs;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;

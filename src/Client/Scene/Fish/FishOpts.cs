@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Scene;
 
 /// <summary>The modifiers of one fish, and what they ask of it together.</summary>

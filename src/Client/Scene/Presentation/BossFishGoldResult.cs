@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

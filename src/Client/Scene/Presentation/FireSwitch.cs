@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.Scene;
 

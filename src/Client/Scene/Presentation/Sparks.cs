@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Dorvane.Client.Config;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

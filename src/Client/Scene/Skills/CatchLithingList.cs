@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Scene;
 
 /// <summary>Chains of lightning: the fish that was hit, and those to which it jumps.</summary>

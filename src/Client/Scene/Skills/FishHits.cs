@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;

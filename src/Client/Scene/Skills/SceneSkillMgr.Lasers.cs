@@ -1,7 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using Dorvane.Client.Windows;
 
 namespace Dorvane.Client.Scene;
 

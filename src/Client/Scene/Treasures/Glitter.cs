@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Engine.Drawing;
-using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 

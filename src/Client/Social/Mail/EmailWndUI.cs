@@ -1,7 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;

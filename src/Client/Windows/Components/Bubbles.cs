@@ -1,6 +1,5 @@
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 

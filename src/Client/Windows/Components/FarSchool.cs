@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Dorvane.Client.Windows;
 
 /// <summary>A far school that crosses the room now and then.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 

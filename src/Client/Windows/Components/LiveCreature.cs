@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Dorvane.Client.Resources;
-using Dorvane.Client.Scene;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Windows;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Dorvane.Client.Windows;
 
 /// <summary>Bubbles that rise from one place of the ground.</summary>

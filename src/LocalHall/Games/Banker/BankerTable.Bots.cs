@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Games.Fishing;

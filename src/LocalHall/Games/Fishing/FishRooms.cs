@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Headless;
 using TypeInfo = Dorvane.Client.Net.Commands.TypeInfo;
