@@ -24,6 +24,7 @@ public sealed partial class Hall : IDisposable
     private const int MostLag = 10_000;
 
     private readonly IHost m_Host;
+    private readonly bool m_IsFixed;
     private readonly Doors? m_Doors;
     private readonly Dictionary<Type, Feature> m_Features = [];
     private readonly Lazy<FishConfig> m_Config;
@@ -49,7 +50,9 @@ public sealed partial class Hall : IDisposable
         m_Host = host;
         m_Step = () => Stepped?.Invoke();
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
-        Chance = new Random(seed ?? RandomNumberGenerator.GetInt32(int.MaxValue));
+        m_IsFixed = seed is not null;
+        Chance = seed is { } known ? new Random(known) : new TrueChance();
+        Seeds = new Random(seed ?? RandomNumberGenerator.GetInt32(int.MaxValue));
         m_Doors = open?.Invoke(this);
         try
         {
@@ -93,7 +96,11 @@ public sealed partial class Hall : IDisposable
 
     public ushort GatePort => m_Doors?.GatePort ?? 0;
 
+    /// <summary>For all that money hangs on. Nobody can reckon what comes next; a test's hall draws the same each time.</summary>
     public Random Chance { get; }
+
+    /// <summary>For numbers that clients see raw, such as the seed of a game that they play out by themselves.</summary>
+    public Random Seeds { get; }
 
     public LineFaults Faults { get; } = new();
 
@@ -179,6 +186,9 @@ public sealed partial class Hall : IDisposable
         BookFile.Dispose();
         m_Doors?.Dispose();
     }
+
+    /// <summary>Chance for a feature of its own, so that in tests one feature's draws don't change another's.</summary>
+    internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
     /// <summary>Never 0, and nobody can guess it.</summary>
     internal static uint NewKey() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);

@@ -26,7 +26,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     {
         m_Numbers = numbers;
         Totals = new ulong[areas];
-        Chance = new Random(hall.Chance.Next());
+        Chance = hall.NewChance();
         TakeWishes();
         hall.Entering += GiveBack;
         hall.Left += session =>

@@ -11,14 +11,12 @@ public sealed class FishRooms : Feature
     /// <summary>Seconds that a seat is kept for a player whose link broke.</summary>
     private const float KeptFor = 60;
 
-    private readonly Random m_Chance;
     private readonly List<FishTable> m_Tables = [];
     private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
     private TableRules? m_Rules;
 
     public FishRooms(Hall hall) : base(hall)
     {
-        m_Chance = new Random(hall.Chance.Next());
         OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (player, cmd) =>
         {
             if (!Join(player, cmd.bTableType))
@@ -156,7 +154,7 @@ public sealed class FishRooms : Feature
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && table.Contest?.MonthID == contest?.MonthID && (seat = table.SeatForPlayer()) is not null) is not { } table)
         {
-            m_Tables.Add(table = new(Rules, room, new Random(m_Chance.Next()), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest));
+            m_Tables.Add(table = new(Rules, room, Hall.NewChance(), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest));
             table.Gunfire.Caught += (shot, fish) =>
             {
                 if (contest is null)

@@ -1,0 +1,58 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>Chance from the system's own source: whoever has seen a thousand draws knows nothing of the next one. For one thread.</summary>
+internal sealed class TrueChance : Random
+{
+    private readonly byte[] m_Drawn = new byte[1024];
+    private int m_Used = 1024;
+
+    public override int Next() => Next(int.MaxValue);
+
+    public override int Next(int maxValue) => Next(0, maxValue);
+
+    public override int Next(int minValue, int maxValue) => (int)NextInt64(minValue, maxValue);
+
+    public override long NextInt64() => NextInt64(long.MaxValue);
+
+    public override long NextInt64(long maxValue) => NextInt64(0, maxValue);
+
+    public override long NextInt64(long minValue, long maxValue)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(minValue, maxValue);
+        var range = (ulong)(maxValue - minValue);
+        if (range <= 1)
+            return minValue;
+        // What lies past the last whole range would make its first numbers likelier.
+        var end = ulong.MaxValue - ulong.MaxValue % range;
+        ulong drawn;
+        do
+            drawn = Draw();
+        while (drawn >= end);
+        return minValue + (long)(drawn % range);
+    }
+
+    public override double NextDouble() => (Draw() >> 11) * (1.0 / (1ul << 53));
+
+    public override float NextSingle() => (Draw() >> 40) * (1.0f / (1u << 24));
+
+    public override void NextBytes(byte[] buffer) => RandomNumberGenerator.Fill(buffer);
+
+    public override void NextBytes(Span<byte> buffer) => RandomNumberGenerator.Fill(buffer);
+
+    protected override double Sample() => NextDouble();
+
+    private ulong Draw()
+    {
+        if (m_Used == m_Drawn.Length)
+        {
+            RandomNumberGenerator.Fill(m_Drawn);
+            m_Used = 0;
+        }
+        var drawn = BinaryPrimitives.ReadUInt64LittleEndian(m_Drawn.AsSpan(m_Used));
+        m_Used += sizeof(ulong);
+        return drawn;
+    }
+}
