@@ -45,6 +45,19 @@ public class MotionTests
     }
 
     [Fact]
+    public void What_a_motions_end_sets_off_may_fail_and_the_frame_goes_on()
+    {
+        var (faults, other) = (new List<string>(), new Node("Other", m_Stage.Windows));
+        m_Stage.Failed += fault => faults.Add(fault.Message);
+        m_Stage.Motions.Alpha(m_Node, 0, 1, 1, new(Done: () => throw new InvalidOperationException("no reward")));
+        m_Stage.Motions.Alpha(other, 0, 1, 1);
+        m_Stage.Step(1);
+        m_Stage.Step(1);
+        Assert.Equal(1, other.Alpha);
+        Assert.Equal(["no reward"], faults);
+    }
+
+    [Fact]
     public void A_dropped_node_takes_its_motions_along()
     {
         m_Stage.Motions.Place(m_Node, null, new(1), 1, new(Done: () => Assert.Fail("It ended after all.")));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
@@ -95,5 +96,23 @@ public class WidgetTests
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
         Assert.Equal(("missing", "Icons/nowhere"), (canvas.Pieces.Single().Name, m_Test.Stage.Gallery.Unknown.Single()));
+    }
+
+    [Fact]
+    public void What_cant_be_drawn_is_reported_once_and_hides_nothing_else()
+    {
+        var (stage, faults, canvas) = (new TestStage(Look.Assets), new List<string>(), new RecordingCanvas());
+        stage.Stage.Failed += fault => faults.Add(fault.Message);
+        var window = stage.Open("<node alpha='0.5'><node name='Bad' size='9x9'/><node size='8x8' sprite='solid'/></node>");
+        window.Find("Bad")!.Add(new Broken());
+        stage.Stage.Draw(canvas);
+        stage.Stage.Draw(canvas);
+        Assert.Equal([0.5f], canvas.Pieces.Select(static piece => piece.Alpha).Distinct());
+        Assert.Equal(["torn"], faults);
+    }
+
+    private sealed class Broken : Visual
+    {
+        protected override void Draw(ICanvas canvas) => throw new InvalidOperationException("torn");
     }
 }

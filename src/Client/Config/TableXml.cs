@@ -25,16 +25,6 @@ public static class TableXml
         return XElement.Load(reader);
     }
 
-    /// <summary>A document from a server. Elements within elements within elements would keep the reader busy for minutes.</summary>
-    public static XElement ParseForeign(byte[] document)
-    {
-        using var reader = XmlReader.Create(new MemoryStream(document), new() { DtdProcessing = DtdProcessing.Prohibit });
-        while (reader.Read())
-            if (reader.Depth > 100)
-                throw new XmlException("The document's elements lie too deep.");
-        return Parse(document);
-    }
-
     public static XElement Child(this XElement element, string name) => element.Element(name) ?? throw element.Fault($"has no {name}");
 
     public static string Text(this XElement element, string name) => element.Attribute(name)?.Value ?? throw element.Fault($"has no {name}");

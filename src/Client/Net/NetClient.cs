@@ -127,7 +127,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
                 if (link.Room.IsEmpty)
                     Pause(1);
                 else
-                    socket.Poll(1000, SelectMode.SelectRead);
+                    socket.Poll(5000, SelectMode.SelectRead);
             }
         }
         catch (Exception e)

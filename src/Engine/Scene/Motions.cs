@@ -12,6 +12,9 @@ public sealed class Motions
     private readonly List<Motion> m_Running = [];
     private readonly Stack<Motion> m_Spare = [];
 
+    /// <summary>What an ended motion set off has thrown; the others go on.</summary>
+    public event Action<Exception>? Failed;
+
     /// <summary>From null starts at the node's present place; another start is taken at once, before any delay.</summary>
     public void Place(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Place, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);
@@ -44,7 +47,14 @@ public sealed class Motions
         // What an ended motion starts is appended and begins with the next frame.
         var count = m_Running.Count;
         for (var i = 0; i < count; i++)
-            Step(m_Running[i], seconds);
+            try
+            {
+                Step(m_Running[i], seconds);
+            }
+            catch (Exception fault) when (Failed is not null)
+            {
+                Failed(fault);
+            }
 
         for (var i = m_Running.Count - 1; i >= 0; i--)
             if (m_Running[i].IsOver)

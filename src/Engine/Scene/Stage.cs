@@ -33,10 +33,11 @@ public sealed class Stage
         World.Enter(this);
         m_Tree = new(Windows);
         Touches = new(this, m_Tree);
-        Schedule.Failed += fault => Report(fault);
+        Schedule.Failed += Report;
+        Motions.Failed += Report;
     }
 
-    /// <summary>An exception that nobody else may catch: the stage goes on without the routine or motion that threw it.</summary>
+    /// <summary>An exception that nobody else may catch: the stage goes on without the routine, motion or widget that threw it.</summary>
     public event Action<Exception>? Failed;
 
     /// <summary>A widget wants a sound, by name.</summary>
@@ -149,7 +150,7 @@ public sealed class Stage
             if (component is Visual visual)
             {
                 canvas.Place(Matrix3x2.Identity);
-                visual.Draw(canvas);
+                visual.Show(canvas);
             }
         for (var i = 0; i < node.Children.Count; i++)
             DrawWorld(node.Children[i], canvas);

@@ -5,6 +5,23 @@ namespace Dorvane.Engine.Scene;
 /// <summary>A component that can be seen.</summary>
 public abstract class Visual : Component
 {
+    private bool m_HasFailed;
+
     /// <summary>Only draws: the canvas already places things in the node's own units.</summary>
     protected internal abstract void Draw(ICanvas canvas);
+
+    /// <summary>What can't be drawn now can't be drawn in the next frame either: the stage hears of it once, and shows the rest.</summary>
+    internal void Show(ICanvas canvas)
+    {
+        try
+        {
+            Draw(canvas);
+        }
+        catch (Exception fault) when (Node.Stage is not null)
+        {
+            if (!m_HasFailed)
+                Node.Stage.Report(fault);
+            m_HasFailed = true;
+        }
+    }
 }

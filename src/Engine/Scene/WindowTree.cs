@@ -85,7 +85,7 @@ internal sealed class WindowTree(Node root)
             if (!isPlaced)
                 canvas.Place(Space(node));
             isPlaced = true;
-            visual.Draw(canvas);
+            visual.Show(canvas);
         }
         // By number, here and below: an enumerator of a read-only list is an object, and this runs for every node of every frame.
         for (var i = 0; i < node.Children.Count; i++)

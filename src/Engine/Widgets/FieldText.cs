@@ -41,24 +41,30 @@ public sealed class FieldText : Widget
 
         var space = WindowTree.Space(Node);
         canvas.PushClip((Box with { Left = inner.Left - CaretWidth, Right = inner.Right + CaretWidth }).Through(space));
-        canvas.Place(Matrix3x2.CreateTranslation(start, 0) * space);
-        if (field.HasFocus)
-            Mark(canvas, text, field.Selected, Style.Size * 1.3f, 0, m_Selection);
-
-        m_Label.Node = Node;
-        m_Label.Text = text.Length > 0 ? text : field.Hint;
-        m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
-        m_Label.Draw(canvas);
-
-        if (field.HasFocus)
+        try
         {
-            Mark(canvas, text, field.Unfinished, CaretWidth, -Style.Size * 0.6f, Colour.White);
-            if (field.IsCaretLit)
-                Fill(canvas, Box.Around(new(caret, 0), new(CaretWidth, Style.Size * 1.2f), new(0, 0.5f)), Colour.White);
-            // Candidates of an input method appear where this was drawn last.
-            Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caret);
+            canvas.Place(Matrix3x2.CreateTranslation(start, 0) * space);
+            if (field.HasFocus)
+                Mark(canvas, text, field.Selected, Style.Size * 1.3f, 0, m_Selection);
+
+            m_Label.Node = Node;
+            m_Label.Text = text.Length > 0 ? text : field.Hint;
+            m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
+            m_Label.Draw(canvas);
+
+            if (field.HasFocus)
+            {
+                Mark(canvas, text, field.Unfinished, CaretWidth, -Style.Size * 0.6f, Colour.White);
+                if (field.IsCaretLit)
+                    Fill(canvas, Box.Around(new(caret, 0), new(CaretWidth, Style.Size * 1.2f), new(0, 0.5f)), Colour.White);
+                // Candidates of an input method appear where this was drawn last.
+                Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caret);
+            }
         }
-        canvas.PopClip();
+        finally
+        {
+            canvas.PopClip();
+        }
     }
 
     private static Label NewLabel() => new() { IsRaw = true, TooLong = TooLong.Show, Pivot = new(0, 0.5f) };

@@ -16,7 +16,8 @@ public sealed class WebSite : IDisposable
     public WebSite(Hall hall, ushort port = 0)
     {
         m_Hall = hall;
-        var builder = WebApplication.CreateSlimBuilder();
+        // Without it the site watches every folder below the one where the game was started.
+        var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, port));
         m_Site = builder.Build();

@@ -23,7 +23,7 @@ public sealed class ServerVersionFile
     /// <summary>Throws an XmlException or a ConfigFault, like everything here, where something is missing or makes no sense.</summary>
     public ServerVersionFile(byte[] xml)
     {
-        m_Root = TableXml.ParseForeign(xml);
+        m_Root = TableXml.Parse(xml);
         m_Net = m_Root.Child("Net");
         m_Client = m_Root.Child("Client");
         m_ResFtp = m_Net.Text("resftp");
