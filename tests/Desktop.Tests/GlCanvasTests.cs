@@ -147,6 +147,30 @@ public class GlCanvasTests
     }
 
     [PictureFact]
+    public void What_is_on_the_screen_stays_there_when_all_else_is_forgotten()
+    {
+        var painted = 0;
+        var watched = new Picture("watched", new(40), scale =>
+        {
+            painted++;
+            return m_Four.Paint(scale);
+        });
+        Show(new(-300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White));
+        Show(new(300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White, Ink.Grey));
+        // Each passes by once, like the rooms of an evening.
+        for (var i = 0; i < 25; i++)
+        {
+            var room = Drawn.Plain(m_Blue, 2000);
+            var seen = Show(default, canvas => canvas.Quad(room, Drawn.Square(9), Part.Whole, Colour.White, Colour.White));
+            using var picture = Draw();
+            Assert.Equal([m_Red, m_Green, m_Blue, m_White], Around(picture, new(-300, 200)));
+            AssertNear(new(77, 77, 77), At(picture, new(282, 218)));
+            seen.Drop();
+        }
+        Assert.Equal(2, painted);
+    }
+
+    [PictureFact]
     public async Task A_big_picture_that_was_prepared_is_not_painted_by_the_frame_that_shows_it()
     {
         var painted = 0;

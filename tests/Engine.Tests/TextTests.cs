@@ -113,6 +113,10 @@ public class TextTests
     {
         public float Scale => 1;
 
+        public int Age => 1;
+
+        public bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline) => true;
+
         public void Place(in Matrix3x2 space)
         {
         }

@@ -18,64 +18,52 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// <summary>How long one frame may paint.</summary>
     private static readonly TimeSpan m_Patience = TimeSpan.FromMilliseconds(6);
 
-    private readonly List<Texture> m_Textures = [];
-    private readonly List<(int Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
-    private readonly Dictionary<(Picture, Dye), PictureSlot> m_Dyed = [];
-    private readonly Dictionary<(Picture, Dye), Task<SKBitmap>> m_Painting = [];
+    private readonly List<Kept> m_Kept = [];
+    private readonly Dictionary<(Picture, Dye), Kept> m_Dyed = [];
+    private readonly Dictionary<(Picture, Dye), (float Scale, Task<SKBitmap> Painted)> m_Painting = [];
+    private List<Texture> m_Textures = [];
+    private List<(Texture Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
     private TimeSpan m_Painted;
     private byte[] m_Framed = [];
-    private int m_Age;
+    private int m_Frame;
     private long m_Held;
-    private long m_Most;
+    private long m_Most = Plenty;
 
-    /// <summary>Pixels per unit that everything here is painted with; 0 before the first Clear.</summary>
-    public float Scale { get; private set; }
+    /// <summary>Pixels per unit that pictures are painted with. Those of another scale are shown until they are painted anew.</summary>
+    public float Scale { get; set; }
+
+    /// <summary>Another number: some that were here before may not be any more.</summary>
+    public int Age { get; private set; } = 1;
 
     /// <summary>The texture that holds a picture, painted now if need be; null while others still paint it.</summary>
     /// <param name="part">Where in the texture it lies.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
-        ref var slot = ref picture.Slot;
-        if (dye.Way != Ink.Plain)
-            slot = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Dyed, (picture, dye), out _);
-        if (slot.Age != m_Age)
-        {
-            if (Paint(picture, dye) is not { } painted)
-            {
-                part = default;
-                return null;
-            }
+        var kept = dye.Way == Ink.Plain ? (Kept?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
+        if ((kept is null || kept.Scale != Scale) && Paint(picture, dye) is { } painted)
             using (painted)
-                slot = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(painted) : KeepOnPage(painted, (dye.Way & Ink.Letter) != 0);
+                kept = Keep(picture, dye, painted);
+        if (kept is null)
+        {
+            part = default;
+            return null;
         }
-        part = slot.Part;
-        return m_Textures[slot.Page];
+        kept.Seen = m_Frame;
+        part = kept.Part;
+        return kept.Texture;
     }
 
-    /// <summary>
-    /// Between frames: forgets everything once much has gathered that is not shown any more. One frame alone never counts as too much,
-    /// or it would be painted again and again.
-    /// </summary>
+    /// <summary>Between frames: once much has gathered, forgets what the last one didn't show.</summary>
     public void Tidy()
     {
         m_Painted = default;
-        if (m_Most == 0)
+        if (m_Held > m_Most)
+        {
+            Forget();
+            // One frame alone never counts as too much, or there would be no end of tidying.
             m_Most = Math.Max(Plenty, m_Held * 2);
-        else if (m_Held > m_Most)
-            Clear(Scale);
-    }
-
-    /// <summary>What is still needed is painted again for this scale.</summary>
-    public void Clear(float scale)
-    {
-        Dispose();
-        m_Textures.Clear();
-        m_Pages.Clear();
-        m_Dyed.Clear();
-        m_Painting.Clear();
-        (m_Held, m_Most) = (0, 0);
-        m_Age++;
-        Scale = scale;
+        }
+        m_Frame++;
     }
 
     public void Dispose()
@@ -84,19 +72,62 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             texture.Dispose();
     }
 
+    /// <summary>What was on the screen moves to new pages, close together, and the old ones go.</summary>
+    private void Forget()
+    {
+        var before = m_Textures;
+        (m_Textures, m_Pages, m_Held) = ([], [], 0);
+        Age++;
+        using (var copier = new Copier(gl))
+            m_Kept.RemoveAll(kept =>
+            {
+                if (kept.Seen != m_Frame || !IsCurrent(kept))
+                {
+                    if (IsCurrent(kept))
+                        Drop(kept);
+                    return true;
+                }
+                if (kept.Spot is { } spot)
+                {
+                    var from = kept.Texture;
+                    Place(kept, spot.Width, spot.Height);
+                    copier.Copy(from, spot, kept.Texture, kept.Spot.Value);
+                }
+                else
+                    Add(kept.Texture);
+                return false;
+            });
+        foreach (var texture in before.Except(m_Textures))
+            texture.Dispose();
+    }
+
+    /// <summary>It hasn't been painted anew since.</summary>
+    private bool IsCurrent(Kept kept) => (kept.Dye.Way == Ink.Plain ? kept.Picture.Slot : m_Dyed.GetValueOrDefault((kept.Picture, kept.Dye))) == kept;
+
+    private void Drop(Kept kept)
+    {
+        if (kept.Dye.Way == Ink.Plain)
+            kept.Picture.Slot = null;
+        else
+            m_Dyed.Remove((kept.Picture, kept.Dye));
+    }
+
     private SKBitmap? Paint(Picture picture, Dye dye)
     {
         if (m_Painting.TryGetValue((picture, dye), out var others))
         {
-            if (!others.IsCompleted)
+            if (!others.Painted.IsCompleted)
                 return null;
             m_Painting.Remove((picture, dye));
-            return others.GetAwaiter().GetResult();
+            var ready = others.Painted.GetAwaiter().GetResult();
+            if (others.Scale == Scale)
+                return ready;
+            ready.Dispose();
         }
         var scale = Scale;
         if (isPatient && m_Painted > m_Patience)
         {
-            m_Painting[(picture, dye)] = Task.Run(() => Paint(picture, dye, scale));
+            m_Painting[(picture, dye)] = (scale, Task.Run(() => Paint(picture, dye, scale)));
             return null;
         }
         var start = Stopwatch.GetTimestamp();
@@ -115,41 +146,59 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return painted;
     }
 
-    private PictureSlot KeepAlone(SKBitmap painted)
+    private Kept Keep(Picture picture, in Dye dye, SKBitmap painted)
+    {
+        var kept = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
+        m_Kept.Add(kept);
+        if (dye.Way == Ink.Plain)
+            picture.Slot = kept;
+        else
+            m_Dyed[(picture, dye)] = kept;
+        return kept;
+    }
+
+    private Kept KeepAlone(Picture picture, in Dye dye, SKBitmap painted)
     {
         var isSolid = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan()).IndexOfAnyInRange(0u, 0xfeffffffu) < 0;
         var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
-        m_Textures[texture].Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
-        return new() { Age = m_Age, Page = texture, Part = Part.Whole };
+        texture.Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
+        return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
     }
 
-    private PictureSlot KeepOnPage(SKBitmap painted, bool isLetter)
+    private Kept KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
         int width = painted.Width + 2, height = painted.Height + 2;
-        var (texture, x, y) = FindRoom(width, height, isLetter);
-        m_Textures[texture].Write(x, y, width, height, Frame(painted));
-
-        const float pixel = 1f / PageSize;
-        var part = new Part((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
-        return new() { Age = m_Age, Page = texture, Part = part };
+        var kept = new Kept(picture, dye, Scale) { Texture = null! };
+        var spot = Place(kept, width, height);
+        kept.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
+        return kept;
     }
 
     /// <summary>Letters have pages of their own: a text then needs one call, whatever its letters.</summary>
-    private (int Texture, int X, int Y) FindRoom(int width, int height, bool isLetter)
+    private Spot Place(Kept kept, int width, int height)
     {
-        foreach (var page in m_Pages)
-            if (page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out var x, out var y))
-                return (page.Texture, x, y);
-
-        m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize), isLetter));
-        return FindRoom(width, height, isLetter);
+        var isLetter = (kept.Dye.Way & Ink.Letter) != 0;
+        int x = 0, y = 0;
+        var at = m_Pages.FindIndex(page => page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out x, out y));
+        if (at < 0)
+        {
+            at = m_Pages.Count;
+            m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize), isLetter));
+            m_Pages[at].Shelves.TryPlace(width, height, out x, out y);
+        }
+        const float pixel = 1f / PageSize;
+        kept.Texture = m_Pages[at].Texture;
+        kept.Part = new((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
+        var spot = new Spot(x, y, width, height);
+        kept.Spot = spot;
+        return spot;
     }
 
-    private int Add(Texture texture)
+    private Texture Add(Texture texture)
     {
         m_Textures.Add(texture);
         m_Held += (long)texture.Width * texture.Height;
-        return m_Textures.Count - 1;
+        return texture;
     }
 
     /// <summary>The picture with its outermost pixels repeated around it: stretched, it would otherwise take colour from its neighbours on the page.</summary>

@@ -56,6 +56,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
+    public int Age => m_Atlas.Age;
+
+    public bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline) => m_Atlas.Find(letter, Dye.Of(ink, top, bottom, outline), out _) is not null;
+
     public void Place(in Matrix3x2 space) => m_Space = space;
 
     public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default)
@@ -190,7 +194,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         }
         var isResting = clock is null || clock.GetElapsedTime(m_Resized) >= m_Rest;
         if (Scale == 0 || Scale != window.Scale && isResting)
-            m_Atlas.Clear(window.Scale);
+            m_Atlas.Scale = window.Scale;
     }
 
     /// <summary>What a picture is multiplied with. Light is colour without alpha, so one way of blending serves all.</summary>

@@ -8,6 +8,12 @@ public interface ICanvas
     /// <summary>Real pixels per unit. Letters are painted for it and sit on whole pixels.</summary>
     float Scale { get; }
 
+    /// <summary>While it stays the same, the canvas can still show all that it could before.</summary>
+    int Age { get; }
+
+    /// <summary>Whether it can show a letter now. Otherwise it begins to paint it, and can do so some frames later.</summary>
+    bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline);
+
     /// <summary>Places all that follows: from a widget's own units to the window's.</summary>
     void Place(in Matrix3x2 space);
 

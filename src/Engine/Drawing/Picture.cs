@@ -29,11 +29,8 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
         return share == 1 ? this : new(Name, Size * share, scale => paint(scale * share));
     }
 
-    /// <summary>For the canvas alone.</summary>
-    public PictureSlot Slot;
-
-    /// <summary>A canvas has shown it before.</summary>
-    public bool IsKnown => Slot.Age > 0;
+    /// <summary>For the canvas alone: where it keeps the picture.</summary>
+    public object? Slot { get; set; }
 
     /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included; the caller disposes it. Any thread.</summary>
     public SKBitmap Paint(float scale)
@@ -59,12 +56,4 @@ public readonly record struct Sides(float Left, float Bottom, float Right, float
     public Sides(float all) : this(all, all, all, all)
     {
     }
-}
-
-/// <summary>Where a canvas keeps a picture. Age tells whether it still does.</summary>
-public struct PictureSlot
-{
-    public int Age;
-    public int Page;
-    public Part Part;
 }

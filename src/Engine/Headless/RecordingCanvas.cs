@@ -23,6 +23,10 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
     /// <summary>All letters, in the order in which they were drawn.</summary>
     public string Letters => Pieces.Where(piece => piece.Ink.HasFlag(Ink.Letter)).Aggregate(new StringBuilder(), (text, piece) => text.Append(piece.Name)).ToString();
 
+    public int Age => 1;
+
+    public bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline) => true;
+
     public void Place(in Matrix3x2 space) => m_Space = space;
 
     public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default) =>

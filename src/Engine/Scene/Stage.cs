@@ -98,7 +98,7 @@ public sealed class Stage
     public Task Prepare(Node template) => Task.WhenAll(template.All<Sprite>()
         .Where(static sprite => sprite.Name.Length > 0 && sprite.Size.X * sprite.Size.Y > BigPicture)
         .Select(sprite => Gallery.Find(sprite.Name, sprite.Size))
-        .Where(picture => m_Scale > 0 && !picture.IsKnown)
+        .Where(picture => m_Scale > 0 && picture.Slot is null)
         .Distinct()
         .Select(picture => picture.PaintAhead(m_Scale)));
 

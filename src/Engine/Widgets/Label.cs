@@ -22,6 +22,7 @@ public sealed class Label : Widget
     private Vector2 m_Measured;
     private bool m_IsMeasured;
     private bool m_Overflows;
+    private (int Age, Colour Colour, bool IsGrey) m_Whole;
 
     /// <summary>The text with its marks.</summary>
     public string Text
@@ -94,6 +95,8 @@ public sealed class Label : Widget
 
     public bool IsGrey { get; set; }
 
+    private Drawing.Ink Way => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
+
     /// <summary>For texts that may come every frame: one that says the same as before allocates nothing.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
     {
@@ -123,17 +126,35 @@ public sealed class Label : Widget
         if (m_Scale != canvas.Scale)
             Arrange(canvas.Scale);
 
+        if (!IsWhole(canvas))
+            return;
+
         var box = Box;
         var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), m_Scale);
-        var way = IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
         {
             ref readonly var at = ref letter.Box;
-            var tint = letter.IsMarked ? Colour.White.WithAlpha(Colour.Alpha / 255f) : Colour;
+            var tint = TintOf(letter);
             canvas.Quad(letter.Picture, new(corner.X + at.Left, corner.Y + at.Bottom, corner.X + at.Right, corner.Y + at.Top), Part.Whole,
-                letter.Top * tint, letter.Bottom * tint, way, m_Style.Outline);
+                letter.Top * tint, letter.Bottom * tint, Way, m_Style.Outline);
         }
     }
+
+    /// <summary>A text with gaps says something else, so it waits for its last letter. Once all were there it asks no more.</summary>
+    private bool IsWhole(ICanvas canvas)
+    {
+        var asked = (canvas.Age, Colour.WithAlpha(1), IsGrey);
+        if (m_Whole == asked)
+            return true;
+        var isWhole = true;
+        foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
+            isWhole &= canvas.Has(letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), Way, m_Style.Outline);
+        if (isWhole)
+            m_Whole = asked;
+        return isWhole;
+    }
+
+    private Colour TintOf(in Ink letter) => letter.IsMarked ? Colour.White.WithAlpha(Colour.Alpha / 255f) : Colour;
 
     private void Change<T>(ref T field, T value)
     {
@@ -163,6 +184,7 @@ public sealed class Label : Widget
         var block = gallery.Text;
         Measure(block);
         m_Scale = scale;
+        m_Whole = default;
         m_Count = 0;
         if (m_Letters.Length < block.Spots.Length)
             m_Letters = new Ink[block.Spots.Length];

@@ -1,0 +1,36 @@
+using Silk.NET.OpenGL;
+
+namespace Dorvane.Desktop.Drawing;
+
+/// <summary>Copies parts of textures on the graphics card.</summary>
+internal sealed class Copier : IDisposable
+{
+    private readonly GL m_Gl;
+    private readonly uint m_Frame;
+    private readonly uint m_Before;
+    private Texture? m_From;
+
+    public Copier(GL gl)
+    {
+        m_Gl = gl;
+        m_Before = (uint)gl.GetInteger(GetPName.ReadFramebufferBinding);
+        m_Frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Frame);
+    }
+
+    /// <summary>A part as large as the other.</summary>
+    public void Copy(Texture from, Spot at, Texture to, Spot place)
+    {
+        if (m_From != from)
+            m_Gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, from.Id, 0);
+        m_From = from;
+        m_Gl.BindTexture(TextureTarget.Texture2D, to.Id);
+        m_Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, place.X, place.Y, at.X, at.Y, (uint)at.Width, (uint)at.Height);
+    }
+
+    public void Dispose()
+    {
+        m_Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Before);
+        m_Gl.DeleteFramebuffer(m_Frame);
+    }
+}
