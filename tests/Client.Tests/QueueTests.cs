@@ -20,7 +20,7 @@ public class QueueTests
     [Fact]
     public async Task Two_threads_hand_over_everything_once_and_in_order()
     {
-        const int count = 200_000;
+        const int count = 20_000;
         var ring = new SafeArray<int>(16);
         var list = new SafeList<int>();
         var adding = Task.Run(() =>

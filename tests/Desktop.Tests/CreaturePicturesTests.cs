@@ -31,9 +31,7 @@ public class CreaturePicturesTests
         }
 
         using var picture = Offscreen.Draw(stage);
-        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
-        using (var file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName, "Creatures.png")))
-            png.SaveTo(file);
+        Screenshot.Save(picture, Path.Combine(Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName, "Creatures.png"));
         for (var i = 0; i < kinds.Length; i++)
             Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
     }

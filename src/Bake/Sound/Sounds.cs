@@ -38,19 +38,31 @@ public static class Sounds
         {
             float[][] sound = [effect.Recipe().Samples];
             Write(FileOf(assets, effect.File), sound, effect.Loudness - Loudness.Most(sound), quality: 4);
+            Check(Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false));
         });
-        foreach (var (slot, name, _) in m_Music.Where(music => Wanted(NameOf(music.Slot))))
+        foreach (var (slot, name, scene) in m_Music.Where(music => Wanted(NameOf(music.Slot))))
         {
             var sound = Band.Play(Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune")));
             Write(FileOf(assets, NameOf(slot)), sound, MusicLoudness - Loudness.Whole(sound), quality: 2);
+            Check(Measured.Read(FileOf(assets, NameOf(slot)), scene, isLoop: true));
         }
     }
+
+    /// <summary>The files that should be there.</summary>
+    public static IEnumerable<string> All(string assets) => [.. m_Music.Select(music => FileOf(assets, NameOf(music.Slot))), .. Effects.All.Select(effect => FileOf(assets, effect.File))];
 
     public static IReadOnlyList<Measured> Measure(string assets) =>
     [
         .. m_Music.AsParallel().AsOrdered().Select(music => Measured.Read(FileOf(assets, NameOf(music.Slot)), music.For, isLoop: true)),
         .. Effects.All.AsParallel().AsOrdered().Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
     ];
+
+    /// <summary>As it will be heard: writing it as a file changes it a little.</summary>
+    private static void Check(Measured sound)
+    {
+        if (sound is not { Peak: < -1, Step: < -34 })
+            throw new InvalidDataException("It distorts or clicks: " + sound);
+    }
 
     private static string NameOf(EffectBGType slot) => $"bgm{(int)slot}";
 

@@ -43,13 +43,6 @@ public static unsafe class Offscreen
         return picture!;
     }
 
-    /// <summary>The same as a PNG file.</summary>
-    public static void Save(Stage stage, string file, int width = (int)Stage.Width, int height = (int)Stage.Height)
-    {
-        using var picture = Draw(stage, width, height);
-        Screenshot.Save(picture, file);
-    }
-
     /// <summary>Lends the GL context to the calling thread.</summary>
     public static void Run(Action<GL> work)
     {

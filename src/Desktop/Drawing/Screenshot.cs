@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-internal static class Screenshot
+public static class Screenshot
 {
     /// <summary>What has been drawn into the bound framebuffer, the right way up: GL counts its rows from the bottom.</summary>
-    public static SKBitmap Read(GL gl, int width, int height)
+    internal static SKBitmap Read(GL gl, int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (var row = 0; row < height; row++)
@@ -14,11 +14,11 @@ internal static class Screenshot
         return picture;
     }
 
-    /// <summary>As a PNG file.</summary>
+    /// <summary>As a PNG file. It is looked at once or twice, so it is written fast, not small.</summary>
     public static void Save(SKBitmap picture, string path)
     {
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
-        png.SaveTo(file);
+        using var pixels = picture.PeekPixels();
+        pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
     }
 }

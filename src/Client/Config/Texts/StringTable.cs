@@ -17,6 +17,7 @@ public sealed class StringTable : Singleton<StringTable>
     private const string OfTables = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];
+    private byte[] m_Source = [];
 
     /// <summary>The language that the player picked and has yet to confirm.</summary>
     public string LanguageSwitchNext { get; set; } = "";
@@ -28,9 +29,13 @@ public sealed class StringTable : Singleton<StringTable>
     public bool GlobalInit()
     {
         ResManager.Instance.Layouts.Words = GetString;
-        if (Read(Find(GetLanguage()) ?? Find(DefaultLanguage)) is not { } texts)
+        var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
+        // Asked for at several steps of the start.
+        if (asset is not null && asset.Bytes.AsSpan().SequenceEqual(m_Source))
+            return true;
+        if (Read(asset) is not { } texts)
             return false;
-        m_StringList = texts;
+        (m_StringList, m_Source) = (texts, asset!.Bytes);
         return true;
     }
 
