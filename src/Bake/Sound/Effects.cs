@@ -32,6 +32,7 @@ public static class Effects
         new(m_lottery2, Often, "one card turns", () => Rush(1500, 3800, 0.13, 0.5) + Wood("e5", 0.1).After(0.08) * 0.4),
         new(m_lottery3, Now, "a card is picked", () => Wood("d5", 0.12) + Row("g5 d6", 0.07, note => Bell(note, 0.7, 0.8)).After(0.05)),
         new(m_lottery4, Now, "the won card flies to its owner", () => Rush(600, 2600, 0.5, 0.6) * 0.8 + Row("d5 g5 b5 d6", 0.07, note => Bell(note, 0.8, 0.6)).After(0.25)),
+        new(dianji, Now, "a friend writes, or somebody wants to be one", () => (Row("- -", 0.1, _ => Wood("g5", 0.08)) + Row("b5 d6", 0.1, note => Bell(note, 0.7, 0.7)).After(0.2) * 0.7).Room(0.5, 0.2)),
 
         // Money
         new(m_GoldJump, Now, "coins hop out", () => Bell("e6", 0.22, 1.4) * 0.7 + Bell("a6", 0.5, 1.2).After(0.06) + Bell("a6", 0.3, 1.2).After(0.19) * 0.3),

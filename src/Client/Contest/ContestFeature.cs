@@ -65,6 +65,6 @@ internal sealed partial class ContestFeature : IFeature
     }
 
     /// <summary>The words in brackets about the points that VIP adds.</summary>
-    [GeneratedRegex(@"\s*\([^()]*\{1\}[^()]*\)")]
+    [GeneratedRegex(@"\s*\([^()]*\{1:N0\}[^()]*\)")]
     private static partial Regex VipClause();
 }

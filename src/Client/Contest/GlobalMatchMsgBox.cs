@@ -12,6 +12,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 {
     private const string RewardTitle = "ranks";
 
+    [At("Title")] private readonly Label m_Title = null!;
     [At("Message")] private readonly Label m_MsgDecLabel = null!;
     [At("Result")] private readonly Node m_Result = null!;
     [At("Result/Picture")] private readonly Sprite m_MsgTitleSprite = null!;
@@ -37,6 +38,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         m_MatchID = matchID;
         OpenUI(OpenUIStyle.ScaleFade);
         m_MsgDecLabel.Text = strDec;
+        if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(matchID, out var texts))
+            m_Title.Text = texts.MonthName;
         switch (type)
         {
             case MatchMsgBoxType.Match_Start:
@@ -49,7 +52,10 @@ public sealed class GlobalMatchMsgBox : BaseWnd
                 Offer(m_Fine);
                 (m_Result.Shown, m_FishSprite.Shown) = (true, false);
                 if (type == MatchMsgBoxType.Match_Good)
+                {
                     m_MsgTitleSprite.Name = RewardTitle;
+                    m_Fine.Node.SetText("Label", StringTable.Instance.GetString("Match_Great"));
+                }
                 break;
             case MatchMsgBoxType.Match_BuyGold:
                 OfferGold();
@@ -72,12 +78,12 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         });
     }
 
-    /// <summary>What he would pay with, and its name.</summary>
-    private static (uint Price, string Name) PriceOf(tagMonthConvert step) => step switch
+    /// <summary>What he would pay with, its name, and how much of it he has.</summary>
+    private static (string Price, string Name, string Held) PriceOf(tagMonthConvert step) => step switch
     {
-        { LostCurrey: not 0 } => (step.LostCurrey, StringTable.Instance.GetString("Diamond")),
-        { LostGlobel: not 0 } => (step.LostGlobel, StringTable.Instance.GetString("Coin")),
-        _ => (step.LostMedal, StringTable.Instance.GetString("Match_Medals")),
+        { LostCurrey: not 0 } => (Utility.NumberToStr(step.LostCurrey), StringTable.Instance.GetString("Diamond"), Utility.NumberToStr(Me.GetCurrency())),
+        { LostGlobel: not 0 } => (Utility.NumberToStr(step.LostGlobel), StringTable.Instance.GetString("Coin"), Utility.NumberToStr(Me.GetGlobel())),
+        _ => (Utility.GetMedalNumShow(step.LostMedal), StringTable.Instance.GetString("Match_Medals"), Utility.GetMedalNumShow(Me.GetMedal())),
     };
 
     private static void Offer(params ReadOnlySpan<PushButton> buttons)
@@ -102,9 +108,9 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             m_Leave.Node.Place = m_Fine.Node.Place;
             return;
         }
-        var (price, name) = PriceOf(step);
+        var (price, name, held) = PriceOf(step);
         var left = FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()].MaxConvertSum - Me.GetMonthAddGlobelNum();
-        m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel);
+        m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel, held);
         Offer(m_Leave, m_Buy);
         var lacking = Me.GetGlobel() < step.LostGlobel ? "Coin" : Me.GetCurrency() < step.LostCurrey ? "Diamond" : null;
         if (lacking is null)

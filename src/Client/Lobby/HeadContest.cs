@@ -31,7 +31,7 @@ public sealed class HeadContest
 
     private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
 
-    public void ShowScore() => m_Score.Write($"{Me.GetMonthScore()}");
+    public void ShowScore() => m_Score.Write($"{Me.GetMonthScore():N0}");
 
     public void ShowAll()
     {

@@ -84,12 +84,18 @@ public static class NativeInterface
     public static void WeiXinShareUrl(string url, string title, string description, bool circleOfFriends) =>
         Share("_WeiXinShareUrl", url, title, description, circleOfFriends);
 
-    public static void WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends)
+    /// <returns>False where the picture can't be passed on.</returns>
+    public static bool WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)
+        {
             activity.Call("_WeiXinShareImage", imagePath, title, description, circleOfFriends);
-        else if (BeginShare(imagePath))
-            SDKMgr.Instance.Shared?.Invoke();
+            return true;
+        }
+        if (!BeginShare(imagePath))
+            return false;
+        SDKMgr.Instance.Shared?.Invoke();
+        return true;
     }
 
     /// <summary>The player gets a picture, to pass it on himself.</summary>

@@ -158,7 +158,7 @@ public sealed partial class RoleMail : RoleManager
         {
             m_TitleList.Remove(mail);
             m_MailMap.Remove(mail.MailID);
-            Raise(new tagMailTitleDelEvent(mail.MailID));
+            Raise(new tagMailTitleDelEvent(mail.MailID, mail));
             Raise(new tagMailContextDelEvent(mail.MailID));
         }
         Tell(cmd.Result ? UOM_Mail_DelMail_Sucess : UOM_Mail_DelMail_Failed_1);

@@ -35,6 +35,7 @@ public sealed class RoleRelationRequest : RoleManager
             m_RequestMap.Remove(cmd.Info.ID);
             m_RequestMap.Add(cmd.Info);
             Raise(new tagRelationRequestChangeEvent());
+            News.Instance.Tell(new FriendshipAsked(cmd.Info));
         });
         On<LC_Cmd_HandleRelationRequest>(CMD_LC_HandleRelationRequest, static cmd => Raise(new tagRelationRequestHandleResultEvent(cmd.Info, cmd.Result)));
         On<LC_Cmd_DelRelationRequest>(CMD_LC_DelRelationRequest, cmd =>

@@ -1,4 +1,5 @@
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Client.Social.Chat;
 
 namespace Dorvane.Client.Social;
@@ -20,16 +21,23 @@ internal sealed class FriendsFeature : IFeature
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask => new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra)));
 
-        news.Hear<tagCharContextChange>(static e =>
+        news.Hear<tagCharContextChange>(e =>
         {
             // All has been forgotten: another log-on begins.
             if (e.SrcUserID == 0)
                 Chats.Instance.Close();
+            // The hall has forgotten what it sent, and the chat that asked is closed by now.
+            else if (system.FriendChatUI.UserID != e.SrcUserID && system.SendMsgWndUI.UserID != e.SrcUserID)
+                Chats.Instance.With(e.SrcUserID).Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
         });
+        news.Hear<tagCharAddCharEvent>(static _ => Knock());
+        news.Hear<FriendshipAsked>(static _ => Knock());
         news.Hear<tagRelationRequestSendResultEvent>(e =>
         {
             if (e.Result)
                 system.ApplyCodeWnd.EndFuncShow();
         });
     }
+
+    private static void Knock() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.dianji);
 }

@@ -187,9 +187,21 @@ internal sealed class Friends : Feature
             {
                 Befriend(player, other.ID);
                 Befriend(other, player.ID);
+                DropWish(other, player.ID);
             }
         }
         player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = cmd.ID });
+        player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
+    }
+
+    /// <summary>They are friends now: what the one had asked the other is answered.</summary>
+    private static void DropWish(Player player, uint from)
+    {
+        var wishes = player.State<Wishes>().All;
+        if (wishes.Find(wish => wish.SrcUserID == from) is not { } wish)
+            return;
+        wishes.Remove(wish);
+        player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = wish.ID });
         player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
     }
 

@@ -17,6 +17,7 @@ public sealed class MailBox : Feature
         OnPlayer<CL_Cmd_GetUserMail>(CMD_CL_GetUserMail, (player, _) =>
         {
             DropOld(player);
+            ShowMark(player);
             var mails = player.State<Box>().Mails.ToLookup(static mail => mail.From == 0);
             player.SendList(CMD_LC_GetUserNormalMail, [.. mails[false].Select(NormalTitle)],
                 static (states, page) => new LC_Cmd_NormalMail { States = states, Sum = (ushort)page.Length, Array = page });
@@ -94,7 +95,7 @@ public sealed class MailBox : Feature
 
     private void Put(Player player, Mail mail)
     {
-        DropOld(player, coming: 1);
+        DropOld(player, mail);
         var box = player.State<Box>();
         (mail.ID, mail.Time, mail.Day) = (++box.LastID, Hall.Now, Hall.Day);
         box.Mails.Add(mail);
@@ -106,15 +107,26 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>What is too old goes, and what is too much. Prizes that nobody took stay.</summary>
-    private void DropOld(Player player, int coming = 0)
+    private void DropOld(Player player, Mail? coming = null)
     {
         var (mails, limits) = (player.State<Box>().Mails, Hall.Config.m_MailConfig);
         foreach (var mail in mails)
             mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
-        mails.RemoveAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift);
-        while (mails.Count + coming > limits.MaxUserMailSum && mails.FindIndex(static mail => !mail.HasGift) is >= 0 and var oldest)
-            mails.RemoveAt(oldest);
+        foreach (var old in mails.FindAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift))
+            Drop(old);
+        while (mails.Count + (coming is null ? 0 : 1) > limits.MaxUserMailSum && LeastMissed(player, coming?.From ?? 0) is { } mail)
+            Drop(mail);
+
+        void Drop(Mail mail)
+        {
+            mails.Remove(mail);
+            player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = mail.ID, Result = true });
+        }
     }
+
+    /// <summary>Strangers make room before friends and the hall, and whoever writes now before others: nobody pushes out what is dear to a player.</summary>
+    private Mail? LeastMissed(Player player, uint writer) => player.State<Box>().Mails.Where(static mail => !mail.HasGift)
+        .MinBy(mail => (mail.From == 0 || Hall.Get<Friends>().TieOf(player, mail.From) == RoleRelation.Friend, mail.From != writer));
 
     private void Open(Player player, uint mailID)
     {

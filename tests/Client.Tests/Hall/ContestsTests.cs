@@ -51,6 +51,19 @@ public sealed class ContestsTests : IDisposable
         Assert.Equal(mine, Gold);
     }
 
+    /// <summary>The first chest of a table swims in after some ten seconds.</summary>
+    [Fact]
+    public void All_at_the_table_begin_with_the_same_gold_and_fish_carry_nothing()
+    {
+        SignUp();
+        Join();
+        m_Hall.Step(60);
+        var others = m_Nemo.Heard.OfType<LC_Cmd_JoinMonthSucess>().Select(static entry => entry.MonthInfo).Where(entry => entry.dwUserID != m_Nemo.Player.ID).ToArray();
+        Assert.NotEmpty(others);
+        Assert.All(others, static other => Assert.InRange(other.dwMonthGlobel, 1u, FirstGold));
+        Assert.Empty(m_Nemo.Heard.OfType<NetCmdFishPackage>());
+    }
+
     [Fact]
     public void The_best_get_their_prize_by_mail_and_stand_in_the_ranking()
     {

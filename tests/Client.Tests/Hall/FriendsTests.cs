@@ -140,6 +140,43 @@ public class FriendsTests
     }
 
     [Fact]
+    public void Two_who_ask_each_other_have_nothing_left_to_answer()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        Assert.True(Ask(ned, nemo.Player.ID).Result);
+        Befriend(nemo, ned);
+        foreach (var guest in (HallGuest[])[nemo, ned])
+        {
+            guest.Hear<LC_Cmd_DelRelationRequest>();
+            Assert.Empty(guest.Ask<LC_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest()).Array ?? []);
+            Assert.False(guest.Player.Marks.HasFlag(RoleMessageType.RMT_Relation));
+        }
+    }
+
+    [Fact]
+    public void A_strangers_hundred_letters_push_out_his_own()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned, stranger) = (hall.LogOn(), hall.LogOn("ned_land"), hall.LogOn("stranger"));
+        Befriend(nemo, ned);
+        Write(ned);
+        var dear = nemo.Hear<LC_Cmd_AddNormalMail>().MailInfo.MailID;
+        for (var i = 0; i < 100; i++)
+            Write(stranger);
+
+        // He hears of each that went, so that no dead row is left.
+        var (came, gone) = (nemo.Heard.OfType<LC_Cmd_AddNormalMail>().Count(), nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray());
+        Assert.Equal(100, came);
+        Assert.InRange(gone.Length, 50, 52);
+        Assert.DoesNotContain(dear, gone);
+        Assert.Equal("ahoy", nemo.Ask<LC_Cmd_GetNormalMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = dear }).MailInfo.Context);
+
+        void Write(HallGuest by) =>
+            Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }).Result);
+    }
+
+    [Fact]
     public void A_gift_a_day_for_each_friend()
     {
         using var hall = new TestHall();

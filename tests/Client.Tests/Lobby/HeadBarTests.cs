@@ -40,7 +40,7 @@ public class HeadBarTests : IDisposable
     {
         PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 4200, dwIndex = 1 });
         Windows.ShowHead(HeadStatue.Head_Contest);
-        Assert.Contains("4200", m_Client.Player.Texts("HeadWind"));
+        Assert.Contains("4,200", m_Client.Player.Texts("HeadWind"));
         Assert.DoesNotContain("Nemo", m_Client.Player.Texts("HeadWind"));
 
         Windows.ShowHead(HeadStatue.Head_Normal);

@@ -1,8 +1,10 @@
 using System.Text;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
+using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
 
@@ -72,6 +74,28 @@ public sealed class ContestTests : IDisposable
         var ranking = Contests.GetMonthRankInfo(Cup);
         Assert.NotNull(ranking);
         Assert.Equal(best, ranking.m_RankInfo?[1].NickName);
+    }
+
+    /// <summary>The first wins 50, which are half a medal in his purse.</summary>
+    [Fact]
+    public void Medals_are_promised_as_they_are_counted()
+    {
+        var contest = new MatchDetail();
+        contest.Show(Cup);
+        contest.Choose(0);
+        Assert.Contains("0.50", m_Role.Client.Player.Texts("MatchDetail/Rewards"));
+    }
+
+    /// <summary>At half past two the harbour opens anew, and the great cup waits for Saturday.</summary>
+    [Fact]
+    public void Whoever_comes_between_two_sign_ups_learns_what_opens_next()
+    {
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 14, 25, 0);
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3 });
+        new HallLoginUI_Contest().OpenUI(OpenUIStyle.None);
+        m_Role.Client.Step();
+        string[] rows = [.. m_Role.Client.Player.Find("ContestWind/Next/Grid").Children.Select(static row => string.Join(' ', new[] { "Name", "Start/Day", "Start/Time" }.Select(part => row.At(part).Need<Label>().Text)))];
+        Assert.Equal(["Harbour Practice Today 14:30", "Dragon Gate Cup Today 14:30", "Palace Weekend Saturday 20:00"], rows);
     }
 
     /// <summary>Shots of 500 gold bring one; what is left over after a second is lost.</summary>

@@ -2,6 +2,7 @@ using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Social;
 using Dorvane.Client.Social.Chat;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -65,6 +66,41 @@ public sealed class FriendWindowTests : IDisposable
         // Fetched is fetched: what sounds alike now is new.
         m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("a whale!")] });
         Assert.Equal(["ahoy", "ahoy", "a whale!", "a whale!"], Lines());
+    }
+
+    [Fact]
+    public void What_the_hall_sends_to_a_chat_that_has_closed_is_kept()
+    {
+        Know((11, "Ned", 20, 255));
+        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });
+        var chat = FriendSysMgr.Instance.FriendChatUI;
+        chat.ShowWnd(11, "Ned");
+        chat.ShutDown();
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("a whale!")] });
+        Assert.Equal(["ahoy", "a whale!"], Lines());
+        Assert.Equal("a whale!", new ChatLog(RuntimeInfo.Instance.GetChatLogFileName(7, 11)).Lines[^1].m_ChatStr);
+    }
+
+    /// <summary>The second one has a long word at its end, so its lines are much shorter than they may be.</summary>
+    [Theory, InlineData("ahoy"), InlineData("We met at the incomprehensibilities"), InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")]
+    public void A_message_stays_inside_its_bubble(string message)
+    {
+        Know((11, "Ned", 20, 255));
+        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All });
+        FriendSysMgr.Instance.FriendChatUI.ShowWnd(11, "Ned");
+        Hear(message);
+        m_Role.Client.Step();
+        var (bubble, text) = (Node("Grid/0/Theirs/Bubble").Need<Widget>(), Node("Grid/0/Theirs/Bubble/Text").Need<Label>());
+        Assert.True(text.Size.X < bubble.Size.X && text.Size.Y < bubble.Size.Y, $"{text.Size} in {bubble.Size}");
+    }
+
+    [Fact]
+    public void Whoever_writes_nothing_says_what_the_field_proposes()
+    {
+        FriendSysMgr.Instance.ApplyCodeWnd.ShowApplyCodeWnd(99, null);
+        m_Role.Client.Step(30);
+        m_Role.Client.Player.Tap("FriendSysWidget4/OK");
+        Assert.Equal("Let's go fishing!", m_Role.FindSent<CL_Cmd_SendRelationRequest>().Info.MessageInfo);
     }
 
     [Fact]
@@ -136,7 +172,7 @@ public sealed class FriendWindowTests : IDisposable
 
     private void Hear(string text) => m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = Message(text) });
 
-    private Engine.Scene.Node Node(string path) => m_Role.Client.Player.Find(path);
+    private Node Node(string path) => m_Role.Client.Player.Find(path);
 
     private IEnumerable<string> Names() =>
         Node("Friends/List/Grid").Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text);

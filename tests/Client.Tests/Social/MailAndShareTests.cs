@@ -47,6 +47,43 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_DelMail>().dwMailID);
     }
 
+    /// <summary>The player presses "Delete", and looks at his notes of gifts before the hall answers.</summary>
+    [Fact]
+    public void A_late_answer_takes_no_note_of_the_same_number()
+    {
+        Mails.CreatMail("Ned", 3, 0, 2);
+        Send(new tagSystemMailTitle { MailID = 1 });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Open(1);
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
+        m_Role.Client.Player.Tap("Tabs/Sent");
+        m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 1, Result = true });
+        Assert.Contains("Ned", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
+        Assert.Empty(Mails.SendMailInfoDic);
+    }
+
+    [Fact]
+    public void A_chosen_mail_opens_whatever_comes_and_goes_meanwhile()
+    {
+        Send(new tagSystemMailTitle { MailID = 1, SendTimeLog = 2 }, new tagSystemMailTitle { MailID = 2, SendTimeLog = 1 }, new tagSystemMailTitle { MailID = 3 });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Open(1);
+        m_Role.Client.Player.Tap("FriendSysWidget5/2/0/1/1");
+        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = new() { MailID = 4, SendTimeLog = 9 } });
+        m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 3, Result = true });
+        Open(2);
+        Assert.Contains("Mail 2", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
+
+        // The hall made room by itself: only what he threw away himself is told.
+        Assert.Null(m_Role.Tip);
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
+        m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 2, Result = true });
+        Assert.Equal("Deleted.", m_Role.Tip);
+    }
+
     [Fact]
     public void Notes_of_gifts_outlive_a_new_record_and_keep_their_numbers()
     {
@@ -88,9 +125,18 @@ public sealed class MailAndShareTests : IDisposable
         m_Role.Client.Player.Tap("WXShareFriends/0/8");
         Assert.Equal(device.Sight, device.CopiedPicture);
         Assert.Equal(150_000u, m_Role.Sent<CL_Pkt_WeiXinGameShare>().dwWinGold);
+
+        // Pressed again, and on the next card before there is a picture of it.
+        m_Role.Client.Player.Tap("WXShareFriends/0/8");
+        card.ShowGold(200_000, 3);
+        m_Role.Client.Step(5);
+        m_Role.Client.Player.Tap("WXShareFriends/0/8");
         m_Role.Client.Step(60);
         Assert.Equal(1u, GlobalHallUIMgr.Instance.gameShareCount);
     }
+
+    private void Open(uint mail) =>
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = mail, Context = $"Mail {mail}" } });
 
     private void Send(params tagSystemMailTitle[] mails) => m_Role.Receive(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All, Array = mails });
 }

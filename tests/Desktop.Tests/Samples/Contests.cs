@@ -16,6 +16,8 @@ internal sealed class Contests : Sample
     public Contests()
     {
         Prepare<HallLoginUI_Contest>(_ => SignUp());
+        Scene("ContestsOneOpen", () => ShowAt(minute: 3));
+        Scene("ContestsNoneOpen", () => ShowAt(minute: 25));
         Prepare<MatchDetail>(_ => SignUp());
         Scene("ContestPrizes", () => ShowDetail(0));
         Scene("ContestRanking", () => ShowDetail(2));
@@ -47,6 +49,14 @@ internal sealed class Contests : Sample
         Play();
         Tell(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 3, Array = [Harbour, Gate, Palace] });
         Tell(CMD_LC_GetMonthRoleSum, new LC_Cmd_GetMonthRoleSum { States = 3, Sum = 1, Array = [new() { MonthID = Harbour, MonthUserSum = 27 }] });
+    }
+
+    private static void ShowAt(byte minute)
+    {
+        Play();
+        Tell(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3 });
+        SystemTime.Instance.SetSystemTime(26, 7, 1, 12, minute, 0);
+        new HallLoginUI_Contest().OpenUI(OpenUIStyle.None);
     }
 
     private static void Race()

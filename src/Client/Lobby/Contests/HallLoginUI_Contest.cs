@@ -12,9 +12,18 @@ namespace Dorvane.Client.Lobby.Contests;
 [Layout("HallRes/", "ContestWind")]
 public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 {
+    /// <summary>Of the whole place for contests, of each that is open, and of each that comes later.</summary>
+    private const float Top = 222, Height = 452, Open = 156, Later = 68;
+
+    /// <summary>Around the open ones, and above the later ones.</summary>
+    private const float Padding = 12, Heading = 56;
+
     [At("Clock/Label")] private readonly Label m_TopMatchSysTimeLabel = null!;
+    [At("Pane")] private readonly Widget m_Pane = null!;
     [At("List/Grid")] private readonly Grid m_Grid = null!;
-    [At("None")] private readonly Node m_None = null!;
+    [At("Next")] private readonly Node m_Next = null!;
+    [At("Next/Title")] private readonly Label m_NextTitle = null!;
+    [At("Next/Grid")] private readonly Grid m_NextGrid = null!;
     private readonly MatchDetail m_MatchDetail = new();
 
     private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
@@ -35,15 +44,11 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Tick());
     }
 
-    /// <summary>Prizes of a place, and the pictures of the things.</summary>
-    private static tagItemOnce FirstPrizeOf(tagMonthConfig contest) =>
-        contest.m_MonthReward.TryGetValue(1, out var place) && FishConfig.Instance.GetRewardOnceByID(place.RewardID) is { RewardItemVec: [var first, ..] } ? first : default;
-
     private static (string Icon, string Text) FeeOf(tagMonthConfig contest) => contest switch
     {
         { SignGlobel: > 0 } => ("100", Utility.NumberToStr(contest.SignGlobel)),
         { SignCurrey: > 0 } => ("500", Utility.NumberToStr(contest.SignCurrey)),
-        { SignMadel: > 0 } => ("200", Utility.NumberToStr(contest.SignMadel)),
+        { SignMadel: > 0 } => ("200", Utility.GetMedalNumShow(contest.SignMadel)),
         { SignItem.ItemSum: > 0 } when IconOf(contest.SignItem.ItemID) is { } icon => (icon, Utility.NumberToStr(contest.SignItem.ItemSum)),
         _ => ("100", StringTable.Instance.GetString("Free")),
     };
@@ -68,7 +73,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         }
     }
 
-    /// <summary>Rows stay where they are and are written anew, so that nobody's touch or place in the list is lost.</summary>
+    /// <summary>Rows stay where they are and are written anew, so that nobody's touch or place in the list is lost. Below them stands what opens next.</summary>
     private void UpdateMatchData()
     {
         if (Contests.GetSignUpList() is null)
@@ -79,31 +84,62 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
                 .Where(static contest => Contests.MonthIsInSignUp(contest.MonthID) || Contests.IsSignedUp(contest.MonthID))
                 .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin),
         ];
-        m_None.Shown = shown.Length == 0;
         m_Grid.Fill(shown, SetMatchInfo);
+        var high = shown.Length == 0 ? 0 : Math.Min(shown.Length * Open + Padding, Height);
+        m_Pane.Node.Shown = high > 0;
+        m_Pane.Size = m_Pane.Size with { Y = high };
+        m_Pane.Node.Place = new(0, Top - high / 2, 0);
+        ShowNext(shown, Top - high);
+    }
+
+    /// <summary>As many as there is room for.</summary>
+    private void ShowNext(tagMonthConfig[] shown, float top)
+    {
+        tagMonthConfig[] next =
+        [
+            .. FishConfig.Instance.m_MatchInfo.m_MonthMap.Values.Except(shown)
+                .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin)
+                .Take((int)Math.Max(0, (top - Top + Height - Heading) / Later)),
+        ];
+        m_Next.Shown = next.Length > 0;
+        m_Next.Place = new(0, top, 0);
+        m_NextTitle.Text = StringTable.Instance.GetString(shown.Length == 0 ? "Match_None" : "Match_Next");
+        m_NextGrid.Fill(next, static (row, contest) =>
+        {
+            ShowName(row, "Name", contest.MonthID);
+            ShowTime(row, Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin);
+        });
+    }
+
+    private static void ShowName(Node row, string label, byte id)
+    {
+        if (!FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(id, out var texts))
+            return;
+        row.SetText(label, texts.MonthName);
+        row.SetSprite("Icon", texts.MonthIcon);
+    }
+
+    private static void ShowTime(Node row, DateTime begin)
+    {
+        row.SetText("Start/Day", DayOf(begin));
+        row.SetText("Start/Time", begin.ToString("HH:mm", CultureInfo.InvariantCulture));
     }
 
     private void SetMatchInfo(Node row, tagMonthConfig contest)
     {
         var id = contest.MonthID;
         row.OnClick(() => m_MatchDetail.Show(id));
-        if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(id, out var texts))
-        {
-            row.SetText("About/Name", texts.MonthName);
-            row.SetSprite("Icon", texts.MonthIcon);
-        }
+        ShowName(row, "About/Name", id);
         row.SetText("About/Players/Label", $"{Contests.GetMonthSigUpPlayerSum(id)}");
-        var begin = Contests.GetMonthNowOrNextStarTime(id).Begin;
-        row.SetText("Start/Day", DayOf(begin));
-        row.SetText("Start/Time", begin.ToString("HH:mm", CultureInfo.InvariantCulture));
+        ShowTime(row, Contests.GetMonthNowOrNextStarTime(id).Begin);
 
         var fee = FeeOf(contest);
         row.SetSprite("Fee/Sum/Icon", fee.Icon);
         row.SetText("Fee/Sum/Label", fee.Text);
-        if (FirstPrizeOf(contest) is { ItemID: not 0 } prize && IconOf(prize.ItemID) is { } icon)
+        if (contest.m_MonthReward.TryGetValue(1, out var best) && Grants.Of(best.RewardID) is [var prize, ..])
         {
-            row.SetSprite("Award/Sum/Icon", icon);
-            row.SetText("Award/Sum/Label", Utility.NumberToStr(prize.ItemSum));
+            row.SetSprite("Award/Sum/Icon", prize.Item.ItemIcon);
+            row.SetText("Award/Sum/Label", prize.Amount);
         }
         UpdateMatchStatus(row.At("Entry").Need<PushButton>(), id);
     }

@@ -100,13 +100,13 @@ public sealed class MatchDetail : BaseWnd
                     medals = item.ItemSum;
                     break;
             }
-        Write("Gold", gold);
-        Write("Medals", medals);
+        Write("Gold", gold, Utility.NumberToStr(gold));
+        Write("Medals", medals, Utility.GetMedalNumShow(medals));
 
-        void Write(string name, uint sum)
+        void Write(string name, uint sum, string text)
         {
             row.At(name).Need<Sprite>().Node.Alpha = sum > 0 ? 1 : 0;
-            row.SetText($"{name}/Label", Utility.NumberToStr(sum));
+            row.SetText($"{name}/Label", text);
         }
     }
 

@@ -7,7 +7,8 @@ namespace Dorvane.Client.Player;
 
 public sealed record tagMailTitleChangeEvent() : tagMsgEventBase(MET_MailTitle_Change);
 public sealed record tagMailTitleAddEvent(uint pMailID, bool IsSystemMail) : tagMsgEventBase(MET_MailTitle_Add);
-public sealed record tagMailTitleDelEvent(uint pMailID) : tagMsgEventBase(MET_MailTitle_Del);
+/// <param name="Mail">Null for a note of a gift: those have numbers of their own.</param>
+public sealed record tagMailTitleDelEvent(uint pMailID, tagMailTitle? Mail = null) : tagMsgEventBase(MET_MailTitle_Del);
 public sealed record tagMailGetItemEvent() : tagMsgEventBase(Met_MailGet_Item);
 public sealed record tagMailContextChangeEvent(uint pMailID) : tagMsgEventBase(MET_MailContext_Change);
 public sealed record tagMailContextAddEvent(uint pMailID) : tagMsgEventBase(MET_MailContext_Add);
@@ -28,5 +29,9 @@ public sealed record tagCharListChange() : tagMsgEventBase(MET_Char_ListChange);
 public sealed record tagCharContextChange(uint SrcUserID) : tagMsgEventBase(MET_Char_ContectChange);
 public sealed record tagCharAddCharEvent(tagRoleCharInfo pInfo) : tagMsgEventBase(MET_Char_AddChar);
 public sealed record tagRelationRequestChangeEvent() : tagMsgEventBase(MET_RelationRequest_Change);
+
+/// <summary>Somebody has just asked the player to be his friend.</summary>
+public sealed record FriendshipAsked(tagRelationRequest Info);
+
 public sealed record tagRelationRequestSendResultEvent(tagRelationRequest Info, bool Result) : tagMsgEventBase(MET_RelationRequest_SendResult);
 public sealed record tagRelationRequestHandleResultEvent(tagRelationRequest Info, bool Result) : tagMsgEventBase(MET_RelationRequest_HandleResult);

@@ -122,7 +122,11 @@ public abstract class ChatWnd : BaseWnd
         var (bubble, text) = (side.At("Bubble"), side.At("Bubble/Text").Need<Label>());
         (text.Wraps, text.Size, text.Text) = (false, default, line.m_ChatStr);
         if (text.TextSize.X > MostWidth)
+        {
             (text.Wraps, text.Size) = (true, new(MostWidth, 0));
+            // Lines end at a word: as wide as the longest one, the text stays in the middle of its bubble.
+            text.Size = new(text.TextSize.X, 0);
+        }
         var size = text.TextSize + new Vector2(Margin, 20);
         bubble.Need<Widget>().Size = size;
 

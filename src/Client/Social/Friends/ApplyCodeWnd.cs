@@ -35,9 +35,10 @@ public sealed class ApplyCodeWnd : BaseWnd
         Focus(m_UIInput);
     }
 
+    /// <summary>Whoever writes nothing says what the field proposes.</summary>
     private void OnOK()
     {
-        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(m_UserID, RoleRelation.Friend, m_UIInput.Text);
+        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(m_UserID, RoleRelation.Friend, m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text);
         PlayerRole.Instance.RelationManager.AddHaveInvite(m_UserID);
         CloseUI(null, CloseUIStyle.ScaleFade);
     }

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Friends;
 
-/// <summary>Players whom the hall proposes. Whoever is looked up by his number appears in the friend window behind.</summary>
+/// <summary>Players whom the hall proposes. Whoever is looked up by his number appears in the friend window behind, and this one makes way.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget1")]
 public sealed class SearchWndUI : BaseWnd
 {
@@ -29,7 +29,7 @@ public sealed class SearchWndUI : BaseWnd
         Player.QueryManager.QueryUserListByNickName("", 0, false);
         Follow<tagQueryChangeEvent>(UpateQueryListDate);
         Hear<tagQueryChangeEvent>(_ => m_None.SetText("Why", StringTable.Instance.GetString("Friend_NobodyNew")));
-        Hear<tagQueryRoleEvent>(static e => Tip("Friend_Found", 2, e.m_Role.GetNickName()));
+        Hear<tagQueryRoleEvent>(_ => CloseUI(null, CloseUIStyle.ScaleFade));
         Hear<tagFriendLoadEvent>(_ => UpateQueryListDate());
     }
 

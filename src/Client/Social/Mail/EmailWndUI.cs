@@ -25,6 +25,9 @@ public sealed class EmailWndUI : BaseWnd
     [At("4")] private readonly Label m_Title = null!;
 
     private readonly List<MailRow> m_EmailList = [];
+
+    /// <summary>What the player has thrown away. Other mail goes by itself, to make room, and nobody is told.</summary>
+    private readonly HashSet<(uint ID, tagMailTitle? Mail)> m_Unwanted = [];
     private Tabs m_Pages = null!;
     private MailRow? m_LastItem;
     private MailRow? m_Wanted;
@@ -38,6 +41,7 @@ public sealed class EmailWndUI : BaseWnd
     public override void ShutDown()
     {
         m_EmailList.Clear();
+        m_Unwanted.Clear();
         (m_LastItem, m_Wanted) = (null, null);
         base.ShutDown();
     }
@@ -58,7 +62,7 @@ public sealed class EmailWndUI : BaseWnd
 
         Follow<tagMailTitleChangeEvent>(UpdateEmailListDate);
         Hear<tagMailTitleAddEvent>(_ => UpdateEmailListDate());
-        Hear<tagMailTitleDelEvent>(e => DeleteEmailListDate(e.pMailID));
+        Hear<tagMailTitleDelEvent>(DeleteEmailListDate);
         Hear<tagMailContextAddEvent>(e => UpdateReadMail(e.pMailID));
         Hear<tagMailGetItemEvent>(static _ => Tip("Mail_GetItem_Sucess", 1));
 
@@ -75,7 +79,7 @@ public sealed class EmailWndUI : BaseWnd
         m_NoneMail.SetText("Why", StringTable.Instance.GetString(IsSent ? "Mail_NoneSent" : mails is null ? "Waiting" : "Mail_None"));
         m_EmailList.Clear();
         m_EmailList.AddRange(rows.OrderBy(static mail => mail.IsRead).ThenByDescending(static mail => mail.HasGift).ThenByDescending(static mail => mail.Time));
-        Choose(m_EmailList.Find(mail => mail == m_LastItem) ?? m_EmailList.FirstOrDefault());
+        Choose(m_EmailList.Find(mail => mail == m_Wanted) ?? m_EmailList.FirstOrDefault());
         ShowList();
     }
 
@@ -147,6 +151,7 @@ public sealed class EmailWndUI : BaseWnd
         {
             item.SetSprite("0", FishConfig.Instance.m_ItemInfo.m_ItemMap[grant.ItemID].ItemIcon);
             item.SetText("1", AmountOf(grant.ItemID, context!.RewardSum * (ulong)grant.ItemSum));
+            (item.At("0").Alpha, item.At("1").Alpha, item.At("2").Shown) = canTake ? (1, 1, false) : (0.5f, 0.5f, true);
         });
         m_ReciveBtn.Shown = canTake;
         m_DeleteBtn.Shown = !canTake;
@@ -161,25 +166,33 @@ public sealed class EmailWndUI : BaseWnd
 
     private void DeleteMail()
     {
-        if (m_LastItem!.Gift is not null)
-            Mails.DeleteMail(m_LastItem.MailID);
-        else if (m_LastItem.HasGift)
+        if (m_LastItem!.HasGift)
+        {
             Tip("Mail_Del_Field1", 1.5f);
+            return;
+        }
+        m_Unwanted.Add((m_LastItem.MailID, m_LastItem.Mail));
+        if (m_LastItem.Gift is not null)
+            Mails.DeleteMail(m_LastItem.MailID);
         else
             Mails.DelMail(m_LastItem.MailID);
     }
 
-    /// <summary>The last one takes the place of the one that went, and whoever is last then is opened.</summary>
-    private void DeleteEmailListDate(uint mailID)
+    /// <summary>The last one takes the place of the one that went, and whoever is last then is opened, but for a player who reads another one by now.</summary>
+    private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
-        var place = m_EmailList.FindIndex(mail => mail.MailID == mailID);
+        if (m_Unwanted.Remove((e.pMailID, e.Mail)))
+            Tip("Mail_Deleted", 1);
+        var place = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
         if (place < 0)
             return;
-        var left = m_EmailList.ToList();
+        var (gone, left) = (m_EmailList[place], m_EmailList.ToList());
         Utility.ListRemoveAt(left, place);
         m_EmailList.RemoveAt(place);
-        m_LastItem = null;
-        Choose(left.LastOrDefault());
+        if (m_LastItem == gone)
+            m_LastItem = null;
+        if (m_Wanted == gone)
+            Choose(left.LastOrDefault());
         ShowList();
     }
 

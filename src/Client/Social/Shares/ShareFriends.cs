@@ -24,6 +24,9 @@ public sealed class ShareFriends : BaseWnd
     [At("0/11")] private readonly Node m_ShowShareReward = null!;
     [At("0/12")] private readonly Node m_ShareCount = null!;
 
+    /// <summary>The picture of this win is there, and nobody has seen it yet.</summary>
+    private bool m_CanShare;
+
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
     protected override bool IsPopUp => true;
@@ -60,6 +63,7 @@ public sealed class ShareFriends : BaseWnd
         m_Share.Clicked += EventShareCircle;
 
         // Nothing but the card is in its picture.
+        m_CanShare = false;
         m_Close.Shown = false;
         m_ShareCount.Shown = false;
         Windows.HideNoticeShare();
@@ -88,16 +92,21 @@ public sealed class ShareFriends : BaseWnd
         var part = new Box((m_Card.Left - 0.5f) * Stage.Width, (m_Card.Bottom - 0.5f) * Stage.Height, (m_Card.Right - 0.5f) * Stage.Width, (m_Card.Top - 0.5f) * Stage.Height);
         var taken = RunningClient.Current.Host.Device.Capture(part);
         yield return Wait.For(taken);
-        if (taken.GetAwaiter().GetResult() is { } picture && !LocalFile.TryWrite(PicturePath, picture))
-            LogMgr.Log("No room for the picture of a win.");
+        if (taken.GetAwaiter().GetResult() is { } picture)
+            m_CanShare = LocalFile.TryWrite(PicturePath, picture);
+        if (!m_CanShare)
+            LogMgr.Log("There is no picture of this win.");
         m_Close.Shown = true;
         m_ShareCount.Shown = true;
         Windows.OpenNoticeShare();
     }
 
-    private static void EventShareCircle()
+    /// <summary>Once for each win. The button stays as it is: it can be seen in the picture.</summary>
+    private void EventShareCircle()
     {
+        if (!m_CanShare)
+            return;
         Windows.isShareUrl = false;
-        NativeInterface.WeiXinShareImage(PicturePath, StringTable.Instance.GetString("Share_Title"), StringTable.Instance.GetString("Share_Description"), true);
+        m_CanShare = !NativeInterface.WeiXinShareImage(PicturePath, StringTable.Instance.GetString("Share_Title"), StringTable.Instance.GetString("Share_Description"), true);
     }
 }

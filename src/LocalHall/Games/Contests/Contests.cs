@@ -56,20 +56,13 @@ internal sealed class Contests : Feature
     /// <summary>Players look at the cards of those whom they meet in the lists.</summary>
     public Crowd Crowd { get; }
 
-    private static bool Take(Player player, params ReadOnlySpan<(uint Item, uint Sum)> price)
+    /// <summary>All of it, or nothing. The ticket goes last: it is never refused once he has it.</summary>
+    private static bool TakeFee(Player player, tagMonthConfig contest)
     {
-        foreach (var (item, sum) in price)
-            if (sum > 0 && player.Count(item) < sum)
-                return false;
-        foreach (var (item, sum) in price)
-            if (sum > 0)
-                player.Take(item, sum);
-        return true;
+        var (ticket, sum) = (contest.SignItem.ItemID, contest.SignItem.ItemSum);
+        var isFree = ticket == 0 || sum == 0;
+        return (isFree || player.Count(ticket) >= sum) && player.TryPay(contest.SignGlobel, contest.SignMadel, contest.SignCurrey) && (isFree || player.Take(ticket, sum));
     }
-
-    private static bool TakeFee(Player player, tagMonthConfig contest) => Take(
-        player, (Goods.Gold, contest.SignGlobel), (Goods.Medals, contest.SignMadel), (Goods.Diamonds, contest.SignCurrey),
-        contest.SignItem.ItemID == 0 ? default : (contest.SignItem.ItemID, contest.SignItem.ItemSum));
 
     private IEnumerable<Entry> EntriesOf(uint userID) => Entries.Where(entry => entry.UserID == userID);
 
@@ -106,17 +99,17 @@ internal sealed class Contests : Feature
         return Hall.Rooms.Join(player, contest.TableTypeID, new(month, bot => Welcome(contest, bot)), entry.Purse);
     }
 
-    /// <summary>A bot sits down beside the players. It has played elsewhere so far.</summary>
+    /// <summary>A bot sits down beside the players. It has played elsewhere so far, and shot some of the gold that all begin with.</summary>
     private tagRoleMonthInfo Welcome(tagMonthConfig contest, tagRoleInfo bot)
     {
         var game = contest.GetStarWindow(Now);
-        var share = Math.Clamp((Now - game.Begin) / (game.End - game.Begin), 0, 1);
+        var shot = (uint)(contest.InitMonthGlobel * Math.Clamp((Now - game.Begin) / (game.End - game.Begin), 0, 1) * Hall.Chance.NextDouble());
         var purse = new tagRoleMonthInfo
         {
             dwUserID = bot.dwUserID,
             bMonthID = contest.MonthID,
-            dwMonthGlobel = contest.InitMonthGlobel * (uint)Hall.Chance.Next(1, 4),
-            dwMonthScore = (uint)(contest.InitMonthGlobel * share * Hall.Chance.NextDouble()),
+            dwMonthGlobel = contest.InitMonthGlobel - shot,
+            dwMonthScore = (uint)(shot * Hall.Chance.NextDouble()),
         };
         m_Guests.Add(new(game.End, bot, purse));
         return purse;
@@ -126,7 +119,7 @@ internal sealed class Contests : Feature
     {
         if (Hall.Rooms.SeatOf(player) is not { Sitter.Contest: { } purse } seat
             || Find(purse.bMonthID)?.m_ConvertMap.GetValueOrDefault((byte)(purse.wUserAddGlobelNum + 1)) is not { } step
-            || !Take(player, (Goods.Gold, step.LostGlobel), (Goods.Medals, step.LostMedal), (Goods.Diamonds, step.LostCurrey)))
+            || !player.TryPay(step.LostGlobel, step.LostMedal, step.LostCurrey))
             return;
         purse.dwMonthGlobel += step.AddMonthGlobel;
         purse.wUserAddGlobelNum++;

@@ -130,7 +130,9 @@ internal sealed class Chests : Feature
                 if (player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
-            table.Cargo.Step(luckiest);
+            // Fish of a contest are caught for the score alone.
+            if (table.Contest is null)
+                table.Cargo.Step(luckiest);
         }
     }
 
