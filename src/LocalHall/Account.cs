@@ -17,6 +17,6 @@ public sealed class Account
     /// <summary>Seconds since 1970; until then he stays outside.</summary>
     public long FrozenUntil { get; set; }
 
-    /// <summary>A bit for each kind of cannon that he may use, from the second bit on. Everybody has the first two.</summary>
-    public uint Cannons { get; set; } = 0b110;
+    /// <summary>A bit for each kind of cannon that he may use, from the second bit on. Everybody has the first.</summary>
+    public uint Cannons { get; set; } = 0b10;
 }

@@ -13,6 +13,7 @@ namespace Dorvane.Client.Lobby;
 public sealed class HallLogic : ILogic, ICmdHandler
 {
     private readonly CmdTable m_Commands = new();
+    private byte m_Wished;
 
     public HallLogic()
     {
@@ -51,13 +52,21 @@ public sealed class HallLogic : ILogic, ICmdHandler
             GlobalLogon.Instance.ReconnectServer();
     }
 
-    /// <summary>The player is back after a lost link. Where the hall has kept his seat, he sits there for all others at the table: he goes there.</summary>
+    /// <summary>
+    /// The player is back after a lost link. Where the hall has a seat for him, either its answer was lost, or his word that he leaves: that is said again.
+    /// </summary>
     public void Resume(object? obj)
     {
-        if (obj is JoinRoomData seat)
+        if (obj is JoinRoomData seat && State == HallState.HALL_JOIN_ROOM && seat.RoomID == m_Wished)
+        {
             Sit(seat);
-        else
-            ResetHall();
+            return;
+        }
+        ResetHall();
+        if (obj is null)
+            return;
+        NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        Player.OnRoleResetOtherInfo();
     }
 
     /// <summary>The player is back after a lost link, and still here.</summary>
@@ -85,7 +94,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
             NetServices.Instance.Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
         else
             NetServices.Instance.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
-        State = HallState.HALL_JOIN_ROOM;
+        (State, m_Wished) = (HallState.HALL_JOIN_ROOM, roomid);
     }
 
     public void JoinMonth(byte monthID)
@@ -124,6 +133,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
+        // The hall may have told of a table that he had left.
+        Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();
         Enter(seat);
         GlobalHallUIMgr.Instance.payPositionId = seat.RoomID;

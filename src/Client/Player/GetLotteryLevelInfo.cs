@@ -32,9 +32,12 @@ public sealed class GetLotteryLevelInfo
 
     public bool IsHighest => lotteryLevel == Highest;
 
-    private uint Done => (LotteryScore - curlevelscore) / ScoreOfPoint;
+    /// <summary>As players see a score.</summary>
+    public static uint PointsOf(uint score) => score / ScoreOfPoint;
 
-    private uint Way => (NextLevelScore - curlevelscore) / ScoreOfPoint;
+    private uint Done => PointsOf(LotteryScore - curlevelscore);
+
+    private uint Way => PointsOf(NextLevelScore - curlevelscore);
 
     /// <summary>"85/100"</summary>
     public string GetSliderValueTxt() => $"{Done}/{Way}";

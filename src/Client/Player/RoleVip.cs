@@ -26,6 +26,9 @@ public sealed class RoleVip : RoleManager
     /// <summary>Gifts of relief gold a day.</summary>
     public uint AddAlmsSum() => Add(Config.DefaultAlmsSum, Extra?.AddAlmsSum);
 
+    /// <summary>In each of them.</summary>
+    public uint AlmsGold() => FishConfig.Instance.m_RoleProtect.GoldWith(Extra?.AddAlmsRate ?? 0);
+
     public float AddMonthScoreRate() => Rate(Extra?.AddMonthScoreRate);
 
     public float AddRechargeRebate() => Rate(Extra?.AddRechargeRebate);

@@ -31,9 +31,9 @@ internal sealed class RoomFeature : IFeature
             Me.BenefitTime = SystemTime.Instance.GetSystemTimeTotalSecond();
             Me.BeneFitCount++;
             var left = Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
-            Ask(StringTable.Instance.GetString("BenefitFetch", left), BeneFit_Msg_6);
+            Ask(StringTable.Instance.GetString("BenefitFetch", left, Utility.NumberToStr(PlayerRole.Instance.RoleVip.AlmsGold())), BeneFit_Msg_6);
         });
-        news.Hear<tagRoleLevelChangeEvent>(e => windows.ShowToUpgrade(e.NowLevel, 3, e.RewardID));
+        news.Hear<tagRoleLevelChangeEvent>(e => windows.ShowToUpgrade(e.NowLevel, 3, SceneNewGuide.LentBy(e.RewardID) is null ? (ushort)0 : e.RewardID));
         news.Hear<tagRoleRateValueChangeEvent>(e => ShowNewRate(windows, e.RateIndex));
     }
 

@@ -118,6 +118,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalEffectMgr.Instance.Clear();
         SceneRuntime.Shutdown();
         PlayerRole.Instance.OnUserLeaveTable();
+        // He may have been taken out of it, or logged off.
+        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
     }
 
     public void Resume(object? obj) => ResetScene(obj, bFirst: false);
@@ -238,7 +240,6 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         Send(NetCmdType.CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         PlayerRole.Instance.RoleGameData.OnHandleRoleLeaveTable();
         LogicManager.Instance.Back(obj);
-        GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
         if (GlobalHallUIMgr.Instance.payPositionId <= LastRoom)
             GlobalHallUIMgr.Instance.payPositionId = GlobalHallUIMgr.LobbyPosition;
     }

@@ -81,7 +81,7 @@ public sealed class VIPLogicUI : BaseWnd
         }
         var need = next.NeedRechatgeRMBSum / 100m;
         m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}/{1:0.00}", paid, need);
-        m_VipTips.Text = StringTable.Instance.GetString("VIP_Pay_Sum", Math.Max(0, need - paid));
+        m_VipTips.Text = StringTable.Instance.GetString(Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum", Math.Max(0, need - paid));
     }
 
     /// <summary>Beyond the last page is the first. One that he may not see yet is not turned to.</summary>

@@ -27,7 +27,7 @@ public sealed class Tutorial : BaseWnd
     private float m_Waited;
 
     /// <summary>While he learns to shoot, the cannon is his.</summary>
-    protected override bool IsPopUp => m_Step is not (UseLauncher or End);
+    private bool HoldsFire => m_Step is not (UseLauncher or End);
 
     public void ShowTutorial(ETutorialStep step)
     {
@@ -43,6 +43,11 @@ public sealed class Tutorial : BaseWnd
         if (m_Group is not { Gone: false })
             return m_BaseWndObject is null;
         m_Group.Shown = isHere && (m_Button is null || FindTarget());
+        // What he can't see holds nothing.
+        if (m_Group.Shown && HoldsFire)
+            WndManager.Instance.Push(m_BaseWndObject!);
+        else
+            WndManager.Instance.Pop(m_BaseWndObject);
         m_Waited = m_Group.Shown || !isHere ? 0 : m_Waited + delta;
         return m_Waited < Patience;
     }

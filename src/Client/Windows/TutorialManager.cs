@@ -79,10 +79,11 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         m_NextStep++;
     }
 
+    /// <summary>The last word comes when the packet has run empty, and its cards are gone.</summary>
     private bool IsHere(ETutorialStep step) => curScene == step switch
     {
         <= EnterRoom => ETutorialScene.Hall,
-        <= UpgradeRate => ETutorialScene.Game,
+        <= UpgradeRate or End => ETutorialScene.Game,
         _ => ETutorialScene.Lottery,
-    };
+    } && (step != End || !WndManager.Instance.HasTopWnd);
 }

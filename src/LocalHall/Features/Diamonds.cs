@@ -1,3 +1,5 @@
+using Dorvane.Client.Scene;
+
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
@@ -12,7 +14,22 @@ internal sealed class Diamonds : Feature
     private const uint ForFirstCatch = 10, ForLevel = 2;
     private const int MostGreatFish = 10;
 
-    public Diamonds(Hall hall) : base(hall) => hall.Rooms.Caught += (player, fish) =>
+    /// <summary>The table has a reward of so many diamonds so far behind this number.</summary>
+    private const ushort Drops = 1600;
+
+    public Diamonds(Hall hall) : base(hall)
+    {
+        hall.Rooms.Drop = Drop;
+        hall.Rooms.Caught += (player, _) =>
+        {
+            // The catch has taught him already.
+            for (var levels = player.State<Levels>(); levels.Rewarded < player.Role.wLevel; player.Give(Goods.Diamonds, ForLevel))
+                if (hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(++levels.Rewarded, out var gift))
+                    player.GiveReward(gift);
+        };
+    }
+
+    private ushort Drop(Player player, Fish fish)
     {
         var today = player.Today<Catches>();
         var diamonds = 0u;
@@ -20,20 +37,19 @@ internal sealed class Diamonds : Feature
         {
             today.HasBegun = true;
             diamonds = ForFirstCatch;
-            hall.Get<Notices>().Tell(player, $"First catch of the day: {diamonds} diamonds!", $"今天的第一条鱼，送你 {diamonds} 颗钻石！");
+            Hall.Get<Notices>().Tell(player, $"First catch of the day: {diamonds} diamonds!", $"今天的第一条鱼，送你 {diamonds} 颗钻石！");
         }
         if (fish.Gold >= GreatFish && today.Great < MostGreatFish)
         {
             today.Great++;
             diamonds++;
         }
-
-        // The catch has taught him already.
-        for (var levels = player.State<Levels>(); levels.Rewarded < player.Role.wLevel; diamonds += ForLevel)
-            if (hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(++levels.Rewarded, out var gift))
-                player.GiveReward(gift);
-        player.Give(Goods.Diamonds, diamonds);
-    };
+        if (diamonds == 0)
+            return 0;
+        var reward = (ushort)(Drops + diamonds);
+        player.GiveReward(reward);
+        return reward;
+    }
 
     private sealed class Catches
     {

@@ -71,7 +71,9 @@ public sealed class ContestsTests : IDisposable
         Join();
         m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
         Shoot();
-        m_Hall.Step(6);
+        m_Hall.Step(60);
+        // A chest would never open here.
+        Assert.Empty(m_Nemo.Heard.OfType<NetCmdFishPackage>());
         var place = m_Nemo.Heard.OfType<LC_Cmd_UserChangeIndex>().Last(change => change.dwUserID == m_Nemo.Player.ID).dwIndex + 1;
         Assert.Equal(1u, m_Nemo.Hear<LC_Cmd_MonthList>().MonthInfo[0].Index);
         Assert.InRange(place, 1u, 40u);

@@ -16,16 +16,43 @@ public class HabitsTests
         var first = Join().RateIndex;
         Assert.True(first > 1);
         nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = 1 });
-        hall.Do(() => nemo.Player.Account.Cannons = uint.MaxValue);
+        hall.Do(() => nemo.Player.Account.Cannons = 0b10010);
         Join();
         nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 });
         var again = Join();
         Assert.Equal((1, 0x83), (again.RateIndex, again.LauncherType));
 
+        // One that was lent leaves the one before it in his hands, and there it is the next time.
+        hall.Do(() => nemo.Player.Give(1305, 1, minutes: 1));
+        hall.Step(2);
+        nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 4 });
+        var lent = Join();
+        Assert.Equal(0x84, lent.LauncherType);
+        hall.Step(70);
+        Assert.Equal(0x83, nemo.Heard.OfType<NetCmdChangeLauncher>().Last(change => change.Seat == lent.SeatID).LauncherType);
+        Assert.Equal(0x83, Join().LauncherType);
+
         // No higher than his purse allows.
         nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = first });
         hall.Do(() => nemo.Player.Role.dwGlobeNum = 10);
         Assert.Equal(0, Join().RateIndex);
+    }
+
+    [Fact]
+    public void Whoever_comes_right_back_finds_his_neighbours_as_they_were()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        uint[] Neighbours()
+        {
+            nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+            return [.. nemo.Heard.OfType<NetCmdPlayerJoin>().Select(static join => join.PlayerInfo.ID).Order()];
+        }
+        var before = Neighbours();
+        nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        hall.Step(2);
+        Assert.NotEmpty(before);
+        Assert.Equal(before, Neighbours());
     }
 
     [Fact]
@@ -53,6 +80,8 @@ public class HabitsTests
         }
         Play(() => nemo.Player.Role.dwCurrencyNum >= 110);
         Assert.Contains("10 diamonds", nemo.Hear<LC_Cmd_SendMessage>().Message);
+        // All see them fly.
+        Assert.Contains(nemo.Heard.OfType<NetCmdCatched>().SelectMany(static caught => caught.Fishs!), static fish => fish.nReward is 1610 or 1611);
         Play(() => nemo.Player.Role.wLevel >= 5);
         Assert.True(nemo.Player.Role.dwCurrencyNum >= 118);
         Assert.True(nemo.Player.Count(902) > 0);

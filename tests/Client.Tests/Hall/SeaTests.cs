@@ -94,12 +94,12 @@ public class SeaTests
         guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         hall.Do(() => guest.Player.Give(1304, 1, minutes: 2));
         hall.Step(2);
-        Assert.Equal(0b10110u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0b10010u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
         Assert.Equal(0x83, guest.Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 }).LauncherType);
 
         guest.Heard.Clear();
         hall.Step(140);
-        Assert.Equal(0b110u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0b10u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
         Assert.Equal(0x80, guest.Hear<NetCmdChangeLauncher>().LauncherType);
     }
 

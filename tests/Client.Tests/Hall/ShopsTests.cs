@@ -58,11 +58,11 @@ public sealed class ShopsTests
         var nemo = hall.LogOn();
         Assert.Equal(0, Buy(nemo, 2, 12, 1).Result);
         hall.Step(1.1f);
-        Assert.Equal(0b1110u, nemo.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0b1010u, nemo.Hear<LC_Cmd_LauncherData>().LauncherData);
         for (var day = 0; day < 8; day++)
             hall.StepToNextDay();
         hall.Step(11);
-        Assert.Equal(0b110u, nemo.Hear<LC_Cmd_LauncherData>().LauncherData);
+        Assert.Equal(0b10u, nemo.Hear<LC_Cmd_LauncherData>().LauncherData);
     }
 
     private static LC_Cmd_ShopItemResult Buy(HallGuest by, byte shop, byte item, uint sum) =>

@@ -35,6 +35,7 @@ public class SkillsTests
         var nemo = hall.LogOn();
         nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         hall.Do(() => nemo.Player.Role.VipLevel = 1);
+        hall.Step(1.1f);
         nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 1 });
         Assert.False(Use());
         hall.Do(() => nemo.Player.Give(LightningCard, 9));

@@ -83,9 +83,19 @@ public sealed class HallRoomTests : IDisposable
         Assert.Same(Hall, NetServices.Instance.CmdHandler);
     }
 
-    /// <summary>He left a room while his link was broken, so the hall doesn't know. The others would see a ghost at their table.</summary>
+    /// <summary>The others would see a ghost at their table.</summary>
     [Fact]
-    public void A_player_whose_seat_the_hall_has_kept_sits_there_again()
+    public void Who_has_left_a_room_while_his_link_was_broken_stays_and_says_so_again()
+    {
+        Enter();
+        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
+        m_Role.FindSent<CL_Cmd_LeaveTable>();
+        m_Role.Client.Step(20);
+        Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
+    }
+
+    [Fact]
+    public void A_player_who_waited_for_the_seat_that_the_hall_has_kept_sits_there()
     {
         JoinRoomData? seat = null;
         LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));

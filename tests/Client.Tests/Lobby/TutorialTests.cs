@@ -37,7 +37,9 @@ public sealed class TutorialTests : IDisposable
         See("UseLauncher/Guide");
         Tutorial.Finish(ETutorialStep.UseLauncher);
 
-        // This room has neither skills nor rates.
+        // This room has neither skills nor rates. What shows nothing doesn't hold the cannon's fire either.
+        m_Client.Step(5);
+        Assert.False(WndManager.Instance is { HasTopWnd: true, TopWnd.Name: "Tutorial" });
         m_Client.Step(300);
         Assert.Null(m_Client.Stage.Find("UIPanel/Tutorial"));
         Assert.False(Tutorial.HasFinish);

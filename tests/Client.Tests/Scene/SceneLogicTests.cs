@@ -143,6 +143,7 @@ public class SceneLogicTests
     public void A_new_level_waits_for_the_great_catch_that_brought_it_and_does_not_follow_into_the_lobby()
     {
         using var guest = new SeatedPlayer();
+        SharedTable.HangUp();
         GlobalHallUIMgr.Instance.ShowToUpgrade(3, 3, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap[3]);
         guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_LASER, GoldNum = 1_000_000 });
         guest.Step(2);
@@ -157,6 +158,17 @@ public class SceneLogicTests
         guest.Scene.BackToHall(null);
         guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
+    }
+
+    [Fact]
+    public void The_rooms_tune_does_not_follow_a_player_who_is_logged_off()
+    {
+        using var guest = new SeatedPlayer();
+        var music = ((SilentSound)guest.Client.Host.Sound).Voices[1];
+        var tune = music.Clip;
+        LogicManager.Instance.LogOff();
+        guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on");
+        Assert.NotSame(tune, music.Clip);
     }
 
     [Fact]

@@ -69,6 +69,19 @@ public class SeaShowsTests
         Assert.False(next.IsShow());
     }
 
+    /// <summary>He would lose the cannon that he has chosen, and read of a gift that is none.</summary>
+    [Fact]
+    public void A_level_lends_no_cannon_that_he_has_already()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 0b1010 });
+        guest.Receive(CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = 3 });
+        guest.Scene.ChangeDestRate(1);
+        guest.Sent<NetCmdChangeRateType>();
+        guest.Step(0.1f);
+        Assert.DoesNotContain(guest.Client.Player.Texts("ToUpgrade"), static text => text.Contains("minutes"));
+    }
+
     [Fact]
     public void A_place_in_the_picture_of_a_vista_is_the_same_in_its_world()
     {

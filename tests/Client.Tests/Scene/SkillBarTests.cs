@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -86,6 +87,32 @@ public sealed class SkillBarTests : IDisposable
         Tap(Lock);
         Assert.Equal((byte)SkillUnlockType.SKILL_LOCK_UNLOCK, m_Guest.Sent<NetCmdUseSkill>().SkillID);
         Assert.False(m_Guest.Scene.PlayerMgr.AutoLocked);
+    }
+
+    /// <summary>The finger that unlocked it, or shot there, may press once more.</summary>
+    [Fact]
+    public void The_next_rate_says_what_it_costs_and_is_not_bought_by_a_press_meant_for_something_else()
+    {
+        const string panel = "UnlockPanel/Panel";
+        m_Guest.Step(0.3f);
+        Tap("Left/Unlock");
+        m_Guest.Step(0.3f);
+        Tap("Left/Unlock");
+        m_Guest.Step(0.3f);
+        Assert.Null(m_Guest.Client.Stage.Find(panel));
+
+        // What he has looked at before comes up again when he can pay for it.
+        var (next, rates) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), BulletSetting.Instance);
+        m_Guest.Receive(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = 9999 });
+        m_Guest.Step(0.1f);
+        Assert.Contains($"{rates.RateUnlock[next]}", m_Guest.Client.Player.Texts(panel));
+        Tap(panel);
+        AssertNothingSent();
+        m_Guest.Step(0.6f);
+        Tap(panel);
+        Tap(panel);
+        Assert.Equal(next, m_Guest.Sent<CL_Cmd_ChangeRoleRateValue>().RateIndex);
+        AssertNothingSent();
     }
 
     private void Take(byte cannon) => m_Guest.Receive(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = (byte)(0x80 | cannon) });

@@ -79,6 +79,21 @@ public sealed class TreasureWindowsTests : IDisposable
         Assert.Equal(flies ? 0u : 20_000u, m_Guest.Me.GetLotteryScore());
     }
 
+    [Fact]
+    public void A_card_counts_from_the_moment_that_he_is_told_to_pick_one()
+    {
+        SharedTable.HangUp();
+        m_Guest.Me.SetLotteryScore(20_000);
+        m_Guest.Scene.LogicUI.ShowLotteryDraw();
+        m_Guest.Step(0.4f);
+        m_Guest.Client.Player.Tap("Notice/0/OK");
+        m_Guest.Client.StepUntil(() => m_Guest.Client.Player.Texts("LotteryDraw/Cards").Contains("Pick a card!"), "the question");
+        var card = m_Guest.Client.Player.Find("Cards/Row/3");
+        m_Guest.Client.Player.Tap("Cards/Row/3/Card");
+        m_Guest.Step(1);
+        Assert.True(card.Scale.X > 1.1f);
+    }
+
     /// <summary>The player would see what he has won before he has picked a packet.</summary>
     [Theory]
     [InlineData((byte)0, true)]
@@ -97,6 +112,30 @@ public sealed class TreasureWindowsTests : IDisposable
         Assert.Equal(holds || result is null ? "0.00" : "0.88", Medals());
         m_Guest.Step(8);
         Assert.Equal("0.88", Medals());
+    }
+
+    [Fact]
+    public void A_newcomer_reads_the_last_lesson_when_his_packets_are_gone()
+    {
+        SharedTable.HangUp();
+        var guide = TutorialManager.Instance;
+        guide.Begin();
+        for (var step = ETutorialStep.Begin; step < ETutorialStep.Lottery; step++)
+        {
+            guide.curScene = step <= ETutorialStep.EnterRoom ? ETutorialScene.Hall : ETutorialScene.Game;
+            m_Guest.Step(0.05f);
+            guide.Finish(step);
+        }
+        m_Guest.Receive(LC_Cmd_LoadRoomLottery, new LC_Pkt_LoadRoomLottery { dwLotteryScore = 5000 });
+        m_Guest.Step(0.5f);
+        m_Guest.Client.Player.Tap("Lottery/Button");
+        m_Guest.Step(0.5f);
+        Assert.False(IsShown("End/Guide"));
+        m_Guest.Receive(LC_Cmd_TakeRoomLotteryReward, new LC_Pkt_TakeRoomLotteryReward { byRewardSel = 3, RewardArray = [1, 2, 3, 88, 6, 18] });
+        m_Guest.Step(3);
+        Assert.Equal((true, false), (IsShown("LotteryDrawAnim/Card"), IsShown("End/Guide")));
+        m_Guest.Step(7);
+        Assert.Equal((false, true), (IsShown("LotteryDrawAnim/Card"), IsShown("End/Guide")));
     }
 
     private string Medals() => m_Guest.Client.Player.Texts("BulletLauncher0/NickName").Single();

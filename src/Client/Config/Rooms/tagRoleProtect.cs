@@ -16,6 +16,10 @@ public sealed class tagRoleProtect
 
     public Dictionary<byte, byte> TableMap = [];
 
+    /// <summary>What one claim brings.</summary>
+    /// <param name="extra">Of 100, by the VIP level.</param>
+    public uint GoldWith(uint extra) => AddGlobel * (100 + extra) / 100;
+
     /// <summary>Until the next claim. A last one that lies in the future tells of a clock that was wrong, and keeps nobody waiting.</summary>
     public uint SecondsLeft(long lastClaim, long now)
     {

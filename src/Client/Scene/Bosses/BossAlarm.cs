@@ -60,7 +60,7 @@ internal sealed class BossAlarm
 
     private void Leave(Fish fish, FishEnd end)
     {
-        // When the room closes, the lobby's music is already chosen.
+        // When the room closes, the lobby's music follows.
         if (!m_Bosses.Remove(fish, out var title))
             return;
         title.ShutDown();

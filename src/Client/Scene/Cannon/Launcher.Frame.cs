@@ -86,6 +86,9 @@ public sealed partial class Launcher
             case FireControl.Wish.HintAtGold when IsInContest:
                 GlobalHallUIMgr.Instance.ShowMatchMsgBox("", Role.RoleMe.GetMonthID(), MatchMsgBoxType.Match_BuyGold);
                 break;
+            case FireControl.Wish.HintAtGold when Benefit.IsReady():
+                GlobalHallUIMgr.Instance.Tip("BenefitTake", 3);
+                break;
             case FireControl.Wish.HintAtGold:
                 GlobalEffectMgr.Instance.ShutDownMsgBox();
                 GlobalHallUIMgr.Instance.ShowGiftShopUI();

@@ -230,6 +230,9 @@ public sealed partial class Launcher
         if (rate < room.MinRate || rate > room.MaxRate)
             windows.Tip("Rate_End", 1.5f);
         else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
+        {
             windows.Tip("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate));
+            SceneRuntime.LogicUI?.GetSkillBar.OfferRate();
+        }
     }
 }

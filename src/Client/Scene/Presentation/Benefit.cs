@@ -58,6 +58,9 @@ public sealed class Benefit
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 
+    /// <summary>There is some for him to take.</summary>
+    public static bool IsReady() => Left > 0 && SecondsLeft == 0 && IsPoor();
+
     public void OnClick()
     {
         if (!IsPoor())

@@ -5,10 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A panel that unfolds out of a side button, by itself when there is something to take, and folds again after a while.</summary>
+/// <summary>A panel that unfolds out of a side button. Whose it is says when it does so by itself.</summary>
 public sealed class FoldingPanel
 {
-    private const float OpenSeconds = 10, FoldSeconds = 0.2f;
+    private const float OpenSeconds = 10, FoldSeconds = 0.2f, FreshSeconds = 0.4f;
 
     private static readonly Vector3 m_Folded = new(0, 1, 1);
 
@@ -17,7 +17,6 @@ public sealed class FoldingPanel
     [At("Panel/Label")] private readonly Label m_Label = null!;
     private readonly Node m_Root, m_Mark;
     private float m_Elapsed;
-    private bool m_HasPopped;
 
     /// <param name="button">The side button that it belongs to.</param>
     public FoldingPanel(Node root, Node button)
@@ -32,25 +31,19 @@ public sealed class FoldingPanel
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>There is something to take. Each time that becomes so, the panel shows it once.</summary>
-    public bool IsReady
-    {
-        get;
-        set
-        {
-            field = m_Mark.Shown = m_Glow.Shown = value;
-            if (!value)
-                m_HasPopped = false;
-            else if (!IsOpen && !m_HasPopped)
-                Turn();
-        }
-    }
+    /// <summary>There is something to take.</summary>
+    public bool IsReady { get; set => field = m_Mark.Shown = m_Glow.Shown = value; }
+
+    /// <summary>The player has seen it.</summary>
+    public bool HasPopped { get; set; }
+
+    /// <summary>It may have come up under a finger that was meant for the sea, or for what it showed before.</summary>
+    public bool IsFresh => m_Elapsed > OpenSeconds - FreshSeconds;
 
     /// <summary>Unfolds, or folds.</summary>
     public void Turn()
     {
         IsOpen = !IsOpen;
-        m_HasPopped |= IsOpen;
         m_Elapsed = OpenSeconds;
         m_Root.Shown |= IsOpen;
         m_Root.Stage!.Motions.Scale(m_Root, IsOpen ? m_Folded : null, IsOpen ? Vector3.One : m_Folded, FoldSeconds, new(Ease.Out, Done: () => m_Root.Shown = IsOpen));
@@ -63,10 +56,14 @@ public sealed class FoldingPanel
             Turn();
     }
 
-    /// <param name="staysReady">It waits until the player has taken what there is.</param>
-    public void Update(float delta, bool staysReady)
+    /// <summary>Unfolds once more, for something new.</summary>
+    public void Renew()
     {
-        if (IsOpen && (m_Elapsed -= delta) <= 0 && !(staysReady && IsReady))
-            Turn();
+        IsOpen = false;
+        Turn();
     }
+
+    /// <summary>Each frame.</summary>
+    /// <returns>Whether it has been open long enough.</returns>
+    public bool Update(float delta) => IsOpen && (m_Elapsed -= delta) <= 0;
 }

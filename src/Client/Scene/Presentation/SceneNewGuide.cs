@@ -20,7 +20,7 @@ public sealed class SceneNewGuide : BaseWnd
     [At("0/Icon")] private readonly Sprite m_ItemIcon = null!;
     [At("0/Time")] private readonly Gauge m_TimeProgress = null!;
     private readonly Lifetime m_Life = new();
-    private bool m_IsBagAwaited;
+    private bool m_IsBagAwaited, m_IsNew;
     private uint m_RewardGuide;
     private float m_LifeTime, m_LastTime;
 
@@ -58,16 +58,21 @@ public sealed class SceneNewGuide : BaseWnd
         base.ShutDown();
     }
 
-    /// <summary>A reward may lend a cannon: it counts if that comes first.</summary>
-    public void SetLauncherGuide(ushort rewardID)
+    /// <summary>The cannon that a reward lends him, if that comes first in it; null where he can shoot with it already.</summary>
+    public static byte? LentBy(ushort rewardID)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
-        if (FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) is not { ItemID: not 0 } first)
-            return;
+        if (FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) is not { ItemID: not 0, LastMin: > 0 } first)
+            return null;
         var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == first.ItemID);
-        if (kind is < 0 or >= Kinds || first.LastMin == 0)
+        return kind is < 0 or >= Kinds || Cannons.IsCanUseLauncher((byte)kind) ? null : (byte)kind;
+    }
+
+    public void SetLauncherGuide(ushort rewardID)
+    {
+        if (LentBy(rewardID) is not { } kind)
             return;
-        (LaunchType, m_RewardGuide) = ((byte)kind, rewardID);
+        (LaunchType, m_RewardGuide, m_IsNew) = (kind, rewardID, true);
         SaveGuide();
         SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
     }
@@ -101,7 +106,10 @@ public sealed class SceneNewGuide : BaseWnd
             if (grant.ItemID == cannon.nItemid)
                 m_LifeTime = grant.LastMin * 60;
         m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
-        SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
+        // The first wish came before the hall had lent it. Later on he shoots with what he has chosen since.
+        if (m_IsNew)
+            SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
+        m_IsNew = false;
         SaveGuide();
     }
 

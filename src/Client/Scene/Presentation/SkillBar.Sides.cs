@@ -22,6 +22,7 @@ public sealed partial class SkillBar
     [At("Left/UnlockPanel/Panel/Bar/Progress")] private readonly Gauge m_ProgressSprite = null!;
     [At("Left/UnlockPanel/Panel/Bar/ProgressLabel")] private readonly Label m_ProgressLabel = null!;
     [At("Left/UnlockPanel/Panel/Reward")] private readonly Node m_RewardPart = null!;
+    [At("Left/UnlockPanel/Panel/Reward/Price/Label")] private readonly Label m_PriceLabel = null!;
     [At("Left/UnlockPanel/Panel/Reward/Label")] private readonly Label m_RewardLabel = null!;
     [At("Left/LotteryPanel")] private readonly Node m_LotteryNode = null!;
     [At("Left/LotteryPanel/Panel/Progress")] private readonly Gauge m_LotteryProgress = null!;
@@ -69,12 +70,27 @@ public sealed partial class SkillBar
         m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
-                m_RewardLabel.Text = Utility.NumberToStr(item.ItemSum);
+                m_RewardLabel.Text = "+" + Utility.NumberToStr(item.ItemSum);
+        m_PriceLabel.Write($"{need}");
         m_Unlock.IsReady = isReady;
+        if (isReady)
+            PopUnlock();
     }
 
-    /// <summary>The player has got diamonds.</summary>
-    public void ShowUnLockDataInfo() => UpdateUnLockDataInfo();
+    /// <summary>The player has got diamonds: he sees how far they bring him.</summary>
+    public void ShowUnLockDataInfo()
+    {
+        UpdateUnLockDataInfo();
+        if (m_Root is not null && m_UnLockBtnObj.Node.Shown)
+            PopUnlock();
+    }
+
+    /// <summary>He asks for a rate that he hasn't got: here is where it's to be had.</summary>
+    public void OfferRate()
+    {
+        if (m_Root is not null && !m_Unlock.IsOpen)
+            TurnUnlock();
+    }
 
     public void UpdateUnLockRateReward(uint rewardID)
     {
@@ -89,10 +105,13 @@ public sealed partial class SkillBar
         if (m_Root is null)
             return;
         var (count, most) = (Me.GetLotteryFishSum(), FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum);
-        m_Lottery.Label.Write($"{Me.GetLotteryScore()}");
+        m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore())}");
         m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         m_Lottery.IsReady = count >= most;
+        // Whoever has never looked at it is left alone.
+        if (m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
+            m_Lottery.Turn();
     }
 
     /// <summary>A newcomer is shown it.</summary>
@@ -104,7 +123,8 @@ public sealed partial class SkillBar
             return;
         }
         PlayerRole.Instance.RoleInfo.ChangeRoleRateValue(PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex());
-        m_Unlock.Fold();
+        m_Unlock.Renew();
+        m_Unlock.HasPopped = true;
     }
 
     public void OnClickExchange() => GlobalHallUIMgr.Instance.ShowExchangeShop();
@@ -112,9 +132,13 @@ public sealed partial class SkillBar
     private void InitSides()
     {
         (m_Unlock, m_Lottery, m_ShownRate) = (new(m_UnlockNode, m_UnLockBtnObj.Node), new(m_LotteryNode, m_LotteryBtn.Node), null);
-        m_UnLockBtnObj.Clicked += m_Unlock.Turn;
-        m_LotteryBtn.Clicked += m_Lottery.Turn;
-        m_Unlock.Panel.Clicked += OnClickUnlockedUnfoldUI;
+        m_UnLockBtnObj.Clicked += TurnUnlock;
+        m_LotteryBtn.Clicked += OnClickLottery;
+        m_Unlock.Panel.Clicked += () =>
+        {
+            if (!m_Unlock.IsFresh)
+                OnClickUnlockedUnfoldUI();
+        };
         m_Unlock.Panel.Node.Add(new TutorialStep(ETutorialStep.UpgradeRate));
         m_Lottery.Panel.Clicked += OnClickLotteryUnfoldUI;
         m_PayBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
@@ -131,20 +155,48 @@ public sealed partial class SkillBar
 
     private void UpdateSides(float delta)
     {
-        m_Unlock.Update(delta, staysReady: true);
-        m_Lottery.Update(delta, staysReady: false);
+        // A rate that he can pay for waits until he has.
+        if (m_Unlock.Update(delta) && !m_Unlock.IsReady)
+            TurnUnlock();
+        if (m_Lottery.Update(delta))
+            m_Lottery.Turn();
         m_Benefit.Update(delta);
     }
 
-    private static void OnClickLotteryUnfoldUI() => SceneRuntime.LogicUI!.ShowLotteryDraw();
+    private void PopUnlock()
+    {
+        if (m_Unlock is { IsOpen: false, HasPopped: false })
+            TurnUnlock();
+    }
+
+    /// <summary>A look at it before he can pay doesn't count: it comes up again when he can.</summary>
+    private void TurnUnlock()
+    {
+        m_Unlock.Turn();
+        if (m_Unlock.IsOpen == m_Unlock.IsReady)
+            m_Unlock.HasPopped = m_Unlock.IsReady;
+    }
+
+    private void OnClickLottery()
+    {
+        m_Lottery.Turn();
+        m_Lottery.HasPopped = true;
+    }
+
+    private void OnClickLotteryUnfoldUI()
+    {
+        SceneRuntime.LogicUI!.ShowLotteryDraw();
+        m_Lottery.HasPopped = false;
+    }
 
     /// <summary>Whoever shoots wants to see the sea, unless there is something to take.</summary>
     private void OnTap(InputEvent input)
     {
         if (input.Kind != InputKind.Press)
             return;
-        foreach (var panel in (ReadOnlySpan<FoldingPanel>)[m_Unlock, m_Lottery])
-            if (!panel.IsReady)
-                panel.Fold();
+        if (m_Unlock is { IsOpen: true, IsReady: false })
+            TurnUnlock();
+        if (!m_Lottery.IsReady)
+            m_Lottery.Fold();
     }
 }

@@ -33,8 +33,8 @@ internal sealed class CardChoose
     private readonly Action m_Close;
     private readonly Random m_Chance = new((int)GlobalTimer.Instance.Ticks);
     private readonly List<ushort> m_RewardIDList;
-    private bool m_IsStarted, m_CanPick, m_IsCollected;
-    private int? m_Picked;
+    private bool m_IsStarted, m_IsAsked, m_CanPick, m_IsCollected;
+    private int? m_Picked, m_Wished;
     private tagLotteryResultEvent? m_Result;
 
     /// <param name="close">Takes the whole window away.</param>
@@ -101,12 +101,12 @@ internal sealed class CardChoose
         foreach (var wait in Shuffle())
             yield return wait;
 
-        (m_Title.Text, m_Effect.Shown) = (Text("Lottery_Pick"), true);
+        (m_Title.Text, m_Effect.Shown, m_IsAsked) = (Text("Lottery_Pick"), true, true);
         m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
         foreach (var wait in Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null))
             yield return wait;
         m_CanPick = true;
-        Pick(0);
+        Pick(m_Wished ?? 0);
 
         since = Utility.GetTickCount();
         yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
@@ -159,12 +159,20 @@ internal sealed class CardChoose
                 Glitter?.Star(card.Place, 170);
         }
         m_CanPick = true;
+        if (m_Wished is { } early)
+            Pick(early);
     }
 
     private void Pick(int number)
     {
-        if (!m_CanPick || m_Picked is not null)
+        if (!m_IsAsked || m_Picked is not null)
             return;
+        if (!m_CanPick)
+        {
+            // The glints still run. He has been told to pick, so it counts.
+            m_Wished ??= number;
+            return;
+        }
         m_Picked = number;
         Play(OrdianryMusic.m_lottery3);
         m_Items[number].Choose();

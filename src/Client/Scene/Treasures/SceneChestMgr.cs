@@ -218,7 +218,6 @@ public sealed class SceneChestMgr
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
         // Older than it may get, it shows no time at all.
         m_DealTime = type.ExisteSec - unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
-        m_Title.Text = StringTable.Instance.GetString("Chest_Title");
         if (isAtOnce)
             Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
         else if (!m_BtnInfo[0].IsIn)
@@ -244,11 +243,12 @@ public sealed class SceneChestMgr
             SetCostInfo();
     }
 
-    /// <summary>What the next box costs stands on all that are closed.</summary>
+    /// <summary>What the next box costs stands on all that are closed. From now on they may be pressed.</summary>
     private void SetCostInfo()
     {
         if (m_Type is null || !AreBoxesIn)
             return;
+        m_Title.Text = StringTable.Instance.GetString("Chest_Title");
         var price = m_Type.CostInfo.PriceAfter(m_BtnInfo.Count(static box => box.IsChecked));
         foreach (var box in m_BtnInfo)
             if (price is { } diamonds)

@@ -73,7 +73,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         }
     }
 
-    /// <summary>After a reconnect: on in the running room, or back from the lobby to the seat that the server has kept.</summary>
+    /// <summary>After a reconnect: the server has kept a seat. On in the running room; in the lobby he may have left it meanwhile.</summary>
     public void SkipToScene(object? obj)
     {
         if (ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)

@@ -73,26 +73,29 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
     {
         if (table.FreeSeat() is not { } seat)
             return;
-        var bestRate = chance.Next(table.Room.MinRate, table.Room.MaxRate + 1);
         var userID = (uint)(FirstUserID + ++m_Come);
+        var name = m_Order[m_Come % m_Order.Length];
+        // Whoever has met him knows his face again, and about what he has.
+        var nature = new Random(Array.IndexOf(m_Names, name));
+        var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
-            NickName = m_Order[m_Come % m_Order.Length],
-            wLevel = (ushort)(2 + chance.Next(8) + chance.Next(8) * bestRate / 2),
-            dwFaceID = (uint)chance.Next(6),
-            bGender = chance.Next(2) == 0,
-            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * chance.Next(600, 4000)),
-            dwCurrencyNum = (uint)chance.Next(500),
-            VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 5) : 0),
+            NickName = name,
+            wLevel = (ushort)(2 + nature.Next(8) + nature.Next(8) * bestRate / 2),
+            dwFaceID = (uint)nature.Next(6),
+            bGender = nature.Next(2) == 0,
+            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * (nature.Next(600, 3600) + chance.Next(400))),
+            dwCurrencyNum = (uint)nature.Next(500),
+            VipLevel = (byte)(nature.Next(3) == 0 ? nature.Next(1, 5) : 0),
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
         };
         for (uint rate = 0; rate <= bestRate; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
 
         // Everybody has the first cannon, and few the last.
-        var cannons = Math.Min(chance.Next(1, 6), chance.Next(1, 6));
+        var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
         table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons), Contest = table.Contest?.Enter(role) });
     }
 }

@@ -5,10 +5,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The fish rooms. A table is there while a player sits at it.</summary>
+/// <summary>The fish rooms. A table is there while a player sits at it, and a little longer: whoever comes right back finds the same neighbours.</summary>
 public sealed class FishRooms : Feature
 {
-    /// <summary>Seconds that a seat is kept for a player whose link broke.</summary>
+    /// <summary>Seconds that a seat is kept for a player whose link broke, and a table that nobody sits at.</summary>
     private const float KeptFor = 60;
 
     private readonly List<FishTable> m_Tables = [];
@@ -29,7 +29,7 @@ public sealed class FishRooms : Feature
         On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) =>
         {
             table.ChangeCannon(by, cmd.LauncherType);
-            HabitsOf(by).Cannon = by.Cannon;
+            HabitsOf(by).Choose(by.Cannon);
         });
         On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
         On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
@@ -45,6 +45,9 @@ public sealed class FishRooms : Feature
 
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
+
+    /// <summary>Gives a player what his caught fish drops, and names it: all at the table see it fly.</summary>
+    internal Func<Player, Fish, ushort>? Drop { get; set; }
 
     /// <summary>A player has paid for a shot. Those of rapid fire are not told.</summary>
     public event Action<Player, TableInfo>? Fired;
@@ -75,7 +78,7 @@ public sealed class FishRooms : Feature
             return;
         seat.Sitter.Cannons = player.Account.Cannons;
         if (!seat.Sitter.Owns(seat.Sitter.Cannon))
-            seat.Table.ChangeCannon(seat.Sitter, 0);
+            seat.Table.ChangeCannon(seat.Sitter, player.State<Habits>().CannonOf(seat.Sitter));
     }
 
     internal bool IsBroke(Player player) => m_Seated.TryGetValue(player.ID, out var seat) && seat.Table.IsBroke(seat.Sitter);
@@ -86,8 +89,9 @@ public sealed class FishRooms : Feature
         if (!m_Seated.Remove(userID, out var seat))
             return;
         seat.Table.Leave(seat.Sitter);
-        if (!seat.Table.Players.Any())
-            m_Tables.Remove(seat.Table);
+        // A contest is over when it is.
+        if (seat.Table is { Contest: not null } over && !over.Players.Any())
+            m_Tables.Remove(over);
 
         var role = seat.Sitter.Role;
         if (!Switches.HidesTotals)
@@ -165,6 +169,7 @@ public sealed class FishRooms : Feature
                 if (PlayerOf(shot.Shooter) is { } lucky)
                     Caught?.Invoke(lucky, fish);
             };
+            table.Gunfire.Drop = (sitter, fish) => PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
             table.Gunfire.Fired += (sitter, cost) =>
             {
                 if (PlayerOf(sitter) is not { } shooter)
@@ -176,8 +181,7 @@ public sealed class FishRooms : Feature
             seat = table.SeatForPlayer();
         }
         var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Contest = purse }, player.State<Habits>());
-        if (sitter.Owns(habits.Cannon))
-            sitter.Cannon = habits.Cannon;
+        sitter.Cannon = habits.CannonOf(sitter);
         table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
         m_Seated[role.dwUserID] = (table, sitter);
         player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
@@ -211,6 +215,7 @@ public sealed class FishRooms : Feature
     {
         foreach (var table in m_Tables)
             table.Step(seconds);
+        m_Tables.RemoveAll(static table => table.Deserted > KeptFor);
         foreach (var (userID, (table, sitter)) in m_Seated)
         {
             sitter.Away = Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;

@@ -63,6 +63,9 @@ public sealed class FishTable
 
     public IEnumerable<Sitter> Players => Sitters.Where(sitter => sitter.Bot is null);
 
+    /// <summary>Seconds since the last player has left.</summary>
+    public float Deserted { get; private set; }
+
     /// <summary>
     /// Where no player sits: on the near side first, from where crabs are seen to walk on the ground, and rather a free seat than a bot's. Null where only
     /// players sit.
@@ -91,6 +94,7 @@ public sealed class FishTable
         m_Company.Step(seconds);
         Gunfire.Step(seconds);
         Skills.Step(seconds);
+        Deserted = Players.Any() ? 0 : Deserted + seconds;
     }
 
     /// <summary>He takes the place of a bot that may sit there. The others learn of him at once.</summary>

@@ -25,6 +25,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
+    /// <summary>What a fish drops for the player who has caught it; 0 for nothing.</summary>
+    public Func<Sitter, Fish, ushort>? Drop { get; set; }
+
     /// <summary>Somebody has paid so much for a shot.</summary>
     public event Action<Sitter, uint>? Fired;
 
@@ -81,6 +84,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         Caught?.Invoke(new(by, 0, new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate }) { Multiple = multiple }, caught);
     }
 
+    /// <summary>A reward that all see fly to him. To be asked once for each caught fish, before they hear of it.</summary>
+    internal ushort DropOf(Sitter by, Fish caught) => by.Bot is null ? Drop?.Invoke(by, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
+
     public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
 
     /// <returns>Whether it flies on.</returns>
@@ -116,7 +122,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         var effect = isCaught ? CATCH_EVENT_CATCHED : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT;
 
-        var result = new NetFishCatched[] { new() { CatchEvent = (byte)effect, FishID = hit.FishID, nReward = isCaught && by.Bot is not null ? rules.InPackage(hit.PackageType, chance) : (ushort)0 } };
+        var result = new NetFishCatched[] { new() { CatchEvent = (byte)effect, FishID = hit.FishID, nReward = isCaught ? DropOf(by, hit) : (ushort)0 } };
         if (isFreezing)
             tell(CMD_BULLET_REDUCTION, new NetCmdBulletReduction { BulletID = shot.ID, GoldNum = gold, TotalNum = gold, byCrazyMultiple = 1, FishID = result });
         else

@@ -14,7 +14,7 @@ internal sealed class Relief : Feature
             return;
         role.benefitCount++;
         role.benefitTime = (uint)hall.Now;
-        player.Give(Goods.Gold, terms.AddGlobel * (100 + (extra?.AddAlmsRate ?? 0)) / 100);
+        player.Give(Goods.Gold, terms.GoldWith(extra?.AddAlmsRate ?? 0));
         player.Send(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
     });
 }

@@ -94,6 +94,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
         {
             FishID = fish.FishID,
             DeadTime = (byte)chance.Next(1, 256),
+            nReward = table.Gunfire.DropOf(by, fish),
             LightingFishID = skill == SKILL_LIGHTING && i % ChainLength != 0 ? caught[i - i % ChainLength].FishID : (ushort)0,
         })];
         switch (skill)
@@ -143,7 +144,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
             Degree = Aim.ToWire(Bot.AngleTo(by.Seat, aim)),
             GoldNum = gold,
             TotalNum = gold,
-            FishID = [.. caught.Select(fish => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)chance.Next(256) })],
+            FishID = [.. caught.Select(fish => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)chance.Next(256), nReward = table.Gunfire.DropOf(by, fish) })],
         });
         caught.ForEach(fish => table.Gunfire.Take(by, fish, rules.Bullets.BulletRate[by.Rate]));
     }
