@@ -9,14 +9,19 @@ namespace Dorvane.LocalHall;
 /// The money in a player's record. It changes the record only, for what his client counts by itself: shots and catches. Whoever is to hear of it is given it,
 /// by <see cref="Player.Give(uint, uint, uint)"/>. No sum falls below 0 or leaps over the largest number.
 /// </summary>
-public sealed class Book(tagRoleInfo role)
+/// <param name="role">The record.</param>
+/// <param name="debts">Gold that he may still have to pay. It stays his, but nothing else gets it.</param>
+public sealed class Book(tagRoleInfo role, Func<long>? debts = null)
 {
     public uint Gold => role.dwGlobeNum;
+
+    public long Debts => debts?.Invoke() ?? 0;
 
     /// <summary>Whether items of a kind are money. All others lie in the bag.</summary>
     public static bool Keeps(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
 
-    public uint Count(EItemType kind) => Sum(kind);
+    /// <summary>What he can spend.</summary>
+    public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : Sum(kind);
 
     /// <returns>How much there was room for.</returns>
     public uint Add(ulong amount, EItemType kind = IT_Globel)
@@ -30,10 +35,9 @@ public sealed class Book(tagRoleInfo role)
     /// <returns>False, and nothing is taken, where there is less.</returns>
     public bool Take(uint amount, EItemType kind = IT_Globel)
     {
-        ref var sum = ref Sum(kind);
-        if (sum < amount)
+        if (Count(kind) < amount)
             return false;
-        sum -= amount;
+        Sum(kind) -= amount;
         if (kind == IT_Medal)
             role.TotalUseMedal += Math.Min(amount, uint.MaxValue - role.TotalUseMedal);
         return true;

@@ -56,7 +56,7 @@ public sealed class Entrance : Feature
     private void LetIn(Session session, Player player, bool isBack = false)
     {
         if (!isBack)
-            Hall.Rooms.Leave(player.ID);
+            Hall.GetUp(player);
         if (SessionOf(player.ID) is { } before && before != session)
         {
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());

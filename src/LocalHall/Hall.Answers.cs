@@ -18,6 +18,9 @@ public sealed partial class Hall
 
     internal Dictionary<EItemType, Use> Uses { get; } = [];
 
+    /// <summary>What a player may have to pay when a round ends. The game that reckons with it adds its part; until then the gold can't be spent elsewhere.</summary>
+    internal List<Func<Player, long>> Debts { get; } = [];
+
     internal Dictionary<string, Func<string, byte[]?>> Files { get; } = [];
 
     /// <summary>Answers in the place of the owner, from now on: for tests of how clients take it.</summary>

@@ -86,6 +86,9 @@ public sealed partial class Hall : IDisposable
     /// <summary>A player has spent gold, on whatever it was.</summary>
     public event Action<Player, uint>? Spent;
 
+    /// <summary>A player leaves all tables: he logs on anew, or sits down in a fish room.</summary>
+    public event Action<Player>? GotUp;
+
     /// <summary>A client is gone, for whatever reason.</summary>
     public event Action<Session>? Left;
 
@@ -196,6 +199,8 @@ public sealed partial class Hall : IDisposable
     internal void Every(TimeSpan interval, Action act) => m_Timers.Add(new((long)interval.TotalMilliseconds, act));
 
     internal void Enter(Player player) => Entering?.Invoke(player);
+
+    internal void GetUp(Player player) => GotUp?.Invoke(player);
 
     public void Leave(Session session) => Try(() => Left?.Invoke(session));
 

@@ -19,7 +19,7 @@ public sealed class Player
     {
         (m_Hall, ID) = (hall, id);
         (m_Role, m_Account) = (hall.BookFile.Find<tagRoleInfo>(id), hall.BookFile.Find<Account>(id));
-        m_Book = new((tagRoleInfo)m_Role.Value!);
+        m_Book = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
     }
 
     public uint ID { get; }
@@ -110,7 +110,7 @@ public sealed class Player
         return isChanged;
     }
 
-    /// <summary>How much he has of something.</summary>
+    /// <summary>How much he has of something and can spend.</summary>
     public uint Count(uint itemID) => m_Hall.Get<Items>().Count(this, itemID);
 
     private T Open<T>(Row row)

@@ -32,7 +32,7 @@ public sealed class GameLogicMgr
             Windows.TellLater();
         else if (MiniGameUpdate.Instance.IsNeedUpdate(pack))
             MiniGameUpdate.Instance.Fetch(pack);
-        else
+        else if (game.MayJoin())
             Enter(game, pack);
     }
 

@@ -16,6 +16,9 @@ public interface ISubGame
 
     bool IsShow();
 
+    /// <summary>False for a player who needn't even ask for a place, and has been told why.</summary>
+    bool MayJoin() => true;
+
     /// <summary>Asks the hall for a place; its answer opens the window. False for a player who can't have one, and has been told why.</summary>
     bool Join();
 
@@ -31,7 +34,10 @@ public interface ISubGame
     {
     }
 
-    /// <summary>The program is put away: nobody waits for a banker who isn't there. False for a game without one.</summary>
+    /// <summary>
+    /// The program is put away: nobody waits for a banker who isn't there. False for a game without one: only at a table with a banker is the player asked later
+    /// whether he wants on.
+    /// </summary>
     bool LeaveBankerSeat() => false;
 
     /// <summary>The link is back, but not the place: sits down again where the game allows it.</summary>

@@ -60,11 +60,12 @@ public sealed class Money
     public static readonly Money CarPurse = new(new(W + 1, W, "W", 1), new(Y, Y, "Y", 2));
 
     /// <summary>What a round there brings: 1.2 W</summary>
-    public static readonly Money CarResult = new(new Unit(W, W, " W", 1, Rest.RoundedUp));
+    public static readonly Money CarResult = new(new Unit(W, W, " W", 1, Rest.RoundedUp)) { m_HasBareZero = true };
 
     private readonly Unit[] m_Units;
     private string m_Form = "0";
     private bool m_IsRough;
+    private bool m_HasBareZero;
 
     private Money(params Unit[] units) => m_Units = units;
 
@@ -86,11 +87,11 @@ public sealed class Money
         return (amount < 0 ? "-" : "") + unit.Write(size / unit.Size);
     }
 
-    /// <summary>For labels that float up: gains are yellow and have a plus, losses are blue.</summary>
+    /// <summary>For labels that float up: gains are yellow and have a plus, losses are blue. 0 is a gain.</summary>
     public string WriteGain(decimal amount) => amount switch
     {
         < 0 => $"[35feff]{Write(amount)}[-]",
-        0 => $"[ffff00]{Write(amount)}[-]",
+        0 when m_HasBareZero => $"[ffff00]{Write(amount)}[-]",
         _ => $"[ffff00]+{Write(amount)}[-]",
     };
 

@@ -112,7 +112,7 @@ internal sealed class Shops : Feature
             return ShopResult_ItemNotPile;
         if (good.ShopType != SIT_Normal && player.Role.CashSum >= TradesOf(player))
             return ShopResult_OverUseMedalSum;
-        if (!good.IsAffordable(cmd.ItemSum, player.Role.dwGlobeNum, player.Role.dwMedalNum, player.Role.dwCurrencyNum))
+        if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), player.Role.dwMedalNum, player.Role.dwCurrencyNum))
             return ShopResult_CannotAfford;
         if (IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal && Left(good) <= 0)
             return ShopResult_EntityCardIsEmpty;

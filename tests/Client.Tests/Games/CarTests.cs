@@ -103,6 +103,35 @@ public class CarTests
         Assert.Null(role.Client.Stage.Find("Car/Gained"));
     }
 
+    [Fact]
+    public void Who_comes_back_to_his_bets_during_the_race_sees_what_they_bring()
+    {
+        using var role = Sit();
+        Bet(role, Orca, 10_000);
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable
+        {
+            Result = true,
+            TableStates = 2,
+            TableStatesUpdateSec = 12,
+            TableBetAreaGlobel = [0, 0, 0, 0, 0, 0, 10_000],
+            TableGameSum = 1,
+            TableResultLog = Orca,
+            TableResultIndex = OrcasPlace,
+        });
+        role.Client.Player.Step(9);
+        Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
+    }
+
+    /// <summary>A hall may count its rounds on: each is written over the eighth one before it.</summary>
+    [Theory, InlineData(8, "3 4 5 6 7 0"), InlineData(11, "6 7 0 1 2 3"), InlineData(2, "1 2")]
+    public void The_history_ends_with_the_last_race(byte rounds, string cars)
+    {
+        using var role = new TestRole(new() { dwUserID = 7, dwGlobeNum = 1_000_000 });
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableGameSum = rounds, TableResultLog = 0x0765_4321 });
+        role.Client.Step();
+        Assert.Equal(cars, string.Join(' ', role.Client.Stage.Find("HistoryStrip/Slots")!.Children.Where(static slot => slot.Shown).Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])));
+    }
+
     /// <summary>Halls may count round and round the track, or have no race to tell of yet.</summary>
     [Fact]
     public void A_result_beyond_the_track_is_counted_on_from_its_start()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Net.Commands;
@@ -50,6 +51,97 @@ public sealed class CardTableTests : IDisposable
         Assert.Contains("3,300,000", m_Role.Client.Player.Texts("Brolla/Own"));
         Assert.Equal(["100,000", "8 points", "x2", "+200,000"], m_Role.Client.Player.Texts("Hands/Hand0"));
         Assert.Equal(["+200,000"], m_Role.Client.Player.Texts("Gained"));
+    }
+
+    [Fact]
+    public void Nobody_learns_it_from_the_queue_either()
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = 30_000_000;
+        Join(queue: [new() { dwUserID = Me, GlobelSum = 30_000_000 }, new() { dwUserID = 11, GlobelSum = 40_000_000 }]);
+        Take(0, 100_000);
+        End(new() { dwUserID = 11, dwGlobelSum = 41_000_000 });
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 300_000 });
+        m_Role.Client.Player.Step(1);
+        m_Role.Client.Player.Tap("Banker/Queue");
+        Assert.Equal(["30,000,000", "40,000,000"], Golds());
+        // Somebody has got in line meanwhile.
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList
+        {
+            TableWriteBankerList = [new() { dwUserID = Me, GlobelSum = 30_300_000 }, new() { dwUserID = 11, GlobelSum = 41_000_000 }, new() { dwUserID = 12, GlobelSum = 25_000_000 }],
+        });
+        Assert.Equal(["30,000,000", "40,000,000", ""], Golds());
+        m_Role.Client.Player.Step(19);
+        Assert.Equal(["30,300,000", "41,000,000", "25,000,000"], Golds());
+
+        IEnumerable<string> Golds() => m_Role.Client.Stage.Find("QueueSheet/List/Grid")!.Children.Where(static row => row.Shown).Select(static row => row.Find("Gold")!.Need<Engine.Widgets.Label>().Text);
+    }
+
+    /// <summary>The log and the bets of all tell whether it is still the same round.</summary>
+    [Theory]
+    [InlineData(1, 0x21u, 100_000, true)]
+    [InlineData(2, 0x521u, 100_000, true)] // it has ended meanwhile
+    [InlineData(1, 0x521u, 100_000, false)]
+    [InlineData(1, 0x21u, 0, false)]
+    public void Who_comes_back_to_his_round_finds_his_bets_whatever_he_has_left(byte state, uint log, uint bets, bool isSame)
+    {
+        Join(log: 0x21);
+        Take(0, 100_000);
+        m_Role.Me.RoleInfo!.dwGlobeNum = 500;
+        Assert.True(RoleBrolla.Instance.OnJoinRoom());
+        Join(log: log, state: state, bets: bets);
+        Assert.Equal(isSame ? 100_000 : 0, RoleBrolla.Instance.OwnSum);
+        Assert.Equal(isSame && state == 1 ? 100_000u : 0, RoleBrolla.Instance.GetRoleAddAllGlobelSum());
+        Assert.Equal(isSame, RoleBrolla.Instance.OnJoinRoom());
+    }
+
+    [Fact]
+    public void A_table_that_closes_takes_its_open_sheet_with_it()
+    {
+        Join();
+        m_Role.Client.Player.Tap("Brolla/Help");
+        m_Role.Receive(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable());
+        Assert.False(IsOpen);
+        Assert.False(WndManager.Instance.HasTopWnd);
+    }
+
+    [Fact]
+    public void Who_has_too_little_gold_hears_it_before_anything_loads()
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = 9999;
+        GlobalHallUIMgr.Instance.GameLogicMgr.Enter(GameKind.GameKind_Sumbalo);
+        Assert.False(GlobalHallUIMgr.Instance.IsShopLoading);
+        Assert.StartsWith("You need 10000 gold", m_Role.Tip);
+    }
+
+    /// <summary>His link is gone by then, be he in line for the bank or not.</summary>
+    [Fact]
+    public void Who_wakes_up_at_the_table_is_asked_whether_he_wants_on()
+    {
+        Join();
+        SceneMain.Instance.OnApplicationPause(false);
+        SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(30));
+        m_Role.Client.Step();
+        Assert.NotNull(m_Role.Client.Stage.Find("ReconnectOrLogon"));
+    }
+
+    [Theory]
+    [InlineData(60_000_000, 0, "You are first in line already.")]
+    [InlineData(49_999_999, 1, "You need 50000000 gold to go to the front.")]
+    [InlineData(50_000_000, 1, null)]
+    public void Who_could_not_bank_afterwards_is_not_asked_to_pay_for_the_first_place(uint gold, uint place, string? answer)
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = gold;
+        Join();
+        BrollaRoleInfo[] queue = [new() { dwUserID = 8 }, new() { dwUserID = 9 }];
+        queue[place].dwUserID = Me;
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = place, TableWriteBankerList = queue });
+        m_Role.Client.Player.Tap("Banker/Queue");
+        m_Role.Client.Player.Tap("QueueSheet/Snatch");
+        Assert.Equal(answer, m_Role.Client.Tip);
+        if (answer is null)
+            Assert.Contains("30000000 gold? The bank needs at least 20000000 more.", m_Role.Box);
+        else
+            Assert.Null(m_Role.Client.Stage.Find("Inner_MessageWind/Box"));
     }
 
     [Fact]
@@ -131,21 +223,31 @@ public sealed class CardTableTests : IDisposable
             Assert.Equal(chip < chips, m_Role.Client.Stage.Find($"Chips/Chip{chip}")!.Need<Engine.Widgets.PushButton>().IsEnabled);
     }
 
-    private void Join(BrollaRoleInfo? banker = null)
+    private void Join(BrollaRoleInfo? banker = null, BrollaRoleInfo[]? queue = null, uint log = 0, byte state = 1, uint bets = 0)
     {
-        m_Role.Receive(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableBankerInfo = banker ?? new() });
+        m_Role.Receive(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable
+        {
+            Result = true,
+            TableStates = state,
+            TableStatesUpdateSec = 20,
+            TableBetAreaGlobel = [bets, 0, 0, 0],
+            TableBankerInfo = banker ?? new(),
+            TableWriteBankerList = queue ?? [],
+            TableGameSum = (byte)(log > 0xff ? 3 : log > 0 ? 2 : 0),
+            TableResultLog = log,
+        });
         m_Role.Client.Step();
     }
 
     private void Take(byte area, uint bet) => m_Role.Receive(CMD_LC_RoleBetGlobel, new LC_Cmd_RoleBetGlobel { Index = area, AddGlobel = bet, Result = true });
 
     /// <summary>The first area wins with eight points.</summary>
-    private void End() => m_Role.Receive(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
+    private void End(BrollaUserGlobelInfo? second = null) => m_Role.Receive(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
     {
         TableBetAreaGlobel = [100_000, 0, 0, 0],
         TableBrandArray = [.. Enumerable.Range(0, 25).Select(static card => (byte)card)],
         TableBrandResult = [0x0205, 0x0909, 0x0102, 0x0103, 0x0104],
-        BankerListGlobelInfo = NoGold,
+        BankerListGlobelInfo = [new(), second ?? new(), .. NoGold[2..]],
         VipGlobelInfo = NoGold,
     });
 

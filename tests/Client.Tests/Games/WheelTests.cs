@@ -58,6 +58,26 @@ public class WheelTests
         Assert.Equal("24", role.Client.Player.Texts("Verdict/ResultWinBet")[0]);
     }
 
+    [Fact]
+    public void Who_comes_back_when_the_wheel_has_stopped_finds_what_his_bets_have_brought()
+    {
+        using var role = Sit();
+        Bet(role, area: 0, 10_000);
+        role.Receive(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable
+        {
+            Result = true,
+            TableStates = 2,
+            TableStatesUpdateSec = 20,
+            TableBetAreaGlobel = [10_000],
+            TableAreaData = m_Lights,
+            TableAreaDataRate = Rates,
+            TableGameSum = 1,
+            TableResultIndex = RedPanda,
+        });
+        role.Client.Player.Step(1);
+        Assert.Equal(["+23W"], role.Client.Player.Texts("Verdict/Win"));
+    }
+
     /// <summary>The hall doesn't wait for a slow client.</summary>
     [Fact]
     public void The_next_round_ends_the_show_of_the_last_one()

@@ -53,7 +53,7 @@ public sealed class BankerTablesTests : IDisposable
             }
         }
         told += player.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static gold => (long)gold.dwGlobeNum);
-        Assert.Equal(player.Player.Count(Goods.Gold), told);
+        Assert.Equal(player.Player.Book.Gold, told);
         Assert.InRange(bets, 500, 990);
         Assert.True(banked > 10);
     }
@@ -97,25 +97,120 @@ public sealed class BankerTablesTests : IDisposable
     [Fact]
     public void A_seat_belongs_to_the_higher_VIP()
     {
-        var (loser, winner) = (Sit("dory", vip: 2), Sit("nemo", vip: 3));
-        Assert.True(loser.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result);
+        Switches.MostBots = 0;
+        var (loser, winner) = (Sit("dory", 1_000_000), Sit("nemo", 1_000_000));
+        Assert.False(Take(loser));
+        // They have become VIPs at the table.
+        m_Hall.Do(() => (loser.Player.Role.VipLevel, winner.Player.Role.VipLevel) = (2, 3));
+        Assert.True(Take(loser));
         loser.Heard.Clear();
-        Assert.True(winner.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result);
+        Assert.True(Take(winner));
         Assert.Equal([typeof(LC_Cmd_RoleJoinVipSeat), typeof(LC_Cmd_RoleBeLeaveVipSeat)], loser.Heard.Select(static cmd => cmd.GetType()));
-        Assert.False(loser.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result);
+        Assert.False(Take(loser));
 
-        HallGuest Sit(string name, byte vip)
-        {
-            Switches.MostBots = 0;
-            var guest = m_Hall.LogOn(name);
-            m_Hall.Do(() =>
-            {
-                guest.Player.Give(Goods.Gold, 1_000_000);
-                guest.Player.Role.VipLevel = vip;
-            });
-            guest.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
-            return guest;
-        }
+        static bool Take(HallGuest guest) => guest.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result;
+    }
+
+    /// <summary>At cards one may lose five times what one has bet.</summary>
+    [Fact]
+    public void Whoever_may_have_to_pay_can_t_move_his_gold_to_a_friend_meanwhile()
+    {
+        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (2, 0, 0b1111);
+        var nemo = Sit("nemo", 60_000);
+        Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 10_000));
+        Assert.Equal(9000u, nemo.Player.Count(Goods.Gold));
+        m_Hall.Do(() => Assert.False(nemo.Player.Take(Goods.Gold, 9001)));
+        m_Hall.Do(() => Assert.False(nemo.Player.TryPay(9001, 0, 0)));
+        m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, 9000)));
+        Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
+        nemo.Send(CMD_BULLET, new NetCmdBullet());
+        Assert.Equal(40_000u, nemo.Player.Book.Gold);
+
+        m_Hall.Step(4);
+        Assert.InRange(nemo.Player.Book.Gold, 0u, 40_000u);
+        Assert.Equal(nemo.Player.Book.Gold, nemo.Player.Count(Goods.Gold));
+    }
+
+    [Fact]
+    public void One_purse_pays_for_all_tables()
+    {
+        (Switches.PhaseSeconds, Switches.MostBots, Switches.ServesBankersFirst) = (3, 0, true);
+        var (banker, winner) = (Sit("joe", 25_000_000), Sit("nemo", 2_000_000_000));
+        foreach (var guest in (HallGuest[])[banker, winner])
+            Join(guest, BankerNumbers.Cars);
+        Join(banker, BankerNumbers.Wheel);
+        Assert.True(banker.Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, new CL_Cmd_CarRoleJoinBankerList()).Result);
+        m_Hall.Step(8);
+        winner.Heard.Clear();
+        var all = banker.Player.Book.Gold + (long)winner.Player.Book.Gold;
+        // The dearest car pays forty times the bet.
+        for (byte car = 0; car < 8; car++)
+            Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car);
+        var free = banker.Player.Count(Goods.Gold);
+        Assert.InRange(free, 0u, 10_000_000u);
+        Assert.False(banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Assert.False(Bet(banker, CMD_CL_DialRoleBetGlobel, free));
+        m_Hall.Step(4);
+        Assert.Equal(all - 1000, banker.Player.Book.Gold + (long)winner.Player.Book.Gold);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_banks_where_he_is_not(bool isNewLogOn)
+    {
+        (Switches.PhaseSeconds, Switches.MostBots) = (2, 0);
+        var (nemo, ned) = (Sit("nemo", 50_000_000), Sit("ned", 1_000_000));
+        Assert.True(nemo.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        if (isNewLogOn)
+            m_Hall.LogOn("nemo");
+        else
+            Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
+        Assert.Equal(0u, ned.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList[0].dwUserID);
+        m_Hall.Step(8);
+        Assert.DoesNotContain(ned.Heard.OfType<LC_Cmd_BankerUserChange>(), change => change.BankerUserInfo.dwUserID == nemo.Player.ID);
+    }
+
+    [Theory, InlineData(40_000_000, false), InlineData(50_000_000, true)]
+    public void Nobody_pays_for_the_first_place_in_line_who_can_t_bank_then(uint gold, bool isFirst)
+    {
+        Switches.MostBots = 0;
+        var (first, nemo) = (Sit("ned", 25_000_000), Sit("nemo", gold));
+        foreach (var guest in (HallGuest[])[first, nemo])
+            Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Assert.Equal(isFirst, nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
+        Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Book.Gold);
+    }
+
+    [Fact]
+    public void Who_has_bets_on_the_table_comes_back_to_them_with_whatever_he_has_left()
+    {
+        Switches.MostBots = 0;
+        var nemo = Sit("nemo", 20_000);
+        Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 1000));
+        nemo.HangUp();
+        nemo = m_Hall.LogOn("nemo");
+        m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, nemo.Player.Count(Goods.Gold))));
+        Assert.True(Join(nemo, BankerNumbers.Cards).Result);
+        nemo.Send(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());
+        m_Hall.Step(80);
+        Assert.False(Join(nemo, BankerNumbers.Cards).Result);
+    }
+
+    [Fact]
+    public void The_list_of_players_doesn_t_tell_the_result_before_the_cards_do()
+    {
+        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (5, 0, 0);
+        var (nemo, ned) = (Sit("nemo", 1_000_000), Sit("ned", 1_000_000));
+        Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 10_000));
+        Assert.Equal(989_000u, Told());
+        while (!ned.Heard.OfType<LC_Cmd_TableJoinEnd>().Any())
+            m_Hall.Step(0.1f);
+        m_Hall.Step(2);
+        Assert.True(nemo.Player.Book.Gold > 1_000_000);
+        Assert.Equal(989_000u, Told());
+        m_Hall.Step(5);
+        Assert.Equal(nemo.Player.Book.Gold, Told());
+
+        uint Told() => ned.Ask<LC_Cmd_GetNormalSeatInfo>(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo()).Array.Single(guest => guest.dwUserID == nemo.Player.ID).GlobelSum;
     }
 
     /// <summary>A card is a byte: four suits of each rank, from the ace up.</summary>
@@ -132,6 +227,28 @@ public sealed class BankerTablesTests : IDisposable
         Hand.Arrange(cards);
         if (level is >= 2 and <= 11)
             Assert.Equal(0, cards[1..4].Sum(static card => Math.Min(card / 4 + 1, 10)) % 10);
+    }
+
+    /// <summary>A player at the card table, who has so much gold.</summary>
+    private HallGuest Sit(string name, uint gold)
+    {
+        var guest = m_Hall.LogOn(name);
+        m_Hall.Do(() =>
+        {
+            guest.Player.Give(Goods.Gold, gold);
+            guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - gold);
+        });
+        Assert.True(Join(guest, BankerNumbers.Cards).Result);
+        return guest;
+    }
+
+    private static BankerJoinReply Join(HallGuest guest, BankerNumbers table) => guest.Ask<BankerJoinReply>(table.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(table.Of(CMD_CL_RoleJoinTable)));
+
+    private static bool Bet(HallGuest guest, NetCmdType table, uint amount, byte area = 0)
+    {
+        var bet = Make<BankerBetRequest>(table);
+        (bet.Index, bet.AddGlobel) = (area, amount);
+        return guest.Ask<BankerBetReply>(table, bet).Result;
     }
 
     private static T Make<T>(NetCmdType id) where T : NetCmdBase => (T)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(id)!.StructType)!;

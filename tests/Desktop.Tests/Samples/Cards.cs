@@ -25,6 +25,11 @@ internal sealed class Cards : Sample
             Hear(CMD_LC_GetNormalSeatInfo, new LC_Cmd_GetNormalSeatInfo { TotalRoleSum = 17, Array = [.. Enumerable.Range(20, 6).Select(Guest)] });
             Step(0.4f);
         });
+        Scene("CardsSeat", () =>
+        {
+            Sit(1);
+            Tap("Brolla/Seat2/Head");
+        });
         Scene("CardsTrend", () =>
         {
             Sit(1);
@@ -72,7 +77,7 @@ internal sealed class Cards : Sample
         Hear(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
         {
             TableBetAreaGlobel = [1_300_000, 650_000, 86_000, 3_455_000],
-            TableBrandArray = [12, 0, 5, 50, 14, 24, 44, 40, 36, 1, 9, 33, 22, 3, 17, 51, 20, 30, 6, 8, 47, 45, 41, 49, 42],
+            TableBrandArray = [8, 50, 20, 12, 0, 21, 44, 24, 9, 4, 10, 33, 16, 25, 32, 1, 51, 28, 5, 2, 47, 45, 41, 49, 42],
             TableBrandResult = [5 * 256 + 50, 9 * 256 + 44, 1 * 256 + 33, 3 * 256 + 51, 12 * 256 + 49],
             TableGameSum = 8,
             TableResultLog = 0x65a3c96f,

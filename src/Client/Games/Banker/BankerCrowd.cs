@@ -15,6 +15,7 @@ public sealed class BankerCrowd : BankerSheet
     [At("Next")] private readonly PushButton m_Next = null!;
     [At("Page")] private readonly Label m_Page = null!;
     [At("List/Grid")] private readonly Grid m_List = null!;
+    [At("Nobody")] private readonly Node m_Nobody = null!;
     private uint m_CurrentPage;
     private uint m_TotalPage;
 
@@ -27,7 +28,7 @@ public sealed class BankerCrowd : BankerSheet
 
     public override void Open()
     {
-        (m_CurrentPage, m_TotalPage) = (0, 0);
+        (m_CurrentPage, m_TotalPage, m_Nobody.Shown) = (0, 0, false);
         Table.OnGetNormalInfo(0);
         base.Open();
     }
@@ -48,6 +49,7 @@ public sealed class BankerCrowd : BankerSheet
         m_TotalPage = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
         m_Count.Text = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum").Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
         m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_TotalPage)}";
+        m_Nobody.Shown = page.TotalRoleSum == 0;
         m_List.Fill([.. page.Array.TakeWhile(static guest => guest.dwUserID != 0)], (row, guest) =>
         {
             Faces.Show(row.At("Face").Need<Photo>(), guest.dwFaceID, guest.dwUserID);

@@ -33,7 +33,12 @@ public sealed class BankerQueue : BankerSheet
         m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", Table.Config.BankerGameSum, least);
         Hear<tagBankerListChange>(_ => Show());
         Hear<tagBankerUserChange>(_ => Show());
-        Hear<tagBankerStatesChange>(_ => Show());
+        // At a round's end all have their new gold already, which nobody shall see yet.
+        Hear<tagBankerStatesChange>(_ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                Show();
+        });
     }
 
     public override void Open()
@@ -60,7 +65,7 @@ public sealed class BankerQueue : BankerSheet
         {
             row.SetText("Number", (++place).ToString(CultureInfo.InvariantCulture));
             row.SetText("Name", waiting.NickName);
-            row.SetText("Gold", Window.Style.QueueGold.Write(waiting.GlobelSum));
+            row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
         });
     }
 
@@ -71,10 +76,9 @@ public sealed class BankerQueue : BankerSheet
         Table.OnRoleJoinWriteBankerList();
     }
 
-    /// <summary>Who has just the price would stand there without gold for his first round.</summary>
     private void Snatch()
     {
-        if (PlayerRole.Instance.RoleMe.GetGlobel() > Table.Config.GetNextBankerNeedGlobel)
-            Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Table.Config.GetNextBankerNeedGlobel);
+        if (Table.MayGoFirst())
+            Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Table.Config.GetNextBankerNeedGlobel, Table.Config.JoinBankerGlobelSum);
     }
 }

@@ -10,5 +10,8 @@ namespace Dorvane.Client.Games.Banker;
 /// <param name="SnatchHost">Whether he pays for the first place in the queue.</param>
 public sealed record BankerStyle(Money Gold, Money QueueGold, Money Limit, int NameLength, MssageType CanNotExit, MssageType Exit, MssageType SnatchHost)
 {
+    /// <summary>Who is no VIP and wants a seat gets the table's tip beside the question whether he wants to become one.</summary>
+    public bool TellsOfVip { get; init; }
+
     public string Cut(string name) => NameLength > 0 && name.Length > NameLength ? name[..NameLength] + "..." : name;
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
@@ -12,7 +13,7 @@ namespace Dorvane.Client.Games.Banker;
 /// </summary>
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
-    private uint[] m_OwnBets = [];
+    private readonly Dictionary<uint, uint> m_Gold = [];
 
     public abstract GameKind Kind { get; }
 
@@ -33,10 +34,10 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     /// <summary>What the banker wins or loses is told as soon as the hall says it, and not only after a show.</summary>
     public virtual bool TellsBankerGain => false;
 
-    /// <summary>What the player has bet in the round that is played or shown. The table itself forgets it as soon as the round ends.</summary>
-    public IReadOnlyList<uint> OwnBets => m_OwnBets;
+    /// <inheritdoc cref="RoleBanker.OwnBets"/>
+    public IReadOnlyList<uint> OwnBets => Table.OwnBets;
 
-    public long OwnSum => m_OwnBets.Sum(static bet => (long)bet);
+    public long OwnSum => Table.OwnSum;
 
     internal List<BankerPart> Parts { get; } = [];
 
@@ -51,7 +52,14 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void LeaveTable() => Table.OnLeaveTable();
 
-    public bool LeaveBankerSeat() => Table.IsInLine && Table.OnRoleLeaveWriteBankerList();
+    public bool LeaveBankerSeat()
+    {
+        if (Table.IsInLine)
+            Table.OnRoleLeaveWriteBankerList();
+        return true;
+    }
+
+    public bool MayJoin() => Table.MayJoin();
 
     public void Rejoin()
     {
@@ -65,7 +73,11 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public override void ShutDown()
     {
         if (m_BaseWndObject is not null)
+        {
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
+            foreach (var sheet in Parts.OfType<BankerSheet>())
+                sheet.Close();
+        }
         base.ShutDown();
     }
 
@@ -80,14 +92,22 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             part.Show();
     }
 
+    /// <summary>Somebody's gold as it may be shown: during a show what he had before. Nothing for who has come since then.</summary>
+    public string GoldOf(BankerRoleInfo who, Money style)
+    {
+        if (!HoldsGold)
+            m_Gold[who.dwUserID] = who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetGlobel() : who.GlobelSum;
+        return m_Gold.TryGetValue(who.dwUserID, out var gold) ? style.Write(gold) : "";
+    }
+
     /// <summary>What the banker has won or lost floats up, where the table shows that.</summary>
     public virtual void ShowBankerGain(long gain)
     {
     }
 
     /// <summary>Says something with a sum in it, where the text has an @.</summary>
-    public void Ask(string key, MssageType kind, object? what = null) => GlobalEffectMgr.Instance.ShowMessageBox(
-        StringTable.Instance.GetString(key).Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal), kind, 0, 0);
+    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) => GlobalEffectMgr.Instance.ShowMessageBox(
+        StringTable.Instance.GetString(key, more).Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal), kind, 0, 0);
 
     /// <summary>What happens at this table, and not at another one.</summary>
     internal void Hear<T>(IOwner owner, Action<T> listener) where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
@@ -122,12 +142,11 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     protected override void InitAndBindEvent()
     {
         Parts.Clear();
-        m_OwnBets = [.. Table.TableGlobelSum];
-        Hear<tagBankerAddGlobel>(m_BaseWndObject!, e => m_OwnBets = e.Result ? [.. Table.TableGlobelSum] : m_OwnBets);
-        Hear<tagBankerStatesChange>(m_BaseWndObject!, _ =>
+        m_Gold.Clear();
+        News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
         {
-            if (Table.TableStates == TableStates.Begin)
-                m_OwnBets = [.. Table.TableGlobelSum];
+            if (refusal.Table == Table)
+                ShutDown();
         });
         Hear<tagBankerVipSeatChange>(m_BaseWndObject!, e =>
         {

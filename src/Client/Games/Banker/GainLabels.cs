@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>Sums that float up where somebody has won or lost them. They never take a touch.</summary>
-/// <param name="template">A label, hidden.</param>
+/// <param name="template">A label, or what has one in it, hidden.</param>
 /// <param name="rise">How far it goes in a second.</param>
 public sealed class GainLabels(Node template, Money style, float rise = 50)
 {
@@ -17,7 +17,7 @@ public sealed class GainLabels(Node template, Money style, float rise = 50)
         var label = template.CopyUnder(template.Parent!);
         m_Labels.Add(label);
         (label.Name, label.Shown) = ("Gained", true);
-        label.Need<Label>().Text = style.WriteGain(gain);
+        label.All<Label>().First().Text = style.WriteGain(gain);
         var motions = label.Stage!.Motions;
         motions.Place(label, new(at, 0), new(at + new Vector2(0, rise), 0), 1, new(Ease.Out));
         motions.Scale(label, new(0.4f), Vector3.One, 0.3f, new(Ease.Spring));

@@ -23,6 +23,7 @@ public sealed class OwnBar : BankerPart
         m_Name.Text = Me.GetNickName();
         m_AddGold.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
         News.Instance.Hear<tagRoleChangeEvent>(node, _ => Show());
+        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
     }
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;

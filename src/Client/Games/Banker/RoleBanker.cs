@@ -34,6 +34,11 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>What the player has bet, until the round ends.</summary>
     public uint[] TableGlobelSum { get; } = new uint[areas];
 
+    /// <summary>What he has bet in the round that is played or shown. The hall pays it whatever happens to his link, so he finds it again when he comes back.</summary>
+    public uint[] OwnBets { get; } = new uint[areas];
+
+    public long OwnSum => OwnBets.Sum(static bet => (long)bet);
+
     /// <summary>User 0: the house.</summary>
     public abstract BankerRoleInfo TableBankerUserInfo { get; }
 
@@ -75,9 +80,11 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         return -1;
     }
 
+    /// <summary>Who has bets on the table may come back to them with whatever he has left.</summary>
     /// <returns>False for all these wishes: it was refused, and the player has been told why.</returns>
-    public virtual bool OnJoinRoom() =>
-        Me.GetGlobel() < Config.JoinGlobelSum ? Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum) : Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
+    public bool MayJoin() => Me.GetGlobel() >= Config.JoinGlobelSum || OwnSum > 0 || Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
+
+    public virtual bool OnJoinRoom() => MayJoin() && Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
 
     public abstract bool OnAddGlobel(uint addGlobel, byte index);
 
@@ -87,6 +94,12 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         Me.GetGlobel() < Config.JoinBankerGlobelSum ? Refuse(UOM_Brolla_AddBankerList_Failed_1, Config.JoinBankerGlobelSum)
         : MySeatIndex != NoPlace ? Refuse(UOM_Brolla_AddBankerList_Failed_3)
         : Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
+
+    /// <summary>Whether it makes sense to ask him for the price of the first place: he must be able to bank afterwards.</summary>
+    public bool MayGoFirst() =>
+        TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
+        : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
+            || Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum);
 
     /// <summary>Pays for the first place in the queue.</summary>
     public bool OnRoleGetWriteBankerFirstSeat() =>

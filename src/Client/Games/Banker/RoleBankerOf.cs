@@ -13,6 +13,9 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
 {
     private readonly T[] m_Queue = new T[Places];
     private readonly T[] m_Seats = new T[Places];
+
+    /// <summary>Whose the own bets are, and what the log said when they were made.</summary>
+    private (uint User, BankerGameLog Log) m_Bettor;
     private T m_Banker = new();
 
     protected RoleBankerOf(BankerNumbers numbers, int areas) : base(numbers, areas)
@@ -132,7 +135,11 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        return Refuse(UOM_Brolla_JoinRoom_Failed_2);
+        // He has hoped for bets whose round is over.
+        var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
+        Array.Clear(OwnBets);
+        News.Instance.Tell(new BankerRefusal(this));
+        return isTooPoor ? MayJoin() : Refuse(UOM_Brolla_JoinRoom_Failed_2);
     }
 
     protected void Join(BankerJoinReply reply, ulong[] totals, T banker, byte games, T[] queue, T[] seats, BankerGameLog log)
@@ -140,6 +147,10 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         TableStates = (TableStates)reply.TableStates;
         Put(totals, GlobelNum);
         (m_Banker, GameSum, TableGameLog) = (banker, games, log);
+        if (!IsSameRound())
+            Array.Clear(OwnBets);
+        if (TableStates == TableStates.Begin)
+            OwnBets.CopyTo(TableGlobelSum, 0);
         Seat(queue, m_Queue);
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
@@ -151,6 +162,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         TableStates = TableStates.Begin;
         Array.Clear(GlobelNum);
         Array.Clear(TableGlobelSum);
+        Array.Clear(OwnBets);
         GameSum++;
         Raise(new tagBankerStatesChange(this));
     }
@@ -183,6 +195,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     {
         GlobelNum[area] += bet;
         TableGlobelSum[area] += bet;
+        OwnBets[area] += bet;
+        m_Bettor = (Me.GetUserID(), TableGameLog);
     }
 
     protected void AnswerBet(bool isTaken)
@@ -203,7 +217,6 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat([], m_Seats);
     }
 
-
     private static void Seat(T[] from, T[] to)
     {
         for (var i = 0; i < to.Length; i++)
@@ -214,6 +227,13 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     {
         if (who.dwUserID == gold.dwUserID)
             who.GlobelSum = gold.dwGlobelSum;
+    }
+
+    /// <summary>The hall doesn't tell a player who comes back what he has bet. Its log does: since then it has grown by the round's result at most.</summary>
+    private bool IsSameRound()
+    {
+        var log = TableStates == TableStates.End && TableGameLog.Count > 0 ? m_Bettor.Log.Add(TableGameLog[TableGameLog.Count - 1]) : m_Bettor.Log;
+        return m_Bettor.User == Me.GetUserID() && log == TableGameLog && OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
     }
 
     private void OnHandleAddGlobel(BankerBetReply cmd)

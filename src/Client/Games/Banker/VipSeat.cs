@@ -61,8 +61,7 @@ public sealed class VipSeat : BankerPart
         if (isNew)
             Faces.Show(m_Face, Guest.dwFaceID, User);
         m_Vip.Text = Guest.VipLevel > 0 ? $"v{Guest.VipLevel}" : "";
-        if (isNew || !Window.HoldsGold)
-            m_Gold.Text = Window.Style.Gold.Write(IsMine ? PlayerRole.Instance.RoleMe.GetGlobel() : Guest.GlobelSum);
+        m_Gold.Text = Window.GoldOf(Guest, Window.Style.Gold);
     }
 
     private void ShowGold(int seat)
@@ -75,7 +74,7 @@ public sealed class VipSeat : BankerPart
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
             Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
-        else
+        if (PlayerRole.Instance.RoleMe.GetVipLevel() > 0 || Window.Style.TellsOfVip)
             Table.OnRoleJoinVipSeat(m_Seat);
     }
 }

@@ -19,6 +19,16 @@ public sealed class CardHand
     /// <summary>Window units a second.</summary>
     private const float Speed = 1080;
 
+    /// <summary>The first places hold the cards that make full tens, where there are such.</summary>
+    private const int Tens = 3;
+
+    private const float Lift = 11;
+
+    /// <summary>Hands of these levels count by the points of two cards.</summary>
+    private const int LeastPoints = 2, FullTen = 11;
+
+    private static readonly Colour m_Deciding = new(255, 222, 110);
+
     private static readonly Vector2 m_Deck = new(-180, 198);
 
     // Which of the hand's cards lies at each place.
@@ -28,6 +38,7 @@ public sealed class CardHand
     [At("Level")] private readonly Label m_Level = null!;
     [At("Rate")] private readonly Label m_Rate = null!;
     [At("Amount")] private readonly Label m_Amount = null!;
+    [At("NoBet")] private readonly Node m_NoBet = null!;
     private readonly Node m_Node;
     private readonly Vector3[] m_Places;
 
@@ -49,7 +60,7 @@ public sealed class CardHand
     {
         foreach (var card in m_Cards)
             card.Node.Shown = false;
-        m_Level.Node.Shown = m_Rate.Node.Shown = m_Amount.Node.Shown = false;
+        m_Level.Node.Shown = m_Rate.Node.Shown = m_Amount.Node.Shown = m_NoBet.Shown = false;
     }
 
     /// <summary>A card flies from the deck to its place.</summary>
@@ -58,7 +69,7 @@ public sealed class CardHand
         var card = m_Cards[place];
         var (node, to) = (card.Node, m_Places[place]);
         card.Name = place == Hidden ? Back : NameOf(hand[m_Order[place]]);
-        (node.Shown, node.Place, node.Scale) = (true, to, Vector3.One);
+        (node.Shown, node.Place, node.Scale, card.Colour) = (true, to, Vector3.One, Colour.White);
         var way = m_Deck - Stage.PlaceOf(node);
         var motions = node.Stage!.Motions;
         motions.Place(node, to + new Vector3(way, 0), to, way.Length() / Speed, new(Ease.Out));
@@ -80,6 +91,7 @@ public sealed class CardHand
         motions.Scale(m_Node, null, new(1.12f), half, new(Ease.Out, Done: () => motions.Scale(m_Node, null, Vector3.One, 0.7f, new(Ease.Smooth, 0.3f))));
         ShowLevel(level);
         motions.Scale(m_Level.Node, new(1.9f), Vector3.One, 0.35f, new(Ease.Spring, half));
+        LiftTens(hand, level, 0.35f);
     }
 
     /// <summary>The whole hand at once, as somebody finds it who comes in late.</summary>
@@ -88,14 +100,25 @@ public sealed class CardHand
         for (var place = 0; place < m_Cards.Length; place++)
         {
             m_Cards[place].Name = NameOf(hand[m_Order[place]]);
-            m_Cards[place].Node.Shown = true;
+            (m_Cards[place].Node.Shown, m_Cards[place].Node.Place, m_Cards[place].Colour) = (true, m_Places[place], Colour.White);
         }
         ShowLevel(level);
+        LiftTens(hand, level, 0);
+    }
+
+    /// <summary>Between hands of one level the highest card decides.</summary>
+    public void Mark(ReadOnlySpan<byte> hand, int card)
+    {
+        for (var place = 0; place < m_Cards.Length; place++)
+            if (hand[m_Order[place]] == card)
+                m_Cards[place].Colour = m_Deciding;
     }
 
     /// <summary>What the player has won or lost with it; 0 when he has not bet there.</summary>
-    public void ShowGain(long gain, int rate)
+    /// <param name="mayBet">The banker may not.</param>
+    public void ShowGain(long gain, int rate, bool mayBet)
     {
+        m_NoBet.Shown = gain == 0 && mayBet;
         m_Rate.Node.Shown = m_Amount.Node.Shown = gain != 0;
         m_Rate.Text = $"x{rate}";
         m_Amount.Text = (gain > 0 ? "+" : "") + Money.Full.Write(gain);
@@ -103,6 +126,16 @@ public sealed class CardHand
     }
 
     private static string NameOf(byte card) => string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}");
+
+    /// <summary>The cards that make full tens step forward, so that one sees which two are counted.</summary>
+    private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
+    {
+        var sum = 0;
+        for (var place = 0; place < Tens; place++)
+            sum += Math.Min(hand[m_Order[place]] / 4 + 1, 10);
+        for (var place = 0; place < Tens && level is >= LeastPoints and <= FullTen && sum % 10 == 0; place++)
+            m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, m_Places[place] + new Vector3(0, Lift, 0), seconds, new(Ease.Spring));
+    }
 
     private void ShowLevel(int level)
     {

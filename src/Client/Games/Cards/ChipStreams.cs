@@ -14,6 +14,9 @@ public sealed class ChipStreams(Chips chips)
 
     public void Stop() => m_All.Clear();
 
+    /// <summary>Ends those that come from a place.</summary>
+    public void Stop(Vector2 from) => m_All.RemoveAll(stream => stream.From == from);
+
     /// <returns>True when a chip has left.</returns>
     public bool Step(float seconds)
     {

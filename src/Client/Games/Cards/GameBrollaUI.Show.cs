@@ -10,8 +10,9 @@ public sealed partial class GameBrollaUI
 {
     private static readonly Vector2 m_ToOwn = new(-451, -306), m_ToCrowd = new(580, -379);
 
+    /// <summary>Beside the faces, toward the table.</summary>
     private static readonly Vector2[] m_SeatGains =
-        [new(-460, 210), new(-505, 80), new(-508, -55), new(-471, -182), new(460, 210), new(505, 80), new(508, -55), new(471, -182)];
+        [new(-404, 195), new(-452, 55), new(-452, -73), new(-430, -201), new(404, 195), new(452, 55), new(452, -73), new(430, -201)];
 
     private readonly CardShow m_Show = new();
     private readonly long[] m_Won = new long[Areas];
@@ -129,7 +130,10 @@ public sealed partial class GameBrollaUI
         var (isWon, rules) = (Table.IsWon(area), Table.Config);
         var rate = rules.GetRateByBrandValue(Table.BrandResult[isWon ? area + 1 : 0]);
         m_Won[area] = OwnBets[area] * (long)(isWon ? rate : -rate);
-        m_Areas[area].Hand.ShowGain(m_Won[area], rate);
+        m_Areas[area].Hand.ShowGain(m_Won[area], rate, mayBet: !Table.IsBanker);
+        if (Table.BrandResult[area + 1] >> 8 == Table.BrandResult[0] >> 8)
+            foreach (var hand in (int[])[0, area + 1])
+                HandOf(hand).Mark(CardsOf(hand), Table.BrandResult[hand] & 0xff);
         m_Areas[area].IsWon = isWon;
     }
 
@@ -142,13 +146,18 @@ public sealed partial class GameBrollaUI
             ShowResult(area);
     }
 
-    private void Tell()
+    private void TellOwn()
     {
         var total = m_Won.Sum();
         if (total != 0)
-            m_Gains.Show(total, new(-400, -250));
+            m_OwnGains.Show(total, new(0, 50), seconds: 4);
         if (total > 0)
             Celebrate();
+    }
+
+    private void Tell()
+    {
+        TellOwn();
         for (var seat = 0; seat < m_Seated.Length; seat++)
             if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
                 // The fee is no loss at cards.

@@ -43,7 +43,9 @@ public sealed partial class GameBrollaUI : BankerWnd
     [At("CrowdSheet")] private readonly Node m_CrowdSheet = null!;
     [At("TrendSheet")] private readonly Node m_TrendSheet = null!;
     [At("HelpSheet")] private readonly Node m_HelpSheet = null!;
+    [At("HelpSheet/Text")] private readonly Label m_HelpText = null!;
     [At("Gain")] private readonly Node m_Gain = null!;
+    [At("OwnGain")] private readonly Node m_OwnGain = null!;
     [At("Shine")] private readonly Node m_Shine = null!;
     [At("Shade")] private readonly Node m_Shade = null!;
     [At("Lamp{0}", 2)] private readonly Node[] m_LampNodes = null!;
@@ -58,6 +60,7 @@ public sealed partial class GameBrollaUI : BankerWnd
     private Chips m_Pile = null!;
     private ChipStreams m_Streams = null!;
     private GainLabels m_Gains = null!;
+    private GainLabels m_OwnGains = null!;
     private bool m_IsFeeTold;
 
     /// <summary>What the player waits for after the bets: the key of a text, or nothing.</summary>
@@ -97,7 +100,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Gifts.Update(delta);
     }
 
-    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-350, 270));
+    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-212, 188));
 
     protected override void InitAndBindEvent()
     {
@@ -118,6 +121,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Areas = [.. m_AreaNodes.Zip(m_HandNodes, static (node, top) => new CardArea(node, top))];
         m_Shown = new ulong[Areas];
         m_Gains = new(m_Gain, Money.Full);
+        m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);
+        m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
         m_Pile = new(m_Sheet.Add(new Stamps()), window.Stage!.Gallery);
         m_Streams = new(m_Pile);
         // The last visit may have ended in the middle of anything.
@@ -152,6 +157,7 @@ public sealed partial class GameBrollaUI : BankerWnd
             else
                 EndRound();
         });
+        Hear<tagBankerStopUpdate>(window, _ => m_Streams.Stop(m_Crowd));
         Hear<tagBankerVipGetGlobel>(window, e =>
         {
             var user = Table.TableVipSeatInfo[e.VipSeat].dwUserID;
@@ -182,6 +188,7 @@ public sealed partial class GameBrollaUI : BankerWnd
             m_Waiting.Begin(seconds);
             m_WaitsFor = "BrollaWaitNext";
             ShowHands();
+            TellOwn();
         }
         ShowTotals(isThrown: isBetting);
         AllowChips();
@@ -199,6 +206,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Streams.Stop();
         m_Press.Stop();
         m_Gains.Clear();
+        m_OwnGains.Clear();
         m_Waiting.Stop();
         m_Betting.Begin(Table.Config.BeginWriteSec);
         m_IsFeeTold = false;

@@ -21,10 +21,11 @@ public sealed class CarHistory : BankerPart
         var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)
         {
-            var round = log.Count - Slots + slot;
+            // Our hall lets the oldest round go, others count on and write each round over the eighth one before it.
+            var round = log.GameSum - Slots + slot;
             m_Slots[slot].Node.Shown = round >= 0;
             if (round >= 0)
-                m_Slots[slot].Name = $"Cars/{log[round]}";
+                m_Slots[slot].Name = $"Cars/{log[round % BankerGameLog.Most]}";
         }
     }
 }

@@ -31,6 +31,7 @@ public sealed class GameCarUI : BankerWnd
     [At("HistoryStrip")] private readonly Node m_History = null!;
     [At("Tip")] private readonly Node m_Tip = null!;
     [At("Tip/Text")] private readonly Label m_TipText = null!;
+    [At("Tip/Fee")] private readonly Label m_Fee = null!;
     [At("Tip/Seconds")] private readonly Label m_TipSeconds = null!;
     [At("Tip/Mask")] private readonly Sprite m_TipsMask = null!;
     [At("QueueSheet")] private readonly Node m_QueueSheet = null!;
@@ -105,6 +106,7 @@ public sealed class GameCarUI : BankerWnd
         m_Areas = [.. m_AreaNodes.Select((node, car) => new CarArea(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car)))];
         m_Parade = new(m_ParadeNode, m_PaperNode);
         m_Gains = new(m_Gain, Money.CarResult, rise: 30);
+        m_Fee.Text = StringTable.Instance.GetString("Car_Fee", Money.Full.Write(Table.Config.TableFee));
         m_Chair = new(this, m_Banker);
         m_Chips = new(this, m_ChipButtons);
         m_Chips.Choose(LastChip < 0 ? UsualChip : LastChip);
@@ -139,7 +141,11 @@ public sealed class GameCarUI : BankerWnd
         ShowBets();
         AllowChips();
         ShowAll();
-        m_CarMove.StartMove(Table.TableResult);
+        // Who comes back to his bets sees his own race.
+        if (!IsBetting && OwnSum > 0)
+            BeginRace();
+        else
+            m_CarMove.StartMove(Table.TableResult);
     }
 
     private static void PlayBet()
@@ -168,12 +174,18 @@ public sealed class GameCarUI : BankerWnd
 
     private void EndRound()
     {
+        BeginRace();
+        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(m_Result.Gain, int.MinValue, int.MaxValue));
+        BeginTip(Table.Config.EndWriteSec);
+        ShowBets();
+    }
+
+    private void BeginRace()
+    {
         // The next round may begin, and with it new bets, before the light has arrived.
         m_Result = CarResult.Of(Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)], OwnBets, Table.GlobelNum, Table.IsBanker);
         m_IsRace = true;
         m_CarMove.StartMove(Table.TableResult);
-        BeginTip(Table.Config.EndWriteSec);
-        ShowBets();
     }
 
     private void EndRun()
@@ -187,7 +199,6 @@ public sealed class GameCarUI : BankerWnd
         AllowChips();
         if (m_Result.HasBet)
             ShowGain(m_Result.Gain, GainSeconds);
-        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(m_Result.Gain, int.MinValue, int.MaxValue));
         var won = TypeAt(m_CarMove.EndPos);
         m_Areas[won].Cheer();
         m_Parade.Begin(Table.Config.CarTypeMap[(byte)won], isCheered: m_Result is { HasBet: true, Gain: > 0 });
@@ -236,6 +247,8 @@ public sealed class GameCarUI : BankerWnd
         m_TipTime.Begin(seconds);
         m_SecondsShown = -1;
         m_TipText.Text = StringTable.Instance.GetString(IsBetting ? "Car_TipBet" : "Car_TipWait");
+        m_Fee.Node.Shown = IsBetting && Table.Config.TableFee > 0;
+        m_TipText.Node.Place = m_TipText.Node.Place with { Y = m_Fee.Node.Shown ? 9 : 0 };
     }
 
     private void StepTip(float delta)

@@ -49,7 +49,7 @@ public sealed class GameWendrelUI : BankerWnd
     public override RoleDial Table => RoleDial.Instance;
 
     public override BankerStyle Style { get; } =
-        new(Money.WheelPlayer, Money.WheelQueue, Money.Card, NameLength: 4, Wendrel_CanNotExit, Wendrel_Exit_Tips, Wendrel_SnatchHost_Tips);
+        new(Money.WheelPlayer, Money.WheelQueue, Money.Card, NameLength: 4, Wendrel_CanNotExit, Wendrel_Exit_Tips, Wendrel_SnatchHost_Tips) { TellsOfVip = true };
 
     public override bool HoldsGold => m_IsShowing;
 
@@ -123,6 +123,14 @@ public sealed class GameWendrelUI : BankerWnd
             m_Betting.Begin(seconds);
         else if (Table.TableStates == TableStates.End)
             m_Waiting.Begin(seconds);
+        // Who comes back to his bets finds what they have brought.
+        if (Table.TableStates == TableStates.End && OwnSum > 0)
+        {
+            var won = new WheelResult(Table.TableResult).Area(Table.TableAreaData, Table.Config.DialAreaData);
+            m_Verdict.Fill(Table, won, OwnBets[won] * (long)Table.TableAreaDataRate[won] - OwnSum);
+            m_Verdict.Drawer.IsOpen = true;
+            m_Verdict.Mark();
+        }
         PlayBkMusic();
         DropChip();
         ShowAll();
@@ -157,13 +165,13 @@ public sealed class GameWendrelUI : BankerWnd
     private IEnumerable<Wait> Show(WheelResult result)
     {
         var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
-        m_Verdict.Fill(Table, won, OwnBets);
+        m_Verdict.Fill(Table, won, Table.WinOrLost);
         GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(Table.WinOrLost, int.MinValue, int.MaxValue));
         m_WendrelWnd.Settle();
         m_WendrelWnd.BeginRotate(result);
         yield return Wait.Until(() => !m_WendrelWnd.IsTurning);
 
-        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(won / WheelResult.Animals));
+        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(won / WheelResult.Animals), isCheered: Table.WinOrLost >= 0);
         Play(OrdianryMusic.m_redpanda + won);
         yield return Wait.Seconds(1);
 

@@ -36,6 +36,7 @@ public sealed class GameWendrelWnd
     private readonly Stamps m_Front;
     private readonly Picture[] m_Lamps;
     private readonly Picture m_Glow;
+    private readonly Picture m_Tip;
     private readonly LampStrings m_LampStrings;
     private readonly Carving m_Carving;
     private readonly Confetti m_Confetti;
@@ -43,6 +44,7 @@ public sealed class GameWendrelWnd
     private float m_Time;
     private int m_Passed;
     private bool m_IsCalled;
+    private bool m_IsCheered;
     private float m_Called;
     private float m_Standing;
 
@@ -56,6 +58,7 @@ public sealed class GameWendrelWnd
         (m_Back, m_Front) = (m_Behind.Add(new Stamps()), m_Riders.Add(new Stamps()));
         m_Lamps = [.. Enumerable.Range(0, 3).Select(colour => gallery.Find($"Wheel/lamp_{colour}"))];
         m_Glow = gallery.Find("glow", new(96));
+        m_Tip = gallery.Find("Wheel/tip");
         m_LampStrings = new(m_Strings.Add(new Stamps()), gallery);
         m_Carving = new(m_Front, gallery);
         m_Confetti = new(m_Front, gallery);
@@ -89,9 +92,10 @@ public sealed class GameWendrelWnd
     }
 
     /// <summary>The animal that has won steps into the middle and bows.</summary>
-    public void CallForward(Colour light)
+    /// <param name="isCheered">Paper rains on it, but on no player who has just lost.</param>
+    public void CallForward(Colour light, bool isCheered)
     {
-        (m_IsCalled, m_Standing) = (true, 0);
+        (m_IsCalled, m_IsCheered, m_Standing) = (true, isCheered, 0);
         m_Flares[m_Result.Light] = 1;
         m_Spot.Shown = true;
         foreach (var sprite in m_Spot.All<Sprite>())
@@ -133,9 +137,10 @@ public sealed class GameWendrelWnd
         ShowLights(seconds, isBehind: true);
         ShowRiders();
         ShowLights(seconds, isBehind: false);
+        ShowTip();
         if (m_Called > 0)
             ShowWinner();
-        if (m_Standing > 0)
+        if (m_Standing > 0 && m_IsCheered)
             m_Confetti.Show(m_Standing);
     }
 
@@ -174,6 +179,13 @@ public sealed class GameWendrelWnd
             sheet.Add(new(m_Glow, at, new(size * (2 + 1.6f * flare)), 0, colour.WithAlpha(0.5f + 0.5f * flare), Ink.Light));
             sheet.Add(new(m_Lamps[m_Lights[light]], at, new(size), 0, Colour.White));
         }
+    }
+
+    /// <summary>Animals in front hide the pointer. Its tip glides round before them, under the lamps.</summary>
+    private void ShowTip()
+    {
+        var way = Way(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
+        m_Front.Add(new(m_Tip, way * 0.89f + new Vector2(0, HoopMiddle), new(62 - 10 * way.Y / HoopHeight), MathF.Atan2(-way.X, way.Y), Colour.White));
     }
 
     /// <summary>The light that a lamp throws.</summary>

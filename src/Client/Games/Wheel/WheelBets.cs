@@ -46,12 +46,12 @@ public sealed class WheelBets : BankerPart
         for (var area = 0; area < Areas; area++)
         {
             m_Areas[area].SetText("Rate", m_Wheel.TableAreaDataRate[area].ToString(CultureInfo.InvariantCulture));
-            m_Areas[area].SetText("Total", Money.WheelBet.Write(Table.GlobelNum[area]));
-            m_Areas[area].SetText("Mine", Money.WheelBet.Write(Window.OwnBets[area]));
+            WheelSigns.ShowSum(m_Areas[area].At("Total").Need<Label>(), Table.GlobelNum[area]);
+            WheelSigns.ShowSum(m_Areas[area].At("Mine/Sum").Need<Label>(), Window.OwnBets[area]);
             m_Areas[area].At("Mine").Shown = Window.OwnBets[area] > 0;
         }
-        m_All.Text = Money.WheelBet.Write(Table.GlobelNum.Aggregate(0m, static (sum, bet) => sum + bet));
-        m_Mine.Text = Money.WheelBet.Write(Window.OwnSum);
+        WheelSigns.ShowSum(m_All, Table.GlobelNum.Aggregate(0m, static (sum, bet) => sum + bet));
+        WheelSigns.ShowSum(m_Mine, Window.OwnSum);
     }
 
     /// <summary>A chip that the player can't pay any more gives way to the largest one that he can. Without any it stays: he is told why when he bets.</summary>

@@ -17,4 +17,13 @@ public static class WheelSigns
             sign.SetSprite("Colour", Colours[area / WheelResult.Animals]);
         sign.SetSprite("Animal", Animals[area % WheelResult.Animals]);
     }
+
+    /// <summary>Sums on the table count single gold or tens of thousands. Which of them, only the unit beside a large one tells.</summary>
+    public static void ShowSum(Label sum, decimal amount)
+    {
+        sum.Text = Money.WheelBet.Write(amount);
+        var unit = sum.Node.At("Unit");
+        unit.Shown = amount >= 10_000;
+        unit.Place = new(Math.Min(sum.TextSize.X, sum.Size.X) + (unit.Need<Label>().Size.X - sum.Size.X) / 2 + 3, 0, 0);
+    }
 }

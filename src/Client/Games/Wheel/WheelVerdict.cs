@@ -34,25 +34,28 @@ public sealed class WheelVerdict
 
     public Drawer Drawer { get; }
 
-    /// <param name="own">The player's bets. The table itself has forgotten them by now.</param>
-    public void Fill(RoleDial table, int won, IReadOnlyList<uint> own)
+    /// <param name="gain">What the round has brought him in all.</param>
+    public void Fill(RoleDial table, int won, long gain)
     {
         m_Won = won;
         m_Choice.Shown = false;
         WheelSigns.Show(m_Sign, won);
         m_Rate.Text = table.TableAreaDataRate[won].ToString(CultureInfo.InvariantCulture);
-        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : own[area];
+        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : table.OwnBets[area];
         for (var area = 0; area < Areas; area++)
-            m_Areas[area].SetText("Bet", Money.WheelBet.Write(Bet(area)));
-        m_AllBets.Text = Money.WheelBet.Write(Enumerable.Range(0, Areas).Sum(Bet));
-        m_Payment.Text = Money.WheelBet.Write(Bet(won) * table.TableAreaDataRate[won]);
+        {
+            m_Areas[area].SetText("Rate", string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}"));
+            WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), Bet(area));
+        }
+        WheelSigns.ShowSum(m_AllBets, Enumerable.Range(0, Areas).Sum(Bet));
+        WheelSigns.ShowSum(m_Payment, Bet(won) * table.TableAreaDataRate[won]);
         foreach (var caption in (Label[])[m_AllBets, m_Payment])
             (caption.Node.At("Host").Shown, caption.Node.At("Other").Shown) = (table.IsBanker, !table.IsBanker);
 
-        var isWon = table.WinOrLost >= 0;
+        var isWon = gain >= 0;
         (m_Win.Node.Shown, m_Loss.Node.Shown) = (isWon, !isWon);
-        m_Win.Text = "+" + Money.Card.Write(table.WinOrLost);
-        m_Loss.Text = Money.Card.Write(table.WinOrLost);
+        m_Win.Text = "+" + Money.Card.Write(gain);
+        m_Loss.Text = Money.Card.Write(gain);
         m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";
     }
 

@@ -3,10 +3,21 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>Somebody at a table with a banker: a player, or a bot.</summary>
-internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T : BankerRoleInfo
+internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T : BankerRoleInfo, new()
 {
     /// <summary>As the others see him. Its gold is what they were told last.</summary>
-    public T Info => info;
+    public T Info
+    {
+        get
+        {
+            if (player?.Role is { } role)
+                (info.dwFaceID, info.NickName, info.VipLevel) = (role.dwFaceID, role.NickName, role.VipLevel);
+            return info;
+        }
+    }
+
+    /// <summary>As the list of all players has him: his gold doesn't tell a result that is still being shown.</summary>
+    public T Listed => new() { dwUserID = ID, dwFaceID = Info.dwFaceID, NickName = Info.NickName, VipLevel = Info.VipLevel, GlobelSum = GoldBefore ?? Gold };
 
     public Player? Player => player;
 
@@ -22,6 +33,9 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     /// <summary>What the round brings him, his bets included; it is his when the others have heard of the result.</summary>
     public long Payment { get; set; }
 
+    /// <summary>His gold before the result that is being shown; null while bets are open.</summary>
+    public uint? GoldBefore { get; set; }
+
     /// <summary>False for a player who left while his bets lie on the table.</summary>
     public bool IsHere { get; set; } = true;
 
@@ -29,7 +43,7 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     public Queue<long> Plans { get; } = [];
 
     /// <summary>The gold that he really has.</summary>
-    public uint Gold => player?.Count(Goods.Gold) ?? info.GlobelSum;
+    public uint Gold => player?.Book.Gold ?? info.GlobelSum;
 
     /// <summary>What he will have when the round is paid.</summary>
     public uint GoldAfter => (uint)Math.Clamp(Gold + Payment, 0, uint.MaxValue);
@@ -37,10 +51,10 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     /// <summary>What the round has changed for him.</summary>
     public long Gain => Payment - BetSum - Fee;
 
-    /// <summary>Nobody owes more than he has.</summary>
+    /// <summary>Nobody pays more than he has and owes nobody else.</summary>
     public void Pay(long amount)
     {
-        var change = Math.Clamp(amount, -(long)Gold, uint.MaxValue - Gold);
+        var change = Math.Clamp(amount, -(long)(player?.Count(Goods.Gold) ?? Gold), uint.MaxValue - Gold);
         if (player is null)
             info.GlobelSum = (uint)(info.GlobelSum + change);
         else if (change > 0)

@@ -54,7 +54,8 @@ internal abstract partial class BankerTable<T>
         });
         OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
         {
-            if (m_Queue.IndexOf(guest) <= 0 || guest.Player?.Take(Goods.Gold, Rules.GetNextBankerNeedGlobel) != true)
+            // Who could pay the price, but not bank any more, would pay for nothing.
+            if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)Rules.GetNextBankerNeedGlobel + Rules.JoinBankerGlobelSum || guest.Player?.Take(Goods.Gold, Rules.GetNextBankerNeedGlobel) != true)
                 return false;
             m_Queue.Remove(guest);
             m_Queue.Insert(0, guest);
@@ -68,7 +69,7 @@ internal abstract partial class BankerTable<T>
         {
             var all = m_Guests.FindAll(other => other.IsHere && other != m_Banker && Array.IndexOf(m_Seats, other) < 0);
             Tell(guest, CMD_LC_GetNormalSeatInfo, Make<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, reply =>
-                (reply.Page, reply.TotalRoleSum, reply.Array) = (cmd.Page, (uint)all.Count, [.. all.Skip((int)Math.Min(cmd.Page, int.MaxValue / PageSize) * PageSize).Take(PageSize).Select(static other => other.Info)])));
+                (reply.Page, reply.TotalRoleSum, reply.Array) = (cmd.Page, (uint)all.Count, [.. all.Skip((int)Math.Min(cmd.Page, int.MaxValue / PageSize) * PageSize).Take(PageSize).Select(static other => other.Listed)])));
         });
     }
 
@@ -80,7 +81,7 @@ internal abstract partial class BankerTable<T>
                 return;
             var (bets, fee, before) = (betsOf(cmd), guest.Fee, (uint[])[.. guest.Bets]);
             var sum = bets.Sum(static bet => (long)bet);
-            var isTaken = sum > 0 && sum + Rules.TableFee <= guest.Gold;
+            var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
             if (!isTaken)
@@ -119,26 +120,24 @@ internal abstract partial class BankerTable<T>
 
     private void Join(Player player)
     {
-        if (player.Count(Goods.Gold) < Rules.JoinGlobelSum)
+        var guest = Find(player.ID);
+        // Who has bets here, or the bank, comes back to them with whatever he has left.
+        if (player.Book.Gold < Rules.JoinGlobelSum && guest is null)
         {
             player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
             return;
         }
         if (m_IsAsleep)
             Wake();
-        var guest = Find(player.ID);
         if (guest is null)
-            m_Guests.Add(guest = new(new()
-            {
-                dwUserID = player.ID,
-                dwFaceID = player.Role.dwFaceID,
-                NickName = player.Role.NickName,
-                VipLevel = player.Role.VipLevel,
-            }, player, Totals.Length));
+            m_Guests.Add(guest = new(new() { dwUserID = player.ID }, player, Totals.Length));
         (guest.IsHere, guest.Info.GlobelSum) = (true, guest.Gold);
         var reply = TellTable();
         (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
         Tell(guest, CMD_LC_RoleJoinTable, reply);
+        // The reply says nothing of his own place there, which he keeps when only his link has broken.
+        if (m_Queue.Contains(guest))
+            Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
     /// <summary>His bets stay on the table, and are paid.</summary>
@@ -174,7 +173,7 @@ internal abstract partial class BankerTable<T>
 
     private bool Queue(BankerGuest<T> guest)
     {
-        if (guest == m_Banker || m_Queue.Contains(guest) || m_Queue.Count == RoleBanker.Places || guest.Gold < Rules.JoinBankerGlobelSum)
+        if (guest == m_Banker || m_Queue.Contains(guest) || m_Queue.Count == RoleBanker.Places || Purse(guest) < Rules.JoinBankerGlobelSum)
             return false;
         m_Queue.Insert(Switches.ServesBankersFirst ? 0 : m_Queue.Count, guest);
         return true;
@@ -188,11 +187,11 @@ internal abstract partial class BankerTable<T>
         Games++;
         var isOver = m_Banker is null
             ? m_Queue.Count > 0
-            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || m_Banker.Gold < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && m_Queue.Count > 0;
+            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && m_Queue.Count > 0;
         if (!isOver)
             return;
-        var next = m_Queue.Find(guest => guest.Gold >= Rules.JoinBankerGlobelSum);
-        m_Queue.RemoveAll(guest => guest == next || guest.Gold < Rules.JoinBankerGlobelSum);
+        var next = m_Queue.Find(guest => Purse(guest) >= Rules.JoinBankerGlobelSum);
+        m_Queue.RemoveAll(guest => guest == next || Purse(guest) < Rules.JoinBankerGlobelSum);
         if (next is not null)
             Stand(next);
         if (m_Banker is { IsHere: false })

@@ -28,7 +28,13 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         Totals = new ulong[areas];
         Chance = hall.NewChance();
         TakeWishes();
+        hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
         hall.Entering += GiveBack;
+        hall.GotUp += player =>
+        {
+            if (Find(player.ID) is { IsHere: true } guest)
+                Leave(guest);
+        };
         hall.Left += session =>
         {
             if (Find(session.UserID) is { IsHere: true } guest)
@@ -62,8 +68,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>What the result pays for bets, they included. Negative where one can lose more than he has bet.</summary>
     protected abstract long PaymentFor(uint[] bets);
 
-    /// <summary>Whether he can pay for a bet, and for all that he may lose with it.</summary>
-    protected virtual bool CanPay(BankerGuest<T> guest, uint amount, uint fee) => guest.Gold >= (ulong)amount + fee;
+    /// <summary>What bets may cost beyond themselves.</summary>
+    protected virtual long Beyond(long bets) => 0;
 
     /// <summary>The most that the banker might have to pay if these were the bets.</summary>
     protected abstract UInt128 Risk(ulong[] totals);
@@ -125,7 +131,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         foreach (var guest in m_Guests)
         {
             Array.Clear(guest.Bets);
-            (guest.Fee, guest.Payment) = (0, 0);
+            (guest.Fee, guest.Payment, guest.GoldBefore) = (0, 0, null);
         }
         m_Guests.RemoveAll(static guest => !guest.IsHere);
         Array.Clear(Totals);
@@ -154,6 +160,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest is { IsHere: true, Player: not null })
                 Tell(guest, CMD_LC_TableJoinEnd, TellEnd(guest));
         // Their windows keep the gold back as soon as they know that there is a result, so it comes after it.
+        foreach (var guest in m_Guests)
+            guest.GoldBefore = guest.Gold;
         foreach (var guest in m_Guests)
         {
             guest.Pay(guest.Payment);
@@ -187,10 +195,10 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     {
         var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
         if (m_State != TableStates.Begin || Switches.RefusesAll || guest == m_Banker || area >= Totals.Length || amount == 0 ||
-            guest.BetSum + amount > Rules.MaxAddGlobel || !CanPay(guest, amount, fee))
+            guest.BetSum + amount > Rules.MaxAddGlobel || Purse(guest) < Beyond(guest.BetSum + amount) + amount + fee)
             return false;
         Totals[area] += amount;
-        if (m_Banker is not null && Risk(Totals) > m_Banker.Gold)
+        if (m_Banker is not null && Risk(Totals) > (ulong)Purse(m_Banker))
         {
             Totals[area] -= amount;
             return false;
@@ -200,6 +208,12 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         m_IsNew = true;
         return true;
     }
+
+    /// <summary>What this round may still cost him.</summary>
+    private long AtRisk(BankerGuest<T> guest) => m_State != TableStates.Begin ? 0 : guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
+
+    /// <summary>The gold that he can play with at this table: what he may have to pay at another one is not there.</summary>
+    private long Purse(BankerGuest<T> guest) => guest.Player is { Book: var book } ? Math.Max(0, book.Gold - book.Debts + AtRisk(guest)) : guest.Gold;
 
     /// <summary>What he has on the table now stands in the book, too.</summary>
     private void Owe(BankerGuest<T> guest, uint fee)

@@ -44,8 +44,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 
     protected override UInt128 Risk(ulong[] totals) => Rules.MaxRate * totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total);
 
-    protected override bool CanPay(BankerGuest<BrollaRoleInfo> guest, uint amount, uint fee) =>
-        guest.Gold + (ulong)guest.BetSum >= Rules.TableFee + Rules.MaxRate * ((ulong)guest.BetSum + amount) && base.CanPay(guest, amount, fee);
+    protected override long Beyond(long bets) => (Rules.MaxRate - 1) * bets;
 
     protected override BankerJoinReply TellTable() => new LC_Cmd_RoleJoinTable
     {

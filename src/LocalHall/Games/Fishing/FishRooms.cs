@@ -33,6 +33,7 @@ public sealed class FishRooms : Feature
         });
         On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
         On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
+        hall.GotUp += player => Leave(player.ID);
         hall.Stepped += () =>
         {
             for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
@@ -153,7 +154,7 @@ public sealed class FishRooms : Feature
         if (Rules.Room(roomID) is not { } room ||
             !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
             return false;
-        Leave(role.dwUserID);
+        Hall.GetUp(player);
 
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && table.Contest?.MonthID == contest?.MonthID && (seat = table.SeatForPlayer()) is not null) is not { } table)
@@ -180,7 +181,7 @@ public sealed class FishRooms : Feature
             };
             seat = table.SeatForPlayer();
         }
-        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Contest = purse }, player.State<Habits>());
+        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Book = player.Book, Contest = purse }, player.State<Habits>());
         sitter.Cannon = habits.CannonOf(sitter);
         table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
         m_Seated[role.dwUserID] = (table, sitter);

@@ -12,7 +12,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public tagRoleInfo Role => role;
 
-    public Book Book { get; } = new(role);
+    public Book Book { get; init; } = new(role);
 
     /// <summary>Gold and score of the contest that he plays; null where he shoots with his own gold.</summary>
     public tagRoleMonthInfo? Contest { get; init; }

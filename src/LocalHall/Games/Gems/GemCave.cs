@@ -67,7 +67,7 @@ internal sealed class GemCave : Feature
         if (bet.Num is < 1 or > MostLines || !Config.EveryLineBetMap.ContainsValue(bet.PerGlobel) || game.IsDone && game.Held > 0)
             return Answer(player, game, false);
         var stake = bet.PerGlobel * bet.Num;
-        var own = Math.Min(stake, player.Book.Gold);
+        var own = Math.Min(stake, player.Count(Goods.Gold));
         if (stake - own > game.Held || own > 0 && !player.Take(Goods.Gold, own))
             return Answer(player, game, false);
         game.Held -= stake - own;
