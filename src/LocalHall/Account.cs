@@ -8,6 +8,9 @@ public sealed class Account
     /// <summary>The three digests of the password.</summary>
     public uint[] Password { get; set; } = [];
 
+    /// <summary>Another service opens it, though it has a password by now. Without a password nothing else does.</summary>
+    public bool IsFromElsewhere { get; set; }
+
     /// <summary>0 for none.</summary>
     public ulong Phone { get; set; }
 

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Globalization;
 using System.Text;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -13,11 +14,18 @@ public sealed class Accounts : Feature
     private const byte LogOn = 1;
     private const byte Registration = 2;
     private const uint WrongCode = 0xFFFFFFFD;
+    private const int MostMistakes = 10;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
+
+    /// <summary>Before the digest of a name that somebody has elsewhere.</summary>
+    private const string ChatApp = "WeiXin_", PhoneApp = "tap_", Facebook = "fb_", Google = "gp_";
+
+    private static readonly string[] m_Elsewhere = [ChatApp, PhoneApp, Facebook, Google];
 
     private readonly Dictionary<string, Player> m_ByName = [];
     private readonly Dictionary<uint, Player> m_ByID = [];
     private readonly Dictionary<uint, uint> m_Passes = [];
+    private readonly Dictionary<uint, (long Minute, int Sum)> m_Mistakes = [];
     private readonly List<Action> m_Waiting = [];
     private int m_Steps;
 
@@ -29,7 +37,7 @@ public sealed class Accounts : Feature
         OnLink<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, (session, cmd) =>
             Admit(session, Known(Find(cmd.AccountName), [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), LogOn));
         OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
-            Admit(session, Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), Registration));
+            Admit(session, IsFree(cmd.AccountName) ? Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]) : null, Registration));
         OnLink<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
         OnLink<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
         OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
@@ -84,7 +92,7 @@ public sealed class Accounts : Feature
     /// <summary>A guest takes a name and a password of his own. False when somebody has that name.</summary>
     public bool TryRename(Player player, string name, uint[] password)
     {
-        if (!m_ByName.TryAdd(name, player))
+        if (!IsFree(name) || !m_ByName.TryAdd(name, player))
             return false;
         m_ByName.Remove(player.Account.Name);
         (player.Account.Name, player.Account.Password, player.Role.IsCanResetAccount) = (name, password, false);
@@ -93,9 +101,28 @@ public sealed class Accounts : Feature
 
     /// <summary>A pass is good for one entry.</summary>
     internal Player? TakePass(uint userID, uint pass) =>
-        m_Passes.GetValueOrDefault(userID) == pass && m_Passes.Remove(userID) ? Find(userID) : null;
+        Find(userID) is { } player && IsProof(player, m_Passes.GetValueOrDefault(userID) == pass) && m_Passes.Remove(userID) ? player : null;
 
-    private static Player? Known(Player? player, uint[] password) => player?.Account.Password.AsSpan().SequenceEqual(password) == true ? player : null;
+    /// <summary>Whether somebody may come in as a player by the password, key or pass that he shows. Only so many mistakes a minute: nobody gets in by trying.</summary>
+    internal bool IsProof(Player player, bool isRight)
+    {
+        var minute = Hall.Now / 60;
+        var (last, mistakes) = m_Mistakes.GetValueOrDefault(player.ID);
+        mistakes = last == minute ? mistakes : 0;
+        if (!isRight)
+            m_Mistakes[player.ID] = (minute, mistakes + 1);
+        return isRight && mistakes < MostMistakes;
+    }
+
+    /// <summary>Names that belong to whoever proves his phone, or who he is elsewhere, are nobody's to choose: he would find himself in an account of theirs.</summary>
+    private static bool IsFree(string name) =>
+        AccountRules.IsName(name) && !FishDataInfo.IsCanUsePhone(PhoneIn(name)) && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
+
+    /// <summary>0 where it is no number.</summary>
+    private static ulong PhoneIn(string name) => ulong.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
+
+    private Player? Known(Player? player, uint[] password) =>
+        player is not null && IsProof(player, player.Account.Password.AsSpan().SequenceEqual(password)) ? player : null;
 
     /// <summary>Those without a phone belong to nobody's.</summary>
     private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.Account.Phone == phone);
@@ -125,17 +152,24 @@ public sealed class Accounts : Feature
     /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now.</summary>
     private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
     {
-        _ = ulong.TryParse(cmd.AccountName, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
+        var phone = PhoneIn(cmd.AccountName);
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        if (!Codes.Proves(phone, cmd.iCheckCode))
+        if (!FishDataInfo.IsCanUsePhone(phone) || !Codes.Proves(phone, cmd.iCheckCode))
         {
             Refuse(session, WrongCode, Registration);
             return;
         }
-        var isNew = Find(cmd.AccountName) is null;
-        var player = Find(cmd.AccountName) ?? Add(cmd.AccountName, password)!;
+        var name = phone.ToString(CultureInfo.InvariantCulture);
+        var known = Find(name);
+        // Older halls let anybody take such a name: who did keeps his account, and his password opens it.
+        if (known is not null && known.Account.Phone != phone)
+        {
+            Refuse(session, 0, Registration);
+            return;
+        }
+        var player = known ?? Add(name, password)!;
         (player.Account.Phone, player.Account.Password) = (phone, password);
-        Admit(session, player, isNew ? Registration : LogOn);
+        Admit(session, player, known is null ? Registration : LogOn);
     }
 
     private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
@@ -162,7 +196,10 @@ public sealed class Accounts : Feature
         var player = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(player => player.ID == cmd.dwUserID);
         var isProved = player is not null && Codes.Proves((ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
-            player!.Account.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        {
+            player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
+            player.Account.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
     }
 
@@ -171,22 +208,22 @@ public sealed class Accounts : Feature
         OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
-            AdmitFrom("WeiXin", session, cmd.CodeInfo, 2);
+            AdmitFrom(ChatApp, session, cmd.CodeInfo, 2);
         });
         OnLink<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
-            AdmitFrom("tap", session, cmd.CodeInfo, 3);
+            AdmitFrom(PhoneApp, session, cmd.CodeInfo, 3);
         });
         OnLink<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
-            AdmitFrom("fb", session, cmd.CodeInfo, 3);
+            AdmitFrom(Facebook, session, cmd.CodeInfo, 3);
         });
         OnLink<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
-            AdmitFrom("gp", session, cmd.CodeInfo, 3);
+            AdmitFrom(Google, session, cmd.CodeInfo, 3);
         });
     }
 
@@ -194,11 +231,13 @@ public sealed class Accounts : Feature
     private void AdmitFrom(string service, Session session, TextList who, byte kind)
     {
         var text = who.Array is { Length: > 2 } bytes ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes)) : "";
-        var name = $"{service}_{Utility.GetMd5(text)[..12]}";
+        var name = $"{service}{Utility.GetMd5(text)[..12]}";
         var known = Find(name);
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });
-        Admit(session, text.Length == 0 ? null : known ?? Add(name, []), known is null ? Registration : LogOn);
+        // Older halls let anybody take such a name, with a password.
+        var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
+        Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn);
     }
 
     /// <summary>Null when the name is taken.</summary>

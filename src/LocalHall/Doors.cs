@@ -38,6 +38,19 @@ internal sealed class Doors : IDisposable
         return socket;
     }
 
+    /// <summary>Who waits at a door; null for nobody. Whoever has gone again, or finds no room, must not keep the hall from all others.</summary>
+    public static Socket? Greet(Socket door)
+    {
+        try
+        {
+            return door.Poll(0, SelectMode.SelectRead) ? door.Accept() : null;
+        }
+        catch (SocketException)
+        {
+            return null;
+        }
+    }
+
     public static ushort PortOf(Socket socket) => (ushort)((IPEndPoint)socket.LocalEndPoint!).Port;
 
     public void Pass(long time)

@@ -16,7 +16,7 @@ public sealed class Entrance : Feature
     {
         OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, (session, cmd) =>
         {
-            if (hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID) is { } player)
+            if (hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID) is { } player && MayEnter(session, player))
                 LetIn(session, player);
             else
                 session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
@@ -24,7 +24,7 @@ public sealed class Entrance : Feature
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
             // The hall may have closed meanwhile and opened in another program.
-            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && player.Account.Key == cmd.RandID)
+            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && hall.Accounts.IsProof(player, player.Account.Key == cmd.RandID) && MayEnter(session, player))
                 LetIn(session, player, isBack: true);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
@@ -52,6 +52,9 @@ public sealed class Entrance : Feature
     internal Player? PlayerOf(Question call) =>
         uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID) &&
         m_Visits.GetValueOrDefault(userID) is { } visit && visit.Token == call["webToken"] ? visit.Player : null;
+
+    /// <summary>Whoever is shut out has no way around the log-on server. And a link has one player: of several, all but the last would be here for ever.</summary>
+    private bool MayEnter(Session session, Player player) => player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
 
     private void LetIn(Session session, Player player, bool isBack = false)
     {

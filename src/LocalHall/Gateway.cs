@@ -28,15 +28,11 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     public void Pass(long time)
     {
         var now = unchecked((uint)time);
-        while (!hall.Faults.Silent && m_Door.Poll(0, SelectMode.SelectRead))
-            Welcome();
+        while (!hall.Faults.Silent && Doors.Greet(m_Door) is { } client)
+            Welcome(client);
 
         while (m_Datagrams.Poll(0, SelectMode.SelectRead))
-        {
-            EndPoint from = new IPEndPoint(IPAddress.Any, 0);
-            var size = m_Datagrams.ReceiveFrom(m_Buff, ref from);
-            m_In.Put((from, m_Buff[..size]), time);
-        }
+            Receive(time);
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
 
@@ -67,18 +63,31 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         m_Datagrams.Dispose();
     }
 
-    private void Welcome()
+    private void Receive(long time)
     {
-        using var client = m_Door.Accept();
-        var (a, b) = (Hall.NewKey(), Hall.NewKey());
-        m_Expected.Add((a & WordBits, b & WordBits));
+        try
+        {
+            EndPoint from = new IPEndPoint(IPAddress.Any, 0);
+            var size = m_Datagrams.ReceiveFrom(m_Buff, ref from);
+            m_In.Put((from, m_Buff[..size]), time);
+        }
+        catch (SocketException)
+        {
+            // So some systems tell that a datagram of ours has found nobody any more.
+        }
+    }
 
+    private void Welcome(Socket client)
+    {
+        using var _ = client;
+        var (a, b) = (Hall.NewKey(), Hall.NewKey());
         var reply = new byte[16];
         BinaryPrimitives.WriteUInt32LittleEndian(reply, ServerAgreement.CheckWord);
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), a);
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), b);
         BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Doors.PortOf(m_Datagrams));
-        client.Send(reply);
+        if (client.Send(reply, SocketFlags.None, out var error) == reply.Length && error == SocketError.Success)
+            m_Expected.Add((a & WordBits, b & WordBits));
     }
 
     private void Take(EndPoint from, byte[] bytes, long time)
@@ -92,8 +101,11 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             return;
 
         bytes.CopyTo(guest.Link.Room);
-        if (!guest.Link.Receive(bytes.Length, unchecked((uint)time)))
-            hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
+        if (guest.Link.Receive(bytes.Length, unchecked((uint)time)))
+            return;
+        // No client does so. Whoever does could fill the log's disk.
+        hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
+        guest.Session.Close();
     }
 
     private void Greet(EndPoint from, byte[] hello, long time)

@@ -52,7 +52,7 @@ public sealed partial class Hall : IDisposable
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
         m_IsFixed = seed is not null;
         Chance = seed is { } known ? new Random(known) : new TrueChance();
-        Seeds = new Random(seed ?? RandomNumberGenerator.GetInt32(int.MaxValue));
+        Seeds = seed is { } same ? new Random(same) : new TrueChance();
         m_Doors = open?.Invoke(this);
         try
         {
@@ -84,7 +84,7 @@ public sealed partial class Hall : IDisposable
     public event Action<Player>? Entering;
 
     /// <summary>A player has spent gold, on whatever it was.</summary>
-    public event Action<Player, uint>? Spent;
+    public event Action<Player, long>? Spent;
 
     /// <summary>A player leaves all tables: he logs on anew, or sits down in a fish room.</summary>
     public event Action<Player>? GotUp;
@@ -124,6 +124,9 @@ public sealed partial class Hall : IDisposable
     /// <summary>The number of the game's day, which begins early in the morning.</summary>
     public int Day => DateOnly.FromDateTime(LocalTime.AddSeconds(-Config.GetWriteSec())).DayNumber;
 
+    /// <summary>The number of the date on the calendar, by which clients count what is shared.</summary>
+    public int Date => DateOnly.FromDateTime(LocalTime).DayNumber;
+
     /// <summary>The disk takes no more, for tests.</summary>
     public bool HasFullDisk
     {
@@ -153,8 +156,8 @@ public sealed partial class Hall : IDisposable
         return done.Task;
     }
 
-    /// <summary>For whoever takes a player's gold.</summary>
-    public void CountSpent(Player player, uint gold) => Spent?.Invoke(player, gold);
+    /// <summary>For whoever takes a player's gold. Negative for what went on to another player: friends could send it back and forth.</summary>
+    public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Host.Log(line);
 

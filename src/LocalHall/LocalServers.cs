@@ -80,7 +80,8 @@ public sealed class LocalServers : IDisposable
     private void OpenOthers(InnerVersionFile build)
     {
         ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
-        var downloads = Add(() => new DownloadServer(m_Host, Path.Combine(m_Home, "server"), PortOf(UsualDownloadPort)));
+        // The hall's book lies elsewhere: whatever is in this folder, anybody can fetch.
+        var downloads = Add(() => new DownloadServer(m_Host, Path.Combine(m_Home, "published"), PortOf(UsualDownloadPort)));
         var site = Add(() => new WebSite(Hall!, PortOf(new Uri(build.Website).Port)));
         var reports = build.Reporter is { } reporter ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port))) : null;
         if (m_IsApart)

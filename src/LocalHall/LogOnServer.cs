@@ -15,9 +15,8 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 
     public void Pass(uint now)
     {
-        while (m_Door.Poll(0, SelectMode.SelectRead))
+        while (Doors.Greet(m_Door) is { } socket)
         {
-            var socket = m_Door.Accept();
             socket.Blocking = false;
             var session = new Session(hall);
             m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));

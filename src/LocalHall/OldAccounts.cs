@@ -16,9 +16,13 @@ internal static class OldAccounts
             return true;
         try
         {
-            var players = JsonSerializer.Deserialize<List<JsonObject>>(bytes, m_Format) ?? [];
-            foreach (var (account, role) in players.Select(static player => (player.Deserialize<Account>(m_Format)!, player["Role"].Deserialize<tagRoleInfo>(m_Format)!)).ToArray())
-                hall.Accounts.TryAdd(account, role);
+            var players = (JsonSerializer.Deserialize<List<JsonObject?>>(bytes, m_Format) ?? [])
+                .ConvertAll(static player => (Account: player.Deserialize<Account>(m_Format), Role: player?["Role"].Deserialize<tagRoleInfo>(m_Format)));
+            if (players.Exists(static player => player is not { Account: { Name: not null, Password: not null }, Role: { dwUserID: not 0, NickName: not null } })
+                || players.DistinctBy(static player => player.Role!.dwUserID).Count() < players.Count)
+                throw new JsonException("Not everybody in it is somebody.");
+            foreach (var (account, role) in players)
+                hall.Accounts.TryAdd(account!, role);
             hall.BookFile.Commit();
             if (!hall.BookFile.IsFailing)
                 File.Move(file, file + ".old", overwrite: true);

@@ -48,13 +48,7 @@ public sealed class Player
     public T State<T>() where T : class, new() => Open<T>(m_Hall.BookFile.Find<T>(ID));
 
     /// <summary>The same, but each of the game's days begins with a new one: for all that he may do a few times a day.</summary>
-    public T Today<T>() where T : class, new()
-    {
-        var record = State<Daily<T>>();
-        if (record.Day != m_Hall.Day)
-            (record.Day, record.Value) = (m_Hall.Day, new());
-        return record.Value;
-    }
+    public T Today<T>() where T : class, new() => State<Daily<T>>().On(m_Hall.Day);
 
     /// <summary>Nothing happens when he is away.</summary>
     public void Send(NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(ID)?.Send(id, cmd);

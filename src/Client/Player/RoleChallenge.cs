@@ -101,10 +101,10 @@ public sealed class RoleChallenge : RoleManager
         }
     }
 
-    /// <summary>The site's day, by whose clock all challenges run; null where it tells no time.</summary>
+    /// <summary>The site's day, by whose clock all challenges run; null where it tells no time, or the last year that there is: nothing could come after it.</summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
-        if (answer["Time"].To(default(DateTime)) is var time && time == default)
+        if (answer["Time"].To(default(DateTime)) is var time && (time == default || time.Year == DateTime.MaxValue.Year))
             return null;
         m_ServerDiff = time - LocalNow;
         return time.Date;

@@ -1,5 +1,4 @@
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
@@ -26,7 +25,7 @@ internal sealed class AccountCare : Feature
         });
         OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) => player.Send(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount
         {
-            Result = player.Role.IsCanResetAccount && AccountRules.IsName(cmd.NewAccountName)
+            Result = player.Role.IsCanResetAccount
                 && hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
         }));
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, static (player, cmd) =>

@@ -8,10 +8,10 @@ internal sealed class Days : Feature
 {
     public Days(Hall hall) : base(hall)
     {
-        hall.Entering += player => Renew(player);
+        hall.Entering += player => IsNew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
-            foreach (var player in hall.Entrance.Here.Where(Renew))
+            foreach (var player in hall.Entrance.Here.Where(IsNew))
             {
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
                 player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
@@ -34,21 +34,51 @@ internal sealed class Days : Feature
         IsDayUpdate = isDayUpdate,
     };
 
-    private static bool Renew(Player player)
+    private bool IsNew(Player player)
     {
-        var today = player.Today<Renewed>();
-        if (today.IsDone)
+        var (days, role) = (player.State<Daily<Renewed>>(), player.Role);
+        var last = days.Value;
+        last.Read(role);
+        var today = days.On(Hall.Day);
+        if (today == last)
             return false;
-        today.IsDone = true;
-        var role = player.Role;
-        (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum) = (0, 0, 0, 0);
-        (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime) = (0, 0, 0, 0);
-        int256Function.Clear(role.TaskStates);
+        today.Write(role);
         return true;
     }
 
+    /// <summary>What a player's record counts for one day.</summary>
     private sealed class Renewed
     {
-        public bool IsDone { get; set; }
+        public uint Production { get; set; }
+
+        public uint GameTime { get; set; }
+
+        public byte SentGifts { get; set; }
+
+        public byte TakenGifts { get; set; }
+
+        public ushort OnlineMinutes { get; set; }
+
+        public uint OnlineRewards { get; set; }
+
+        public byte Reliefs { get; set; }
+
+        public uint LastRelief { get; set; }
+
+        public byte[] Tasks { get; set; } = new byte[32];
+
+        public void Read(tagRoleInfo role)
+        {
+            (Production, GameTime, SentGifts, TakenGifts) = (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum);
+            (OnlineMinutes, OnlineRewards, Reliefs, LastRelief) = (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime);
+            role.TaskStates.Value.CopyTo(Tasks, 0);
+        }
+
+        public void Write(tagRoleInfo role)
+        {
+            (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum) = (Production, GameTime, SentGifts, TakenGifts);
+            (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime) = (OnlineMinutes, OnlineRewards, Reliefs, LastRelief);
+            Tasks.CopyTo(role.TaskStates.Value, 0);
+        }
     }
 }

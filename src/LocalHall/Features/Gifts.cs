@@ -27,6 +27,7 @@ internal sealed class Gifts : Feature
         OnPlayer<CL_Cmd_GetAllRoleGiffReward>(CMD_CL_GetAllRoleGiffReward, (player, _) => player.SendList(
             CMD_LC_GetAllRoleGiffReward, [.. Waiting(player).Select(static gift => gift.ID).ToArray().Where(gift => TryTake(player, gift))],
             static (states, page) => new LC_Cmd_GetAllRoleGiffReward { States = states, Sum = (ushort)page.Length, Array = page }));
+        hall.Rooms.Rose += static (player, gold) => player.State<LastVisit>().Won = gold;
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
 
@@ -71,13 +72,15 @@ internal sealed class Gifts : Feature
         return true;
     }
 
-    /// <summary>Of several steps that fit, the last one counts.</summary>
+    /// <summary>Of several steps that fit, the last one counts. Each win can be shown around once, and is no greater than it was.</summary>
     private void OnShare(Player player, CL_Pkt_WeiXinGameShare cmd)
     {
-        var (table, today) = (Hall.Config.m_ShareConfig, player.Today<Shares>());
+        var (table, today, visit) = (Hall.Config.m_ShareConfig, player.State<Daily<Shares>>().On(Hall.Date), player.State<LastVisit>());
         if (today.Count >= table.GameShareSumEachDay)
             return;
-        var step = table.shareRewardList.FindLast(step => cmd.dwWinGold >= step.WinGold && today.Count < step.MaxGold);
+        var gold = Math.Min(cmd.dwWinGold, visit.Won);
+        visit.Won = 0;
+        var step = table.shareRewardList.FindLast(step => gold >= step.WinGold && today.Count < step.MaxGold);
         today.Count++;
         if (step.Reward > 0)
             player.Give(Goods.Gold, step.Reward);
@@ -107,5 +110,11 @@ internal sealed class Gifts : Feature
     private sealed class Shares
     {
         public uint Count { get; set; }
+    }
+
+    /// <summary>To the fish rooms.</summary>
+    private sealed class LastVisit
+    {
+        public long Won { get; set; }
     }
 }

@@ -24,7 +24,8 @@ internal sealed class Invitations : Feature
         OnPlayer<CL_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, (player, cmd) =>
         {
             var ties = player.State<Ties>();
-            var isBound = ties.Inviter == 0 && cmd.dwGameID_Inviter != player.ID && hall.Accounts.Find(cmd.dwGameID_Inviter) is { } friend
+            // Numbers grow: nobody was invited by somebody who came after him.
+            var isBound = ties.Inviter == 0 && cmd.dwGameID_Inviter < player.ID && hall.Accounts.Find(cmd.dwGameID_Inviter) is { } friend
                 && friend.State<Ties>().Invited.Count < hall.Config.m_fishInviteConfig.MaxInvitee;
             if (isBound)
             {

@@ -141,6 +141,9 @@ internal sealed class Items : Feature
         if (BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount ||
             Find(thing.ItemID) is not { } item || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
             return false;
+        // Only bought cards lengthen one that runs.
+        if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))
+            return false;
         TakeOf(player, thing, amount);
         use(player, item, amount);
         return true;

@@ -22,4 +22,6 @@ internal sealed class MonthCards : Feature
             player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward());
         }
     });
+
+    public bool IsRunning(Player player) => player.Role.MonthCardID != 0 && Hall.Now <= player.Role.MonthCardEndTime;
 }

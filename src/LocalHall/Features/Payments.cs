@@ -11,6 +11,8 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Orders, from the wish to the goods. Each is paid once and credited once, however often anybody tells of it.</summary>
 internal sealed class Payments : Feature
 {
+    private const int MostOpen = 200;
+
     private readonly List<Player> m_Entered = [];
 
     public Payments(Hall hall) : base(hall)
@@ -49,20 +51,37 @@ internal sealed class Payments : Feature
         if (call["token"] != signed || BuyerOf(call) is not { } player || Store.Find(Number(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
             return null;
         var order = new Order { ID = ++State<LastOrder>().ID, OfferID = offer.RechargeID };
-        player.State<Orders>().All.Add(order);
+        var orders = player.State<Orders>().All;
+        orders.Add(order);
+        // Nobody comes back to the oldest.
+        if (orders.Count(static one => !one.IsPaid) > MostOpen)
+            orders.Remove(orders.First(static one => !one.IsPaid));
         return order;
     }
 
-    /// <summary>A receipt pays one order. Told again, it is still good for that one.</summary>
+    /// <summary>A receipt pays one order in the hall. Told again, it is still good for that one.</summary>
     private bool TakeReceipt(Question call)
     {
-        if (BuyerOf(call)?.State<Orders>().All is not { } orders || orders.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
+        if (BuyerOf(call) is not { } buyer || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
             return false;
-        if (orders.Find(order => order.Receipt == call["receipt"]) is { } paid)
+        if (FindPaid(call["receipt"]) is { } paid)
             return paid == order;
-        if (order.IsPaid)
+        if (order.IsPaid || !TryPay(buyer, order))
             return false;
-        (order.IsPaid, order.Receipt) = (true, call["receipt"]);
+        order.Receipt = call["receipt"];
+        return true;
+    }
+
+    private Order? FindPaid(string receipt) => Hall.BookFile.OwnersOf<Orders>()
+        .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All).FirstOrDefault(order => order.Receipt == receipt);
+
+    /// <summary>Several orders may have been open for what is sold only once.</summary>
+    private bool TryPay(Player buyer, Order order)
+    {
+        if (Store.Find(order.OfferID) is not { } offer || !Store.MayBuy(buyer, offer))
+            return false;
+        Store.Count(buyer, offer);
+        order.IsPaid = true;
         return true;
     }
 
@@ -75,11 +94,11 @@ internal sealed class Payments : Feature
             order.IsSettled = true;
             if (Store.Find(order.OfferID) is not { } offer)
                 continue;
-            Store.Count(player, offer);
             Deliver(player, offer);
             Hall.Get<Vips>().Count(player, (uint)offer.Price);
             if (offer.RechargeID is >= 1 and <= 32)
                 player.Role.dwFirstCharge |= 1u << (offer.RechargeID - 1);
+            Store.LetAsk(player);
             player.Send(LC_Cmd_OrderPaid, new LC_Pkt_OrderPaid { dwUserID = player.ID, dwRechargeID = (uint)offer.RechargeID });
         }
     }
@@ -135,7 +154,8 @@ internal sealed class Payments : Feature
     {
         if (player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order)
             return Page("There is no such order.");
-        order.IsPaid = true;
+        if (!order.IsPaid && !TryPay(player, order))
+            return Page("This can't be bought now.");
         return Page("Thank you! Go back to the game: what you bought is on its way.");
     }
 

@@ -120,7 +120,7 @@ internal sealed class Payouts : Feature
 
     /// <summary>The partner knows players by name and password.</summary>
     private Player? Asker(Question call) => Hall.Accounts.Find(call["uid"]) is { Account.Password: { Length: 3 } password } player
-        && password.Select(static digest => digest.ToString(CultureInfo.InvariantCulture)).SequenceEqual([call["crc1"], call["crc2"], call["crc3"]]) ? player : null;
+        && Hall.Accounts.IsProof(player, password.Select(static digest => digest.ToString(CultureInfo.InvariantCulture)).SequenceEqual([call["crc1"], call["crc2"], call["crc3"]])) ? player : null;
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
 

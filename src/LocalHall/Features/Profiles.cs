@@ -26,6 +26,8 @@ internal sealed class Profiles : Feature
     {
         var prices = Hall.Config.m_SystemConfig;
         if (!Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, name, StringCheckType.SCT_Normal)
+            // Neither control characters nor half a pair: ranks and results are files, which can hold neither.
+            || name.Any(char.IsControl) || ListFile.Clean(name) != name
             || Hall.Accounts.All.Any(other => other != player && other.Role.NickName == name)
             || !player.Role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum))
             return false;

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -17,7 +16,7 @@ internal sealed class Ranks : Feature
 
     public Ranks(Hall hall) : base(hall)
     {
-        OnFile("xml/rank_", _ => Encoding.UTF8.GetBytes(Write().ToString()));
+        OnFile("xml/rank_", _ => ListFile.Write(Write()));
         OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, (player, _) => player.SendList(
             CMD_LC_GetWeekRankInfo, [.. PlacesOf(player)], static (states, page) => new LC_Cmd_GetWeekRankInfo { States = states, Sum = (ushort)page.Length, Array = page }));
         OnPlayer<CL_Cmd_GetRankReward>(CMD_CL_GetRankReward, Reward);
@@ -108,13 +107,15 @@ internal sealed class Ranks : Feature
         week.End = end;
     }
 
+    private Claims ClaimsOf(Player player) => player.State<Daily<Claims>>().On(State<Week>().End);
+
     private IEnumerable<tagRankWeekRankClient> PlacesOf(Player player)
     {
         EndWeek();
-        var (week, claims) = (State<Week>(), player.State<Claims>());
+        var week = State<Week>();
         foreach (var (type, places) in week.Places)
             if (places.IndexOf(player.ID) is >= 0 and var place)
-                yield return new() { RankID = type, RankIndex = (byte)(place + 1), IsReward = claims.Week == week.End && claims.Types.Contains(type) };
+                yield return new() { RankID = type, RankIndex = (byte)(place + 1), IsReward = ClaimsOf(player).Types.Contains(type) };
     }
 
     private void Reward(Player player, CL_Cmd_GetRankReward cmd)
@@ -122,11 +123,7 @@ internal sealed class Ranks : Feature
         if (PlacesOf(player).FirstOrDefault(place => place.RankID == cmd.RankID) is not { IsReward: false } place
             || Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)?.RewardMap.GetValueOrDefault(place.RankIndex) is not { } prize)
             return;
-        var (week, claims) = (State<Week>(), player.State<Claims>());
-        if (claims.Week != week.End)
-            claims.Types.Clear();
-        claims.Week = week.End;
-        claims.Types.Add(cmd.RankID);
+        ClaimsOf(player).Types.Add(cmd.RankID);
         player.GiveReward(prize.RewardID);
         player.Send(CMD_LC_GetRankReward, new LC_Cmd_GetRankReward { RankID = cmd.RankID });
     }
@@ -139,10 +136,9 @@ internal sealed class Ranks : Feature
         public Dictionary<byte, List<uint>> Places { get; } = [];
     }
 
+    /// <summary>Of one week.</summary>
     private sealed class Claims
     {
-        public int Week { get; set; }
-
         public HashSet<byte> Types { get; } = [];
     }
 }

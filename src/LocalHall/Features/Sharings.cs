@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Gold for the day's first shared link, and a part of the gold that players have shot away, once a day.</summary>
+/// <summary>Gold for the first shared link of a date, and a part of the gold that players have shot away, once a day.</summary>
 internal sealed class Sharings : Feature
 {
     private const long PartOfShots = 100;
@@ -12,10 +12,10 @@ internal sealed class Sharings : Feature
     {
         OnPlayer<CL_Pkt_WeiXinShare>(CL_Cmd_WeiXinShare, (player, _) =>
         {
-            var today = player.Today<Used>();
-            if (!today.HasShared)
+            var today = player.State<Daily<Shared>>().On(hall.Date);
+            if (!today.IsPaid)
                 player.Give(Goods.Gold, hall.Config.m_ShareConfig.ShareReward);
-            today.HasShared = true;
+            today.IsPaid = true;
         });
         hall.Rooms.Fired += (player, _) =>
         {
@@ -40,10 +40,13 @@ internal sealed class Sharings : Feature
         });
     }
 
+    private sealed class Shared
+    {
+        public bool IsPaid { get; set; }
+    }
+
     private sealed class Used
     {
-        public bool HasShared { get; set; }
-
         public bool HasConsumed { get; set; }
     }
 }

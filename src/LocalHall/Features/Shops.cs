@@ -59,16 +59,7 @@ internal sealed class Shops : Feature
 
     private int Left(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
 
-    private Dictionary<byte, int> Sold()
-    {
-        var traded = State<Traded>();
-        if (traded.Day != Hall.Day)
-        {
-            traded.Day = Hall.Day;
-            traded.Sold.Clear();
-        }
-        return traded.Sold;
-    }
+    private Dictionary<byte, int> Sold() => State<Daily<Stock>>().On(Hall.Day).Sold;
 
     private void Buy(Player player, CL_Cmd_ShopItem cmd)
     {
@@ -202,12 +193,13 @@ internal sealed class Shops : Feature
         public byte Sum { get; set; }
     }
 
+    private sealed class Stock
+    {
+        public Dictionary<byte, int> Sold { get; } = [];
+    }
+
     private sealed class Traded
     {
-        public int Day { get; set; }
-
-        public Dictionary<byte, int> Sold { get; } = [];
-
         public List<Line> Log { get; } = [];
     }
 

@@ -59,8 +59,10 @@ internal sealed class SignIn : Feature
     {
         var today = GameDay.At(Hall.LocalTime).Date;
         var (now, last) = (today.Year * 12 + today.Month, player.State<LastMonth>());
-        if (last.Number != now)
-            (last.Number, player.Role.CheckData) = (now, 0);
+        if (last.Number == now)
+            return;
+        last.Others[last.Number] = player.Role.CheckData;
+        (last.Number, player.Role.CheckData) = (now, last.Others.GetValueOrDefault(now));
     }
 
     /// <summary>His client learns the new word first, then gets the goods.</summary>
@@ -86,5 +88,8 @@ internal sealed class SignIn : Feature
     private sealed class LastMonth
     {
         public int Number { get; set; }
+
+        /// <summary>The machine's clock may be turned back to them.</summary>
+        public Dictionary<int, uint> Others { get; } = [];
     }
 }

@@ -9,9 +9,13 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>What the hall sells for money, and what each player has bought of it.</summary>
 internal sealed class Storefront : Feature
 {
+    private const long SecondsToAsk = 60;
     private const string Tables = "GlobalRes/ServerSetting/", Words = Tables + "InnerStringTable_";
 
     private readonly Dictionary<string, IReadOnlyList<SRechargeInfo>> m_Offers = [];
+
+    /// <summary>Who has just bought something, once for each time.</summary>
+    private readonly List<(uint Buyer, long Time)> m_Buyers = [];
 
     public Storefront(Hall hall) : base(hall)
     {
@@ -58,6 +62,9 @@ internal sealed class Storefront : Feature
         bought.Recent.Add(now);
     }
 
+    /// <summary>His client is just being told of a purchase, and will ask what he has bought.</summary>
+    public void LetAsk(Player player) => m_Buyers.Add((player.ID, Hall.Now));
+
     private static SRechargeStatistics? BoughtOf(Player player, int offerID) => player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
         ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
         : null;
@@ -70,10 +77,19 @@ internal sealed class Storefront : Feature
         _ => true,
     };
 
-    /// <summary>Who has just paid asks with the game's own word instead of his.</summary>
-    private Player? AskerOf(Question call) => call["token"] == PublisherSettings.StatisticsToken
-        ? Hall.Accounts.Find(uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0)
-        : Hall.Entrance.PlayerOf(call);
+    /// <summary>Who has just paid asks with the game's own word instead of his. Everybody knows that one: it is good once a purchase, and not for long.</summary>
+    private Player? AskerOf(Question call)
+    {
+        if (call["token"] != PublisherSettings.StatisticsToken)
+            return Hall.Entrance.PlayerOf(call);
+        m_Buyers.RemoveAll(buyer => Hall.Now > buyer.Time + SecondsToAsk);
+        var asker = m_Buyers.FindIndex(buyer => $"{buyer.Buyer}" == call["userID"]);
+        if (asker < 0)
+            return null;
+        var player = Hall.Accounts.Find(m_Buyers[asker].Buyer);
+        m_Buyers.RemoveAt(asker);
+        return player;
+    }
 
     private IReadOnlyList<SRechargeInfo> In(string language)
     {

@@ -143,6 +143,20 @@ public class CarTests
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
 
+    [Fact]
+    public void Bets_beyond_all_gold_are_no_race()
+    {
+        using var role = Sit();
+        Bet(role, Orca, 10_000);
+        End(role, payment: 0, bets: ulong.MaxValue);
+        role.Client.Player.Step(8);
+        Assert.Null(role.Client.Stage.Find("Car/Gained"));
+        Assert.Contains(role.Client.Host.Lines, static line => line.Contains("No car race"));
+        End(role, payment: 250_000);
+        role.Client.Player.Step(8);
+        Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
+    }
+
     private static TestRole Sit(float seen = 9)
     {
         var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 1_000_000 });
@@ -157,11 +171,12 @@ public class CarTests
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
-    private static void End(TestRole role, int payment, byte place = OrcasPlace)
+    private static void End(TestRole role, int payment, byte place = OrcasPlace, ulong bets = 0)
     {
         role.Receive(CMD_LC_CarTableJoinEnd, new LC_Cmd_CarTableJoinEnd
         {
             TableResultIndex = place,
+            TableBetAreaGlobel = [.. Enumerable.Repeat(bets, RoleCar.Cars)],
             BankerUserGlobelInfo = new(),
             BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
             VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],

@@ -47,7 +47,7 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("old")]
+    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]""")]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
         switch (fault)
@@ -77,8 +77,8 @@ public sealed class BookTests : IDisposable
             case "folder":
                 Directory.CreateDirectory(Path.Combine(Book, "inside"));
                 break;
-            case "old":
-                File.WriteAllText(Path.Combine(m_Folder.FullName, "accounts.json"), "[{");
+            default:
+                File.WriteAllText(Path.Combine(m_Folder.FullName, "accounts.json"), fault);
                 break;
         }
 

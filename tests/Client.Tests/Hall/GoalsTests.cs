@@ -97,10 +97,9 @@ public sealed class GoalsTests : IDisposable
     {
         using var hall = new TestHall();
         var (nemo, dory) = (hall.LogOn(), hall.LogOn("dory"));
-        byte Bind(uint inviter) => dory.Ask<LC_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwGameID_Inviter = inviter }).byResult;
-        Assert.Equal(1, Bind(dory.Player.ID));
-        Assert.Equal(0, Bind(nemo.Player.ID));
-        Assert.Equal(1, Bind(nemo.Player.ID));
+        byte Bind(HallGuest who, HallGuest inviter) =>
+            who.Ask<LC_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwGameID_Inviter = inviter.Player.ID }).byResult;
+        Assert.Equal([1, 1, 0, 1], new[] { Bind(dory, dory), Bind(nemo, dory), Bind(dory, nemo), Bind(dory, nemo) });
         hall.Do(() => dory.Player.Role.wLevel = 12);
         hall.Step(2);
 

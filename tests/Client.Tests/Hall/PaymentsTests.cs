@@ -31,7 +31,7 @@ public sealed class PaymentsTests
 
         // One payment is good for one order.
         Assert.Contains("fail", Notify(hall, nemo, Order(hall, nemo, Gold), "a+b/c="));
-        Assert.Contains("fail", Notify(hall, hall.LogOn("ned"), order, "another"));
+        Assert.Contains("fail", Notify(hall, hall.LogOn("ned_land"), order, "another"));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class PaymentsTests
         foreach (var offer in offers)
         {
             var buyer = hall.LogOn("buyer" + offer.RechargeID);
-            Notify(hall, buyer, Order(hall, buyer, offer.RechargeID), "receipt");
+            Notify(hall, buyer, Order(hall, buyer, offer.RechargeID), $"receipt{offer.RechargeID}");
             buyer.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
             buyer.Hear<LC_Pkt_OrderPaid>();
             Assert.Contains(buyer.Heard, static cmd => cmd is LC_Cmd_ChangeRoleGlobe or LC_Cmd_ChangeRoleCurrency or LC_Pkt_LoadFundData);
@@ -105,6 +105,38 @@ public sealed class PaymentsTests
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         Assert.Equal("", Order(hall, nemo, FirstPack));
         Assert.Contains($"\"RechargeID\":{FirstPack},\"RechargeNum\":1,\"RechargeNumLastDay\":1", hall.Browse("/api/recharge/getstatistics", nemo));
+    }
+
+    [Fact]
+    public void What_is_sold_once_is_paid_once_however_many_orders_are_open_and_a_receipt_is_good_once_in_the_hall()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        string[] orders = [.. Enumerable.Range(0, 3).Select(_ => Order(hall, nemo, FirstPack))];
+        Assert.DoesNotContain("", orders);
+        Assert.Equal([true, false, false], orders.Select((order, i) => Notify(hall, nemo, order, $"receipt{i}").Contains("success")));
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        Assert.Single(nemo.Heard.OfType<LC_Pkt_OrderPaid>());
+
+        var same = Order(hall, ned, Gold);
+        Assert.Contains("fail", Notify(hall, ned, same, "receipt0"));
+        Assert.Contains("success", Notify(hall, ned, same, "his own"));
+    }
+
+    [Fact]
+    public void A_month_card_from_the_bag_waits_until_the_one_that_runs_is_over()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        var card = hall.Hall.Config.m_ItemInfo.m_ItemMap.Values.First(static item => item.ItemTypeID == EItemType.IT_MonthCard).ItemID;
+        hall.Do(() => nemo.Player.Give(card, 4));
+        var stack = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo.ItemOnlyID;
+        Assert.Equal([false, true, false], new uint[] { 2, 1, 1 }.Select(Use));
+        hall.Host.Time.Step(TimeSpan.FromDays(31));
+        Assert.True(Use(1));
+        Assert.Equal(2u, nemo.Player.Count(card));
+
+        bool Use(uint sum) => nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = stack, ItemID = card, ItemSum = sum }).Result;
     }
 
     [Theory]

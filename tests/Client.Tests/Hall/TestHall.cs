@@ -29,10 +29,8 @@ internal sealed class TestHall : IDisposable
     /// <summary>A player who is in. The second time, the same one comes back.</summary>
     public HallGuest LogOn(string name = "captain_nemo")
     {
-        var door = new HallGuest(this, name);
-        var pass = Hall.Accounts.Find(name) is null
-            ? door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name })
-            : door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name });
+        Do(() => Hall.Accounts.TryAdd(new() { Name = name, Password = [0, 0, 0] }));
+        var pass = new HallGuest(this, name).Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name });
         var guest = new HallGuest(this, name);
         guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
         guest.Heard.Clear();

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Net;
 using Dorvane.Engine.Headless;
@@ -46,6 +47,25 @@ public sealed class LocalHallTests : IDisposable
         File.WriteAllText(book, "[{");
         using var hall = new Hall(m_Host, logOnPort: port);
         Assert.Equal("[{", File.ReadAllText(book + ".broken"));
+    }
+
+    /// <summary>A link that is reset at the door is a failure there, and must not end the hall's pass before it has come to those who play.</summary>
+    [Fact]
+    public async Task Whoever_runs_away_from_the_door_keeps_nobody_from_playing()
+    {
+        m_Host.Assets = TestClient.Assets;
+        using var hall = new Hall(m_Host);
+        using var player = new TestPlayer();
+        await player.Enter(hall);
+        for (var i = 0; i < 300; i++)
+        {
+            using var link = new TcpClient { LingerState = new(true, 0) };
+            await link.ConnectAsync("127.0.0.1", i % 2 == 0 ? hall.GatePort : hall.LogOnPort);
+        }
+        player.Heard.Clear();
+        player.Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem());
+        await player.Hear<LC_Cmd_GetUserItem>();
+        Assert.DoesNotContain(m_Host.Lines, static line => line.Contains("Exception"));
     }
 
     /// <summary>Whoever asks gets as far as the code lets him, and nobody belongs to the phone 0.</summary>

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
@@ -46,6 +47,33 @@ public class LocalServersTests
             Assert.Contains($"port=\"{servers.Hall!.LogOnPort}\"", file.ReadToEnd());
         }
         Assert.NotEqual(one.DownloadPort, other.DownloadPort);
+    }
+
+    /// <summary>In it stand the names, phones and keys of all players.</summary>
+    [Fact]
+    public async Task What_is_published_can_be_fetched_but_nobody_fetches_the_halls_book()
+    {
+        var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
+        foreach (var folder in (string[])["server", "published"])
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder, "fishpublish")).FullName, $"{folder}.txt"), folder);
+        File.WriteAllText(Path.Combine(home, "server", "book.db"), "secret");
+        using var servers = new LocalServers(new NetHost { Assets = TestClient.Assets }, home, isApart: true);
+        Assert.Equal("published", await Fetch("fishpublish/published.txt"));
+        foreach (var path in (string[])["book.db", "server/book.db", "fishpublish/server.txt", "fishpublish/../book.db", "fishpublish/../../server/book.db"])
+            Assert.Null(await Fetch(path));
+        Directory.Delete(home, recursive: true);
+
+        // The client itself asks for nothing outside the tree.
+        async Task<string?> Fetch(string path)
+        {
+            using var link = new TcpClient("127.0.0.1", servers.DownloadPort);
+            byte[] name = [.. Encoding.ASCII.GetBytes(path), 0];
+            await link.GetStream().WriteAsync((byte[])[(byte)(16 + name.Length), 0, 3, 36, (byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. name]);
+            var answer = new MemoryStream();
+            await link.GetStream().CopyToAsync(answer);
+            // Two words come first: one file, and its size.
+            return answer.Length == 0 ? null : Encoding.ASCII.GetString(answer.ToArray()[8..]);
+        }
     }
 
     /// <summary>Nobody who plays on this machine meanwhile is disturbed.</summary>

@@ -112,6 +112,21 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void A_site_at_the_end_of_all_days_is_asked_again_and_heard_when_it_has_come_back()
+    {
+        var time = "9999-12-31 13:00:00";
+        var web = (Engine.Headless.ScriptedWeb)m_Role.Client.Host.Web;
+        ServerSetting.Instance.Website = "http://site";
+        web.Answer = _ => new(Encoding.UTF8.GetBytes($$"""{"status":1,"Time":"{{time}}","data":[{"TableID":1,"ChallengeID":1,"ChallengeRewardGlobel":1,"BeginTime":"12:00:00","EndTime":"23:00:00","Status":1}]}"""));
+        PlayerRole.Instance.RoleChallenge.GetAll();
+        m_Role.Client.Step(frames: 10);
+        Assert.False(PlayerRole.Instance.RoleChallenge.IsActiveOpen());
+        time = "2026-07-01 13:00:00";
+        m_Role.Client.Step(frames: 130, seconds: 1);
+        Assert.True(PlayerRole.Instance.RoleChallenge.IsActiveOpen());
+    }
+
+    [Fact]
     public void What_is_left_of_a_challenge_is_never_less_than_nothing() => Assert.Equal(
         ["1d 02:03:04", "00:05:09", "00:00:00"],
         new[] { 93_784, 309, -5 }.Select(static seconds => RoleChallenge.GetTimeStrall(TimeSpan.FromSeconds(seconds))));

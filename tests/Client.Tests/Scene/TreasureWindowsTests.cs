@@ -34,6 +34,14 @@ public sealed class TreasureWindowsTests : IDisposable
         Assert.Equal(2, m_Guest.Sent<CL_Cmd_GetChestReward>().ChestIndex);
     }
 
+    [Fact]
+    public void A_box_of_which_the_tables_know_nothing_stays_closed()
+    {
+        OpenChest(isReset: true, new() { Index = 0, RewardID = 1, RewardOnlyID = 200 }, new() { Index = 2, RewardID = 1, RewardOnlyID = 1 });
+        m_Guest.Step(1);
+        Assert.Equal([false, true], new[] { 0, 2 }.Select(slot => m_Guest.Client.Player.Texts($"ChestWind/Panel/Slot{slot}").Contains("1500")));
+    }
+
     [Theory]
     [InlineData("box and chest", true, true)]
     [InlineData("a chest whose fish was gone", false, true)]
@@ -142,6 +150,6 @@ public sealed class TreasureWindowsTests : IDisposable
 
     private bool IsShown(string path) => m_Guest.Client.Stage.Find(path) is not null;
 
-    private void OpenChest(bool isReset = false) =>
-        m_Guest.Receive(CMD_LC_ActionChest, new LC_Cmd_ActionChest { IsReset = isReset, ChestOnlyID = 7, ChestTypeID = 1, ChestSum = 1, EndSec = 60_000 });
+    private void OpenChest(bool isReset = false, params ChestOnceStates[] boxes) =>
+        m_Guest.Receive(CMD_LC_ActionChest, new LC_Cmd_ActionChest { IsReset = isReset, ChestOnlyID = 7, ChestTypeID = 1, ChestSum = 1, EndSec = 60_000, ChestArray = boxes });
 }

@@ -12,6 +12,9 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 {
     public const int Cars = 8;
 
+    /// <summary>On one car. More could not be reckoned with its rate.</summary>
+    private const ulong MostBets = long.MaxValue / byte.MaxValue;
+
     public RoleCar() : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
@@ -19,6 +22,11 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
         {
+            if (Array.Exists(cmd.TableBetAreaGlobel, static bets => bets > MostBets))
+            {
+                LogMgr.Log("No car race has such bets.");
+                return;
+            }
             TableResult = PlaceOf(cmd.TableResultIndex);
             End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
         });

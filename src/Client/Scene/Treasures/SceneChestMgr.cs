@@ -158,9 +158,15 @@ public sealed class SceneChestMgr
     /// <param name="isManual">The player has chosen it.</param>
     public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
     {
-        if (m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box || !m_RewardIDs.Remove(rewardId))
+        if (m_Type is null || m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box || !m_RewardIDs.Contains(rewardId))
             return;
-        box.Rock(Prize.Of(m_Type!.RewardInfo.RewardMap[rewardId].RewardLog[onceId].RewardID), isManual, isImmediate);
+        if (!m_Type.RewardInfo.RewardMap[rewardId].RewardLog.TryGetValue(onceId, out var prize))
+        {
+            StrayIds.Instance.Tell("chest reward", onceId);
+            return;
+        }
+        m_RewardIDs.Remove(rewardId);
+        box.Rock(Prize.Of(prize.RewardID), isManual, isImmediate);
         m_MessageDelay = m_BtnInfo.Count(static one => one.IsChecked) > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
     }
 

@@ -164,11 +164,20 @@ internal abstract partial class BankerTable<T>
     /// <summary>Takes the gold, and lets the others see a bet that comes from a seat.</summary>
     private void Charge(BankerGuest<T> guest, int area, uint amount, uint fee)
     {
-        guest.Pay(-(long)amount - fee);
+        Pay(guest, -(long)amount - fee);
         if (Array.IndexOf(m_Seats, guest) is not (>= 0 and var seat))
             return;
         guest.Info.GlobelSum -= Math.Min(guest.Info.GlobelSum, guest.Player is null ? 0 : amount);
         TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd => (cmd.VipSeat, cmd.Index, cmd.GlobelSum) = ((byte)seat, (byte)area, amount)));
+    }
+
+    /// <summary>Where a player banks, gold that somebody loses goes to another player, and is not spent.</summary>
+    private void Pay(BankerGuest<T> guest, long amount)
+    {
+        var before = guest.Gold;
+        guest.Pay(amount);
+        if (guest.Player is { } player && m_Banker?.Player is not null && guest.Gold < before)
+            Hall.CountSpent(player, (long)guest.Gold - before);
     }
 
     private bool Queue(BankerGuest<T> guest)

@@ -164,7 +164,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             guest.GoldBefore = guest.Gold;
         foreach (var guest in m_Guests)
         {
-            guest.Pay(guest.Payment);
+            Pay(guest, guest.Payment);
             guest.Info.GlobelSum = guest.Gold;
             if (guest.BetSum > 0)
                 guest.Player?.State<OpenBets>().Gold.Remove(m_Numbers.Commands);

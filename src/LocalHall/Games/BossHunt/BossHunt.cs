@@ -31,13 +31,9 @@ internal sealed class BossHunt : Feature
     /// <summary>What a player has won from the beast today.</summary>
     public static long WonToday(Player player) => player.Today<HuntPrizes>().Gold;
 
-    private HuntRecord RecordOf(Player player)
-    {
-        var record = player.State<HuntRecord>();
-        if (record.Hunt != Begin)
-            (record.Hunt, record.Spent, record.Thrown) = (Begin, 0, 0);
-        return record;
-    }
+    /// <summary>One for each hunt, whatever the machine's clock does. Older halls kept only the last, which may still run.</summary>
+    private HuntRecord RecordOf(Player player) =>
+        player.State<HuntRecord>() is var last && last.Hunt == Begin ? last : player.State<Daily<HuntRecord>>().On((int)(Begin / Length));
 
     private static int Earned(HuntRecord record) => (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
 

@@ -3,7 +3,7 @@ namespace Dorvane.LocalHall.Games.BossHunt;
 /// <summary>A player in one hunt.</summary>
 internal sealed class HuntRecord
 {
-    /// <summary>When it began. What belongs to another one counts no more.</summary>
+    /// <summary>When it began, in what older halls have written.</summary>
     public long Hunt { get; set; }
 
     public long Spent { get; set; }

@@ -98,6 +98,9 @@ internal sealed class Challenges : Feature
     {
         var record = Current;
         var window = (record.Begin, End: record.Begin.AddMinutes(Minutes));
+        // The clock was set back: else this one would stand in the way of all others until then.
+        if (Now < window.Begin)
+            record.Scores = [];
         if (record.Scores.Count == 0 || Now < window.End)
             return;
         var best = StandingsOf(window, record)[0];

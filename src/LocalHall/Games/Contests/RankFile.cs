@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 
@@ -17,7 +16,7 @@ internal static class RankFile
             && DateTime.TryParseExact(time, "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out end);
     }
 
-    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> places) => Encoding.UTF8.GetBytes(new XElement(
+    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> places) => ListFile.Write(new XElement(
         "r",
         new XAttribute("MonthID", contest.MonthID),
         places.Take(contest.RankSum).Select(static (standing, place) => new XElement(
@@ -27,5 +26,5 @@ internal static class RankFile
             new XAttribute("NickName", standing.Role.NickName),
             new XAttribute("Socre", standing.Score),
             new XAttribute("VipSocre", standing.VipScore),
-            new XAttribute("FaceID", standing.Role.dwFaceID)))).ToString());
+            new XAttribute("FaceID", standing.Role.dwFaceID)))));
 }

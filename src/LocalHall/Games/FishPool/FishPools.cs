@@ -104,12 +104,15 @@ public sealed class FishPools : Feature
     }
 
     /// <summary>How often he has stolen and cleaned today, and when he did so last.</summary>
-    private (uint Used, ulong Time) TurnsOf(Player player) => (player.Today<Turns>().Sum, (ulong)BoxOf(player.ID).ActedAt);
+    private (uint Used, ulong Time) TurnsOf(Player player) => (player.Today<Turns>().Sum, (ulong)ActedAt(BoxOf(player.ID)));
+
+    /// <summary>The machine's clock may have been ahead: what he did then holds nobody up now.</summary>
+    private long ActedAt(PoolBox box) => box.ActedAt > Hall.Now ? 0 : box.ActedAt;
 
     private bool TakeTurn(Player player)
     {
         var (turns, box) = (player.Today<Turns>(), BoxOf(player.ID));
-        if (turns.Sum >= Rules.ActionCount || Hall.Now - box.ActedAt < Rules.ActionTime)
+        if (turns.Sum >= Rules.ActionCount || Hall.Now - ActedAt(box) < Rules.ActionTime)
             return false;
         turns.Sum++;
         box.ActedAt = Hall.Now;
@@ -141,7 +144,7 @@ public sealed class FishPools : Feature
             return NotNow;
         if (!player.Take(Goods.Gold, gold))
             return TooLittle;
-        Feed(player.ID, owner, gold, player.Role.VipLevel);
+        Hall.CountSpent(player, -Feed(player.ID, owner, gold, player.Role.VipLevel));
         return Done;
     }
 
@@ -158,12 +161,14 @@ public sealed class FishPools : Feature
         return Done;
     }
 
-    private void Feed(uint feeder, uint owner, uint gold, byte vipLevel)
+    /// <returns>What has arrived.</returns>
+    private long Feed(uint feeder, uint owner, uint gold, byte vipLevel)
     {
         var rate = RoleTamsel.GetTaxRate(Hall.Config, Math.Max(vipLevel, People.Find(owner)!.VipLevel));
         var tax = (uint)((decimal)rate * gold);
         BoxOf(owner).Gold += gold - tax;
         Note(feeder, owner, SafeBox_FeedOther, gold - tax, tax);
+        return gold - tax;
     }
 
     /// <summary>The house pays him for it.</summary>

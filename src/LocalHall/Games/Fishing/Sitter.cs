@@ -35,6 +35,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>What his shots have charged for the laser.</summary>
     public int Energy { get; set; }
 
+    /// <summary>His own gold that he has caught here, less what he has shot away.</summary>
+    public long Won { get; private set; }
+
     /// <summary>Seconds that a bot still sits over the cards of his lottery.</summary>
     public int AtCards { get; set; }
 
@@ -52,7 +55,11 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     public bool Pay(uint cost)
     {
         if (Contest is not { } contest)
-            return Book.Take(cost);
+        {
+            var isPaid = Book.Take(cost);
+            Won -= isPaid ? cost : 0;
+            return isPaid;
+        }
         if (contest.dwMonthGlobel < cost)
             return false;
         contest.dwMonthGlobel -= cost;
@@ -65,7 +72,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         if (Contest is { } contest)
             contest.dwMonthScore += Math.Min(gold, uint.MaxValue - contest.dwMonthScore);
         else
-            Book.Add(gold);
+            Won += Book.Add(gold);
     }
 
     public NetCmdPlayerJoin Join() => new()

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.LocalHall.Games.Fishing;
@@ -37,11 +36,11 @@ internal sealed class GemRanks
         .. Wins.Where(one => one.Type == win.Type).Append(win).OrderByDescending(static one => one.Gold).Take(Most),
     ];
 
-    public byte[] Write() => Encoding.UTF8.GetBytes(new XElement("QuibRanks", Wins.GroupBy(static win => win.Type).Select(static list => new XElement(
+    public byte[] Write() => ListFile.Write(new XElement("QuibRanks", Wins.GroupBy(static win => win.Type).Select(static list => new XElement(
         "QuibRank", Say("TypeID", list.Key), list.Select(static (win, place) => new XElement(
             "Rank",
             Say("Index", place), Say("FaceID", 0), Say("UserID", win.Player), Say("Gender", 0), Say("Name", win.Name), Say("TitleID", 0), Say("VipLevel", 0), Say("Param", win.Gold),
-            Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 1))))))).ToString());
+            Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 1))))))));
 
     private static XAttribute Say(string name, object value) => new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }

@@ -35,8 +35,15 @@ internal sealed class Ruins : Feature
             var ranks = State<RunRanks>();
             if (ranks.Day != Hall.Day)
             {
-                GivePrizes(ranks);
-                ranks.Begin(Hall);
+                // The machine's clock may be turned back and forth: each day ends once, and begins once.
+                var days = State<Daily<RunDay>>();
+                var last = days.On(ranks.Day);
+                if (!last.HasEnded)
+                    GivePrizes(ranks);
+                last.HasEnded = true;
+                var today = days.On(Hall.Day);
+                ranks.Begin(Hall, isNew: !today.HasBegun);
+                today.HasBegun = true;
             }
             // Whoever is lucky has the ranking to himself.
             if (Hall.Rooms.Switches.IsLucky)
@@ -92,5 +99,12 @@ internal sealed class Ruins : Feature
             if (prize.Coins is { } coins and > 0)
                 box.Send(player, "Penguin Run: this is your share of yesterday's pool.", "企鹅酷跑：这是你分到的昨日奖池。", Goods.Gold, (uint)Math.Min(coins, uint.MaxValue));
         }
+    }
+
+    private sealed class RunDay
+    {
+        public bool HasBegun { get; set; }
+
+        public bool HasEnded { get; set; }
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 
@@ -21,10 +20,11 @@ internal sealed class RunRanks
     public List<Run> Runs { get; set; } = [];
 
     /// <summary>A new day. The rest of the old one's pool is still there.</summary>
-    public void Begin(Hall hall)
+    public void Begin(Hall hall, bool isNew)
     {
         (Day, Runs) = (hall.Day, []);
-        Pool += (long)Regulars * RunsOfRegular * hall.Config.m_Skellan.TableFee;
+        if (isNew)
+            Pool += (long)Regulars * RunsOfRegular * hall.Config.m_Skellan.TableFee;
         var chance = new Random(Day);
         // Most come not far.
         foreach (var regular in hall.Get<Contests.Contests>().Crowd.Draw(chance, Regulars))
@@ -47,11 +47,11 @@ internal sealed class RunRanks
     }
 
     /// <summary>The places that earn something.</summary>
-    public byte[] Write(tagSkellanConfig config) => Encoding.UTF8.GetBytes(new XElement("SkellanRanks", new XElement(
+    public byte[] Write(tagSkellanConfig config) => ListFile.Write(new XElement("SkellanRanks", new XElement(
         "SkellanRank", Say("TotalReward", Pool), Runs.Take((int)config.RankGetRewardIndex).Select(static (run, place) => new XElement(
             "Rank",
             Say("Index", place), Say("FaceID", 0), Say("UserID", run.Player), Say("Gender", 0), Say("Name", run.Name), Say("TitleID", 0), Say("VipLevel", 0),
-            Say("Time", run.Time), Say("Distance", run.Distance))))).ToString());
+            Say("Time", run.Time), Say("Distance", run.Distance))))));
 
     private static XAttribute Say(string name, object value) => new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
