@@ -7,7 +7,8 @@ namespace Dorvane.Bake.Look;
 /// <param name="Units">Its longer side in windows; 0: as drawn.</param>
 /// <param name="Also">More names that the client asks for it by, as paths from the top of the assets.</param>
 /// <param name="Turns">How far it has turned, upright; 1 is once around.</param>
-public sealed record FlatPicture(string Name, string File, Finish Finish, float Units, bool IsShaded, IReadOnlyList<string> Also, float Turns)
+/// <param name="Act">Its gesture, see <see cref="Acting"/>; empty for one that stays as it is.</param>
+public sealed record FlatPicture(string Name, string File, Finish Finish, float Units, bool IsShaded, IReadOnlyList<string> Also, float Turns, string Act)
 {
     // Windows may be drawn at twice their size.
     private const int PixelsPerUnit = 2;

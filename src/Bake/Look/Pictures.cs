@@ -7,7 +7,7 @@ namespace Dorvane.Bake.Look;
 /// <summary>
 /// Flat drawings become the pictures of windows. A table says how: attributes stand on the root, on a folder or on a picture, the nearest one counts.
 /// size: longer side in window units, 0 for the drawing's own; shaded: "no" keeps the drawing flat; round, inner, hue, gold: see <see cref="Finish"/>;
-/// also: other names of the same picture; turns: so many more pictures, "coin/0" and on, in which it turns once around; of: another drawing of the folder, for one more kind of it.
+/// also: other names of the same picture; turns: so many more pictures, "coin/0" and on, in which it turns once around; act: frames of a gesture, "axe/0" and on; of: another drawing of the folder, for one more kind of it.
 /// </summary>
 public static class Pictures
 {
@@ -28,9 +28,14 @@ public static class Pictures
             var file = Encode(picture);
             foreach (var name in one.Also.Prepend($"Look/{one.Name}"))
                 output.Write(name + ".png", file);
+            for (var frame = 0; frame < Acting.Frames && one.Act.Length > 0; frame++)
+            {
+                using var shown = Acting.Show(picture, one.Act, frame);
+                output.Write($"Look/{one.Name}/{frame}.png", Encode(shown));
+            }
         })
         {
-            Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {string.Join(' ', one.Also)}",
+            Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {one.Act} {string.Join(' ', one.Also)}",
             // Those with a size of their own may be as large as a window.
             Megabytes = one.Units == 0 && one.IsShaded ? 150 : 30,
         };
@@ -57,11 +62,11 @@ public static class Pictures
                 var also = from more in (own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
                            select more.Contains('/') ? more : $"Look/{folder}/{more}";
                 var picture = new FlatPicture(folder == "." ? name : $"{folder}/{name}", Path.Combine(place, (Find("of") ?? name) + ".svg"),
-                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")), Number("size"), Find("shaded") != "no", [.. also], 0);
+                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")), Number("size"), Find("shaded") != "no", [.. also], 0, Find("act") ?? "");
                 yield return picture;
                 var steps = (int)Number("turns");
                 for (var step = 0; step < steps; step++)
-                    yield return picture with { Name = $"{picture.Name}/{step}", Also = [], Turns = (float)(step - Front) / steps };
+                    yield return picture with { Name = $"{picture.Name}/{step}", Also = [], Act = "", Turns = (float)(step - Front) / steps };
             }
         }
     }

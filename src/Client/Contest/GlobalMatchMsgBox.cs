@@ -65,7 +65,11 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        Bind(m_Enter, () => Contests.JoinMonth(m_MatchID));
+        Bind(m_Enter, () =>
+        {
+            var match = m_MatchID;
+            GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(() => Contests.JoinMonth(match));
+        });
         Bind(m_Leave, static () => GlobalHallUIMgr.Instance.LeaveRoom());
         Bind(m_Stay, static () => { });
         Bind(m_Fine, static () => { });

@@ -11,9 +11,9 @@ public static class SlotLines
     public const int Columns = 5;
 
     private static readonly Colour[] m_Colours =
-        [.. new uint[] { 0xffd24a, 0x5cf0ff, 0xff6a8a, 0x8dff6a, 0xff9a3c, 0xc58cff, 0x6aa8ff, 0xfff28a }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
+        [.. new uint[] { 0xffd24a, 0x5cf0ff, 0xff6a8a, 0x8dff6a, 0xff9a3c, 0xc58cff, 0x6aa8ff, 0xffffff, 0xf04434, 0x1fd0a0, 0xff7af0, 0xc0a878, 0x4a64ff, 0xc8f03a, 0xb06030 }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
 
-    public static Colour ColourOf(int line) => m_Colours[line % m_Colours.Length];
+    public static Colour ColourOf(int line) => m_Colours[line];
 
     /// <summary>Lines that share a way through a cell lie beside each other.</summary>
     /// <param name="piece">Of a line; whole ones lie beside it, hidden.</param>
@@ -38,5 +38,6 @@ public static class SlotLines
     public static void Beat(Node symbol) => symbol.Stage?.Motions.Scale(symbol, Vector3.One, new(1.14f), 0.25f, new(Ease.Smooth, Done: () =>
         symbol.Stage?.Motions.Scale(symbol, null, Vector3.One, 0.25f, new(Ease.Smooth))));
 
-    private static Vector2 MiddleOf(byte cell, float width, float height) => new((cell % Columns - 2) * width, (1 - cell / Columns) * height);
+    /// <summary>From the middle of the reels.</summary>
+    public static Vector2 MiddleOf(byte cell, float width, float height) => new((cell % Columns - 2) * width, (1 - cell / Columns) * height);
 }

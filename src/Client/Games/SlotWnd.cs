@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -28,6 +29,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     [At("Bottom/AllBet")] private readonly Label m_AllBet = null!;
     [At("Bottom/Coin")] private readonly Label m_Coin = null!;
     [At("Bottom/WinScroe")] private readonly Label m_WinScroe = null!;
+    [At("LinePay")] private readonly Label m_LinePay = null!;
 
     private Routine? m_Show;
     private bool m_IsExpected;
@@ -60,6 +62,12 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The player may leave.</summary>
     protected abstract bool IsIdle { get; }
 
+    /// <summary>Won, and not played to its end.</summary>
+    protected bool HasBonusGame { get; set; }
+
+    /// <summary>The hall has been asked for a spin.</summary>
+    protected bool IsAwaiting => m_Reply.IsOpen;
+
     /// <summary>It spins by itself.</summary>
     protected bool IsHosting { get; set; }
 
@@ -78,6 +86,21 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
 
     public void ForgetLastBet() => m_Bet.Forget();
+
+    public virtual void CallAway(Action go)
+    {
+        if (HasBonusGame)
+            Windows.ShowConfirmMessgeWnd(new()
+            {
+                Mode = ConfirmDialogType.ConfirmAndCancel,
+                Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
+                BtnOkLabel = StringTable.Instance.GetString("Ploom_Leave"),
+                CancelBtnLabel = StringTable.Instance.GetString("Ploom_Stay"),
+                OnClickConfirm = _ => go(),
+            });
+        else
+            go();
+    }
 
     public abstract void Update(float delta);
 
@@ -115,7 +138,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        (IsHosting, m_IsExpected, Win) = (false, false, 0);
+        (IsHosting, HasBonusGame, m_IsExpected, Win) = (false, false, false, 0);
         m_Bet.Begin(LineBets.Count);
         m_BaseWndObject!.SetText("Bottom/NickName", Me.GetNickName());
         Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
@@ -130,6 +153,11 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         {
             if (IsWaiting)
                 ShowGold(Me.GetGlobel());
+        });
+        Hear<LinkBack>(_ =>
+        {
+            if (IsAwaiting)
+                StartGame();
         });
         GlobalAudioMgr.Instance.PlayerBGMusic(Music);
     }
@@ -158,6 +186,17 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     }
 
     protected void ShowWin(long win) => m_WinScroe.Text = Utility.NumberToStr(win);
+
+    /// <summary>What the one line brings that is shown.</summary>
+    /// <param name="at">A cell at its end.</param>
+    protected void ShowLinePay(Vector2 at, long sum)
+    {
+        m_LinePay.Text = Utility.NumberToStr(sum);
+        m_LinePay.Node.Place = new(at, 0);
+        m_LinePay.Node.Shown = sum > 0;
+    }
+
+    protected void HideLinePay() => m_LinePay.Node.Shown = false;
 
     protected void ShowGold(long gold)
     {
@@ -205,7 +244,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected void GiveUp(string? reason)
     {
-        IsHosting = false;
+        IsHosting = HasBonusGame = false;
         if (reason is not null)
             Tip(reason, 2);
         Rest();
@@ -229,7 +268,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     {
         StopShow();
         m_Notices.Release();
-        Win = 0;
+        (HasBonusGame, Win) = (false, 0);
         Rest();
         ShowGold(Me.GetGlobel());
         if (IsHosting)

@@ -76,6 +76,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>The link to the hall is lost: asks for a new one with the key of the old.</summary>
     public void ReconnectServer()
     {
+        NetServices.Instance.IsReturning = true;
         GlobalHallUIMgr.Instance.ShutDowNotic();
         GlobalHallUIMgr.Instance.Tip("ReConnect", 15);
         ServerRoad.Instance.ToHall(isConnected =>
@@ -142,6 +143,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private void KeepKey(uint key)
     {
         OnlyID = key;
+        NetServices.Instance.IsReturning = false;
         AccountData.TAG = (byte)(Me.GetIsCanResetAccount() ? 1 : 0);
         AccountData.SaveAccountData();
     }
@@ -153,6 +155,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         LogicManager.Instance.SkipToHall();
         PlayerRole.Instance.OnRoleResetOtherInfo();
         EndTip();
+        News.Instance.Tell(new LinkBack());
     }
 
     private void OnBackAtTable(LC_Cmd_AccountLogonToScreen cmd)

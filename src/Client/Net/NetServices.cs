@@ -28,6 +28,9 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
 
     public bool IsConnected => m_Link?.Client.IsConnected == true;
 
+    /// <summary>The link was lost, and the hall has not let the player in again yet.</summary>
+    public bool IsReturning { get; set; }
+
     public void GlobalInit() => CmdHandler = null;
 
     /// <summary>Blocks for seconds: call it on a thread of its own. A Disconnect meanwhile ends it.</summary>

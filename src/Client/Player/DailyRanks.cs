@@ -8,17 +8,18 @@ namespace Dorvane.Client.Player;
 /// <summary>
 /// The day's best, which the servers publish as a file: lists by type, with a row for each player.
 /// <code>
-/// public DailyRanks&lt;GemRank&gt; Ranks { get; } = new("RankQuib", "QuibRank/Rank", GemRank.Read);
+/// public DailyRanks&lt;GemRank&gt; Ranks { get; } = new("RankQuib", "QuibRanks/QuibRank/Rank", GemRank.Read);
 /// // in the window:
 /// Ranks.Follow(m_BaseWndObject!, () => m_Rows.Fill(Ranks[0], ShowRow));
 /// </code>
-/// Until a newer file has been read whole, the rows of the last one stay.
+/// Until a newer file has been read whole, the rows of the last one stay. Of two lists of a type the second one counts.
 /// </summary>
 /// <param name="name">The file's, before the day.</param>
-/// <param name="path">How lists and their rows are called. All else is skipped.</param>
+/// <param name="path">How the file's root, its lists and their rows are called. All else is skipped.</param>
 /// <param name="readRow">From a row's attributes.</param>
 /// <param name="readList">What else a list says, such as its prize.</param>
-public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, Action<XElement>? readList = null)
+/// <param name="joins">Lists of a type are one, however many parts they come in.</param>
+public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, Action<XElement>? readList = null, bool joins = false)
 {
     private Dictionary<byte, List<T>> m_Lists = [];
     private uint? m_Asked;
@@ -55,19 +56,19 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     private void Take(XElement? file)
     {
         m_Version++;
-        if (file is null)
+        if (path.Split('/') is not [var root, var lists, var rows] || file?.Name.LocalName != root)
             return;
         try
         {
-            var lists = new Dictionary<byte, List<T>>();
-            foreach (var list in file.Elements(path.Split('/')[0]))
+            var read = new Dictionary<byte, List<T>>();
+            foreach (var list in file.Elements(lists))
             {
                 // A game with one list need not number it.
                 var type = list.U8("TypeID", 0);
-                lists[type] = [.. lists.GetValueOrDefault(type) ?? [], .. list.Elements(path.Split('/')[1]).Select(readRow)];
+                read[type] = [.. joins && read.TryGetValue(type, out var before) ? before : [], .. list.Elements(rows).Select(readRow)];
                 readList?.Invoke(list);
             }
-            m_Lists = lists;
+            m_Lists = read;
         }
         catch (ConfigFault fault)
         {

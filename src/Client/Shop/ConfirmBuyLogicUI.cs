@@ -14,9 +14,6 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 {
     private const float TipSeconds = 1.5f, LimitSeconds = 2;
 
-    /// <summary>Goods that raise a win of the ocean slot: their icon is a text.</summary>
-    private const byte FirstMultiple = 24, LastMultiple = 27;
-
     [At("1")] private readonly PushButton m_Ok = null!;
     [At("2")] private readonly PushButton m_Plus = null!;
     [At("3")] private readonly PushButton m_Minus = null!;
@@ -28,7 +25,6 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     [At("8")] private readonly Label m_GoodsSum = null!;
     [At("9")] private readonly Label m_ItemName = null!;
     [At("10")] private readonly Node m_FishIcon = null!;
-    [At("13")] private readonly Label m_ToolsMul = null!;
     private readonly HeldButton m_Held = new();
     private tagShopItemConfig m_Good = new();
     private tagShopItemStr m_Texts = new(0, "", "", "");
@@ -94,10 +90,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_FishIcon.Shown = m_IsGuided;
         m_ItemName.Text = TextOf(m_Texts.ItemName);
         m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
-        var isMultiple = m_Good.ItemInde is >= FirstMultiple and <= LastMultiple;
-        m_ToolsMul.Node.Shown = isMultiple;
-        m_ToolsMul.Text = m_Texts.ItemIcon;
-        m_GoodsSprite.Name = isMultiple ? "" : m_Texts.ItemIcon;
+        m_GoodsSprite.Name = m_Texts.ItemIcon;
         m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
         m_GoodsSum.Node.Shown = !IsPrize;
         m_MoneyTypeSprite.Name = m_Price.Icon;

@@ -53,6 +53,15 @@ public sealed class GameLogicMgr
             game.OpenUI(OpenUIStyle.None);
     }
 
+    /// <summary>For all that takes the player out of the lobby, and so out of its games.</summary>
+    public void CallAway(Action go)
+    {
+        if (Open.FirstOrDefault() is { } game)
+            game.CallAway(go);
+        else
+            go();
+    }
+
     public void Update(float delta)
     {
         foreach (var game in m_Games)

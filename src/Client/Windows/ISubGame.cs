@@ -45,6 +45,9 @@ public interface ISubGame
     {
     }
 
+    /// <summary>The player is called elsewhere, as into a contest's room. Where he would lose something he is asked first.</summary>
+    void CallAway(Action go) => go();
+
     /// <summary>The hall tells everybody of a win here. The player's own one may wait until he has seen it.</summary>
     void Announce(NoticeInfo win) => GlobalHallUIMgr.Instance.ShowSystemNotice(win);
 

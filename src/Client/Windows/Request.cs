@@ -1,3 +1,4 @@
+using Dorvane.Client.Net;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
@@ -9,6 +10,11 @@ namespace Dorvane.Client.Windows;
 /// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart);   // the question has gone out: this happens if nobody answers
 /// m_Spin.End();                                                      // the answer is here
 /// </code>
+/// Where the hall repeats its last answer after a lost link, the question can be repeated, too, and nobody gives up while the link is down:
+/// <code>
+/// m_Spin.Begin(m_BaseWndObject!, ask, late);
+/// Hear&lt;LinkBack&gt;(_ => m_Spin.Repeat());
+/// </code>
 /// </summary>
 public sealed class Request
 {
@@ -16,6 +22,7 @@ public sealed class Request
     public const float Patience = 15;
 
     private Routine? m_Limit;
+    private Action? m_Again;
 
     /// <summary>Still waits.</summary>
     public bool IsOpen { get; private set; }
@@ -24,17 +31,37 @@ public sealed class Request
     public void Begin(IOwner owner, Action late)
     {
         End();
-        IsOpen = true;
-        m_Limit = RunningClient.Current.Stage.Schedule.After(Patience, owner, () =>
-        {
-            IsOpen = false;
-            late();
-        });
+        (IsOpen, m_Again) = (true, null);
+        m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late));
+    }
+
+    /// <param name="ask">Sends the question, now and each time that it is to be repeated.</param>
+    public void Begin(IOwner owner, Action ask, Action late)
+    {
+        ask();
+        Begin(owner, late);
+        m_Again = () => Begin(owner, ask, late);
+    }
+
+    /// <summary>Nothing happens where the answer is here, or nobody waits for it any more.</summary>
+    public void Repeat()
+    {
+        if (IsOpen)
+            m_Again?.Invoke();
     }
 
     public void End()
     {
         IsOpen = false;
         m_Limit?.Stop();
+    }
+
+    private IEnumerable<Wait> GiveUp(Action late)
+    {
+        do
+            yield return Wait.Seconds(Patience);
+        while (m_Again is not null && NetServices.Instance.IsReturning);
+        IsOpen = false;
+        late();
     }
 }

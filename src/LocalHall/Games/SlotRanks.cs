@@ -14,16 +14,17 @@ internal abstract class SlotRanks
     /// <summary>What those who are always here win.</summary>
     protected abstract ushort UsualKind { get; }
 
-    /// <summary>A new day begins with the wins of the regulars.</summary>
-    public void Open(Hall hall)
+    /// <summary>A new day begins with the wins of the regulars: others at each slot, and at bets that it takes.</summary>
+    public void Open(Hall hall, ICollection<uint> lineBets)
     {
         if (Day == hall.Day && Wins.Count > 0)
             return;
         (Day, Wins) = (hall.Day, []);
-        var chance = new Random(Day);
+        var chance = new Random(Day * byte.MaxValue + UsualKind);
+        uint[] bets = [.. lineBets];
         for (var i = 0; i < Regulars; i++)
         {
-            var bet = 100 * (1 + chance.Next(20));
+            var bet = (int)bets[chance.Next(bets.Length)];
             Add(new(Company.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * chance.Next(500, 4000), UsualKind, hall.Now - chance.Next(600, 7200)));
         }
     }

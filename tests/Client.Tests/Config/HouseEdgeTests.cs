@@ -69,7 +69,7 @@ public class HouseEdgeTests
     public void Slots_and_their_double_ups()
     {
         AssertEdge(new SlotOdds(m_Hall.Element("Trov")!, wild: 0).NineLines(m_Config.m_TrovConfig.Trov_BonusGamex.Values), "nine lines");
-        AssertEdge(new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(), "ocean");
+        AssertEdge(new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()), "ocean");
         foreach (var bet in m_Hall.Descendants("DoubleUp"))
             AssertEdge((double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000, $"{bet.Parent!.Name} {bet.Attribute("Bet")}");
         // Of the 36 throws of two dice, 6 come to seven.

@@ -72,7 +72,6 @@ public class ShippedTablesTests
         var games = m_Config.m_MiNiGameConfig;
         AssertCounts(0, games.MiniGameShowIndex.Keys);
         AssertCounts(0, games.carConfig.CarTypeMap.Keys);
-        AssertCounts(0, m_Config.m_TrovConfig.Trov_Atlas_Dic.Keys);
         AssertCounts(0, m_Config.m_TrovConfig.Trov_BonusGamex.Keys);
         AssertCounts(1, games.brollaConfig.BrollaLevelRate.Keys);
         AssertCounts(1, m_Config.m_QuibConfig.EveryLineBetMap.Keys);

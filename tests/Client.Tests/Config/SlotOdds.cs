@@ -30,23 +30,27 @@ internal sealed class SlotOdds
         var (paid, games) = (0.0, 0.0);
         ForEachLine((line, chance) =>
         {
-            var left = Run(line);
-            paid += chance * Pay(left);
-            if (left.Length < line.Length)
-                paid += chance * Pay(Run([.. line.Reverse()]));
+            int[] back = [.. line.Reverse()];
+            var (left, right) = (Pay(line), Pay(back));
+            paid += chance * (Run(line).Length < line.Length ? left + right : Math.Max(left, right));
             games += chance * Math.Max(0, Enumerable.Range(0, 5).Max(start => line.Skip(start).TakeWhile(cell => cell == m_Wild).Count()) - 2);
         });
         return paid + games * lineCount * WheelGame([.. wheel.Select(static place => (int)place.CardID)]) + Screen("Weapons", 0, 6, 7, 8) + Screen("People", 0, 3, 4, 5);
     }
 
-    /// <summary>Runs from the left pay, three bonuses on a line open the shells, scatters give free spins.</summary>
-    public double Ocean()
+    /// <summary>
+    /// Runs from the left pay, three bonuses on a line open the shells, scatters give free spins. What the jackpot pays has been bet before, except for what the
+    /// house fills it up with: at most its least sum, of which each bet wins its share.
+    /// </summary>
+    public double Ocean(uint highestBet)
     {
-        const int scatter = 11, bonus = 12, cells = 15;
+        const int whale = 9, scatter = 11, bonus = 12, cells = 15;
         var (paid, shells) = (0.0, 0.0);
         ForEachLine((line, chance) =>
         {
-            paid += chance * Pay(Run(line, scatter, bonus));
+            paid += chance * Pay(line, scatter, bonus);
+            if (Run(line, scatter, bonus) == (whale, line.Length))
+                paid += chance * Number(m_Odds, "LeastPool") / highestBet;
             if (line.Count(static symbol => symbol == bonus) >= 3)
                 shells += chance;
         });
@@ -91,6 +95,9 @@ internal sealed class SlotOdds
         var symbol = openers.Contains(first) ? m_Wild : first;
         return (symbol, line.TakeWhile(cell => cell == m_Wild || cell == symbol).Count());
     }
+
+    /// <summary>Wilds at the beginning are a run of their own: the better of the two counts.</summary>
+    private double Pay(int[] line, params int[] openers) => Math.Max(Pay(Run(line, openers)), Pay((m_Wild, line.TakeWhile(cell => cell == m_Wild).Count())));
 
     private double Pay((int Symbol, int Length) run) => run.Length == 0 ? 0 : m_Pays[run.Symbol][run.Length - 1];
 

@@ -61,6 +61,16 @@ public sealed class NineLinesHallTests : IDisposable
         }
     }
 
+    /// <summary>For each gold that is bet on the line.</summary>
+    [Theory]
+    [InlineData(new[] { Trov, Trov, Trov, FuTou, Qiang }, 50)]
+    [InlineData(new[] { Trov, Trov, Trov, Trov, FuTou }, 200)]
+    [InlineData(new[] { FuTou, FuTou, Trov, Trov, Trov }, 50)]
+    [InlineData(new[] { Trov, Trov, Trov, HeroBanner, Qiang }, 80)]
+    [InlineData(new[] { FuTou, Trov, Trov, Trov, Qiang }, 19)]
+    public void Suns_at_an_end_pay_alone_where_that_is_more(Trov_CardType[] row, uint pay) =>
+        Assert.Equal(pay, Pays.Of(NineLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0]));
+
     [Fact]
     public void Only_a_held_win_can_be_put_on_the_dice()
     {

@@ -66,7 +66,7 @@ public sealed class NineLinesTests : IDisposable
             Answer(m_OneLine, result: 2, win: 500);
             Step(6.1f);
         }
-        Assert.Contains("Take it", Texts("Bottom/Start"));
+        Assert.Contains("Collect", Texts("Bottom/Start"));
         Assert.Contains("x500", Texts("TopBet"));
         Tap("Bottom/Start");
         Step(1.2f);

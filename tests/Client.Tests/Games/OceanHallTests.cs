@@ -65,6 +65,30 @@ public sealed class OceanHallTests : IDisposable
         }
     }
 
+    /// <summary>For each gold that is bet on the line.</summary>
+    [Theory]
+    [InlineData(new[] { WILD, WILD, WILD, WILD, haixing }, 500)]
+    [InlineData(new[] { WILD, WILD, WILD, haixing, haixing }, 120)]
+    [InlineData(new[] { WILD, WILD, WILD, haixing, xia }, 100)]
+    [InlineData(new[] { WILD, WILD, jingyu, haixing, xia }, 100)]
+    public void Wilds_at_the_beginning_pay_alone_where_that_is_more(OceanSymbol[] row, uint pay)
+    {
+        var pays = new OceanPays(GameTables.ReadSection(m_Hall.Host.Assets, "HallOdds"));
+        Assert.Equal(pay, pays.Of(OceanLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0]));
+    }
+
+    /// <summary>Else the smallest bet would be the best one.</summary>
+    [Fact]
+    public void The_jackpot_pays_each_bet_its_share_and_is_filled_up_again()
+    {
+        Switches.Cells = [.. m_Nothing[..5], jingyu, jingyu, jingyu, jingyu, jingyu, .. m_Nothing[10..]];
+        foreach (var (bet, jackpot, left) in ((int, int, int)[])[(100, 50_000, 5_000_000), (1000, 500_015, 5_000_000), (10_000, 5_001_500, 5_000_000)])
+        {
+            var spin = Spin(bet);
+            Assert.Equal((jackpot, left), (spin.iBonusLarge, (int)spin.iPool));
+        }
+    }
+
     [Fact]
     public void Only_what_was_won_can_be_doubled_and_only_while_it_is_held()
     {

@@ -1,5 +1,7 @@
+using Dorvane.Client.Games.OceanSlot;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
@@ -74,6 +76,69 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(IsReady);
     }
 
+    /// <summary>The window takes a moment to go.</summary>
+    [Fact]
+    public void A_tap_on_a_card_after_the_win_was_collected_stakes_nothing()
+    {
+        Tap("Bottom/Start");
+        Answer([1, 2, 3, 4, 1, 3, 3, 3, 4, 1, 2, 3, 4, 1, 2], win: 1100);
+        Step(0.2f);
+        Tap("Bottom/Start");
+        Step(2.6f);
+        Tap("Bottom/Bet");
+        Step(0.5f);
+        Tap("GetReward");
+        m_Role.Client.Stage.Find("Bet2/Red")!.Need<PushButton>().Click();
+        m_Role.FindSent<CM_Pkt_PloomSpin>();
+        RolePloom.Instance.OnLeavePloomTable();
+        NetCmdBase next;
+        do
+            next = m_Role.FindSent<NetCmdBase>();
+        while (next.CmdType != (int)CMD_CL_PloomSpin >> 8);
+        Assert.IsType<CM_Pkt_PloomRoleLeaveTable>(next);
+    }
+
+    [Fact]
+    public void A_free_spin_that_the_hall_never_heard_of_is_given_back_and_nobody_loses_them_unasked()
+    {
+        Tap("Bottom/Start");
+        Answer(m_Nothing, freeSpins: 2);
+        Step(9);
+        Assert.Contains("Free spins: 2", Texts("Ploom_Main"));
+        Tap("Bottom/Start");
+        Step(1);
+        Assert.Contains("Free spins: 1", Texts("Ploom_Main"));
+        Step(16);
+        Assert.Contains("Free spins: 2", Texts("Ploom_Main"));
+        Tap("Bottom/Start");
+        Answer(m_Nothing);
+        Step(6);
+        Assert.Contains("Free spins: 1", Texts("Ploom_Main"));
+
+        var isGone = false;
+        GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(() => isGone = true);
+        Step(0.5f);
+        Assert.False(isGone);
+        Tap("Answers/OK");
+        Assert.True(isGone);
+    }
+
+    /// <summary>At 16 frames a second a column runs further than a symbol between two of them.</summary>
+    [Theory, InlineData(0.016f), InlineData(0.06f)]
+    public void No_place_of_a_running_column_is_ever_empty(float frame)
+    {
+        Ploom_Card[] column = [.. Enumerable.Range(0, 4).Select(static row => new Ploom_Card(row * OceanLine.Columns, new Random(row)))];
+        foreach (var card in column)
+            card.ShowSpin(OceanSymbol.xia, 0.78f);
+        for (var time = 0f; time < 0.8f; time += frame)
+        {
+            foreach (var card in column)
+                card.Update(frame);
+            for (var place = 0f; place >= -2 * Ploom_Card.Height; place -= Ploom_Card.Height)
+                Assert.Contains(column, card => Math.Abs(card.SeenY - place) <= Ploom_Card.Height / 2 + 1);
+        }
+    }
+
     [Fact]
     public void Shells_that_the_hall_forgets_give_way_to_the_next_spin()
     {
@@ -118,6 +183,8 @@ public sealed class OceanSlotTests : IDisposable
         m_Role.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 909, ItemSum = 2 } });
         Assert.Equal(1, CloseCards());
         Assert.Equal(5, CloseCards("Grid/2/UseBtn"));
+        // Who looks at another one's price has chosen nothing else.
+        Assert.Equal(5, CloseCards("Grid/1/UseBtn"));
         m_Role.Receive(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 5 });
         Assert.Contains("x5", Texts("Bottom"));
         Assert.Equal(5, CloseCards());
@@ -131,6 +198,12 @@ public sealed class OceanSlotTests : IDisposable
             Step(0.35f);
             if (button is not null)
                 Tap(button);
+            if (m_Role.Client.Stage.Find("ShopSysWndUI1") is not null)
+            {
+                Step(0.35f);
+                Tap("ShopSysWndUI1/CloseBtn");
+                Assert.Contains("Put back", Texts("Ploom_Multiple"));
+            }
             Tap("Ploom_Multiple/CloseBtn");
             Step(0.35f);
             return m_Role.FindSent<CM_Pkt_PloomMultiple>().iMultiple;
@@ -145,6 +218,6 @@ public sealed class OceanSlotTests : IDisposable
 
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
-    private void Answer(byte[] grid, byte result = 1, int win = 0, int shells = 0) =>
-        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, iSmallGame = shells, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
+    private void Answer(byte[] grid, byte result = 1, int win = 0, int shells = 0, int freeSpins = 0) =>
+        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, iSmallGame = shells, iFreeSpin = freeSpins, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
 }

@@ -55,7 +55,7 @@ public sealed class DailyRanksTests : IDisposable
         Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
 
         FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 0;
-        foreach (var damaged in (string[])["""<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""", "<FishRanks><FishRook/></FishRanks>"])
+        foreach (var damaged in (string[])["""<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""", "<FishRanks><FishRook/></FishRanks>", "<PloomRanks/>"])
         {
             m_File = damaged;
             // The last one may be on its way still.
@@ -63,6 +63,17 @@ public sealed class DailyRanksTests : IDisposable
             await Until(() => shown.Count >= before + 2);
             Assert.Equal("Dory", shown[^1]);
         }
+    }
+
+    /// <summary>Both are as the games want it.</summary>
+    [Theory, InlineData(true, "Dory Nemo"), InlineData(false, "Nemo")]
+    public async Task Two_lists_of_a_type_join_or_the_second_one_counts(bool joins, string names)
+    {
+        m_File = """<FishRanks><FishRook TypeID="2"><Info Name="Dory"/></FishRook><FishRook TypeID="2"><Info Name="Nemo"/></FishRook></FishRanks>""";
+        var ranks = new DailyRanks<string>("Rank", "FishRanks/FishRook/Info", static row => row.Text("Name"), joins: joins);
+        ranks.Load();
+        await Until(() => ranks[2].Count > 0);
+        Assert.Equal(names, string.Join(' ', ranks[2]));
     }
 
     [Fact]

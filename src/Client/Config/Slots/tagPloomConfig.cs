@@ -14,4 +14,7 @@ public sealed class tagPloomConfig
 
     /// <summary>Gold a line, by number from 1.</summary>
     public Dictionary<byte, uint> Ploom_EveryLineBetMap = [];
+
+    /// <summary>What a line of five whales takes out of the jackpot: all of it at the highest bet, and its share at others.</summary>
+    public long JackpotOf(long pool, long lineBet) => pool * lineBet / Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
 }

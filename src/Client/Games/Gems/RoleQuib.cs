@@ -22,7 +22,7 @@ public sealed class RoleQuib : RoleManager
 
     public static tagQuibConfig Config => FishConfig.Instance.m_QuibConfig;
 
-    public DailyRanks<Quib_Rank_Info> Ranks { get; } = new("RankQuib", "QuibRank/Rank", Quib_Rank_Info.Read);
+    public DailyRanks<Quib_Rank_Info> Ranks { get; } = new("RankQuib", "QuibRanks/QuibRank/Rank", Quib_Rank_Info.Read);
 
     /// <summary>What the last bet took from the gold that the room holds: the player's own did not cover it.</summary>
     public uint needDelte { get; private set; }

@@ -48,6 +48,6 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     private static NineRun Run(Trov_CardType[] line)
     {
         var symbol = line.FirstOrDefault(static cell => cell != Trov);
-        return new(symbol, line.TakeWhile(cell => cell == Trov || cell == symbol).Count());
+        return new(symbol, line.TakeWhile(cell => cell == Trov || cell == symbol).Count(), line.TakeWhile(static cell => cell == Trov).Count());
     }
 }

@@ -12,8 +12,6 @@ public sealed class NinePays
 
     private readonly uint[][] m_Pays;
     private readonly uint[] m_Wheel;
-    private readonly uint m_WheelThree;
-    private readonly uint m_WheelFour;
     private readonly Dictionary<BetType, decimal> m_Dice;
     private readonly Dictionary<Trov_Award, uint> m_Screens;
 
@@ -25,7 +23,7 @@ public sealed class NinePays
         Weights = [.. symbols.Select(static symbol => symbol.U32("Weight"))];
         m_Pays = [.. symbols.Select(static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray())];
         m_Wheel = [.. symbols.Select(static symbol => symbol.U32("Wheel"))];
-        (m_WheelThree, m_WheelFour) = (table.U32("WheelThree"), table.U32("WheelFour"));
+        (WheelThree, WheelFour) = (table.U32("WheelThree"), table.U32("WheelFour"));
         m_Dice = table.Elements("Dice").ToDictionary(static bet => Enum.Parse<BetType>(bet.Text("Bet")), static bet => decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture));
         m_Screens = table.Elements("Screen").ToDictionary(static screen => Enum.Parse<Trov_Award>(screen.Text("Of")), static screen => screen.U32("Pay"));
     }
@@ -33,11 +31,17 @@ public sealed class NinePays
     /// <summary>How often each symbol comes, from the wild on.</summary>
     public IReadOnlyList<uint> Weights { get; }
 
-    /// <summary>For each gold that is bet on a line.</summary>
-    public uint Of(NineRun run) => run.IsWin ? m_Pays[(int)run.Symbol][run.Length - 3] : 0;
+    /// <summary>What the first or the last three cells in the wheel's middle bring more when they show where the light stopped, in total bets.</summary>
+    public uint WheelThree { get; }
+
+    /// <summary>The same for all four.</summary>
+    public uint WheelFour { get; }
+
+    /// <summary>For each gold that is bet on a line: the run, or the wilds that it begins with, whichever is worth more.</summary>
+    public uint Of(NineRun run) => Math.Max(Of(run.Symbol, run.Length), Of(Trov, run.Wilds));
 
     /// <summary>Both ends are paid, but five in a row once.</summary>
-    public uint Of(in NineLine line) => Of(line.Left) + (line.IsFive ? 0 : Of(line.Right));
+    public uint Of(in NineLine line) => line.IsFive ? Math.Max(Of(line.Left), Of(line.Right)) : Of(line.Left) + Of(line.Right);
 
     /// <summary>A window that is one picture, in total bets.</summary>
     public uint Of(Trov_Award screen) => m_Screens.GetValueOrDefault(screen);
@@ -46,8 +50,8 @@ public sealed class NinePays
     /// <param name="cells">All four.</param>
     public uint WheelStop(Trov_CardType symbol, byte[] cells) => Array.ConvertAll(cells, cell => cell == (byte)symbol) switch
     {
-        [true, true, true, true] => m_Wheel[(int)symbol] + m_WheelFour,
-        [true, true, true, _] or [_, true, true, true] => m_Wheel[(int)symbol] + m_WheelThree,
+        [true, true, true, true] => m_Wheel[(int)symbol] + WheelFour,
+        [true, true, true, _] or [_, true, true, true] => m_Wheel[(int)symbol] + WheelThree,
         var hits => hits.Contains(true) ? m_Wheel[(int)symbol] : 0,
     };
 
@@ -63,4 +67,6 @@ public sealed class NinePays
             : Array.TrueForAll(kinds, static kind => kind is HeroA or HeroB or HeroC) ? Trov_Award.People
             : Trov_Award.Varnok;
     }
+
+    private uint Of(Trov_CardType symbol, int length) => length < 3 ? 0 : m_Pays[(int)symbol][length - 3];
 }

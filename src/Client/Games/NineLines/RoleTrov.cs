@@ -12,22 +12,23 @@ public sealed class RoleTrov : RoleManager
 {
     private const byte NoGold = 2, FromWheel = 2;
 
+    private readonly SlotAnswers m_Answers = new();
     private readonly List<Trov_RankInfo> m_Ranks = [];
     private uint m_LastGet;
 
     public RoleTrov()
     {
         On<LC_TrovGameFeedback>(CMD_LC_TrovRoleJoinTable, OnHandleJoinRoom);
-        On<LC_Trov_Cmd_Line>(CMD_LC_TrovTypeScroll, static cmd => News.Instance.Tell(cmd));
+        On<LC_Trov_Cmd_Line>(CMD_LC_TrovTypeScroll, m_Answers.Tell);
         On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_TrovTypeScrollFailed, static cmd =>
         {
             TellFault(cmd, "Trov_Bet_False");
             News.Instance.Tell(cmd);
         });
-        On<LC_Trov_Cmd_BiBeiRelult>(CMD_LC_TrovGetBiBeiResult, static cmd =>
+        On<LC_Trov_Cmd_BiBeiRelult>(CMD_LC_TrovGetBiBeiResult, cmd =>
         {
             if (cmd is { S1: >= 1 and <= 6, S2: >= 1 and <= 6, Result: <= (byte)BetType.Middle })
-                News.Instance.Tell(cmd);
+                m_Answers.Tell(cmd);
         });
         On<LC_Trov_Cmd_Varnok>(CMD_LC_TrovStartVarnok, OnHandleStartBonusGamex);
         On<LC_Trov_GetScoreMessage>(CMD_LC_Trov_GetScoreMessage, OnHanldeTrov_Cmd_GetScoreMessage);
@@ -118,7 +119,7 @@ public sealed class RoleTrov : RoleManager
 
     private void OnHandleStartBonusGamex(LC_Trov_Cmd_Varnok cmd)
     {
-        if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count)
+        if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count || !m_Answers.IsNew(cmd))
             return;
         PlayNumber = cmd.GameCount - 1;
         News.Instance.Tell(cmd);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
@@ -9,6 +10,7 @@ public sealed class TrovWindow
     private const float Width = 164, Height = 148;
     private const float FirstStop = 1.1f, ByColumn = 0.3f, ByRow = 0.1f;
 
+    private readonly Node m_Reels;
     private readonly TrovCells m_Cells;
     private readonly Node m_Lattice;
     private readonly Node m_Lamps;
@@ -17,7 +19,7 @@ public sealed class TrovWindow
     /// <param name="reels">With the cells, the lattice and its lights, the lamps, and a piece of a line.</param>
     public TrovWindow(Node reels, Random chance)
     {
-        (m_Lattice, m_Lamps) = (reels.At("Lattice"), reels.At("Lamps"));
+        (m_Reels, m_Lattice, m_Lamps) = (reels, reels.At("Lattice"), reels.At("Lamps"));
         m_Cells = new(reels.At("Cells"), chance);
         m_Lines = [.. Enumerable.Range(0, NineLine.Count).Select(number => SlotLines.Draw(reels.At("Lines/Piece"), number, new NineLine(number, default, default, 0).Way, Width, Height))];
         for (var line = 0; line < m_Lines.Length; line++)
@@ -51,27 +53,30 @@ public sealed class TrovWindow
     {
         Clear();
         m_Cells.Light(line.Marked());
-        Show(line);
+        Show(line, isAlone: true);
     }
 
-    public void Show(NineLine line)
+    public void Show(NineLine line, bool isAlone = false)
     {
         ShowLine(line.Number, true);
-        Light(line.Marked(), line.Number);
+        Light(line.Marked(), line.Number, isAlone);
     }
+
+    /// <summary>Below what is in the cell, in the window.</summary>
+    public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Width, Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 52);
 
     /// <summary>All cells, when they make one picture.</summary>
     public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);
 
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = m_Lamps[line][0].Shown = isOn;
 
-    private void Light(IEnumerable<byte> cells, int line)
+    private void Light(IEnumerable<byte> cells, int line, bool isAlone = false)
     {
         foreach (var cell in cells)
         {
             m_Lattice[cell][0].Shown = true;
             m_Lattice[cell][0].Need<Sprite>().Colour = SlotLines.ColourOf(line);
-            m_Cells.Beat(cell);
+            m_Cells.Act(cell, isAlone);
         }
     }
 }

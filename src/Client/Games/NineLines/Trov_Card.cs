@@ -8,11 +8,15 @@ public sealed class Trov_Card(Random chance)
 {
     private const float SymbolsASecond = 15, Slowness = 0.45f;
     private const float BounceSeconds = 0.24f, Bounce = 0.1f;
+    private const int Glints = 10, Gestures = 31;
+    private const float GlintSeconds = 0.1f, GestureSeconds = 0.05f;
 
     private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
     private float m_RandomAnimTimes = -BounceSeconds;
     private float m_Whole = 1;
     private int m_Count;
+    private float m_Acted = float.MaxValue;
+    private bool m_IsGesture;
 
     /// <summary>What comes from above, or stands.</summary>
     public Trov_CardType Symbol => m_Drum[Place];
@@ -24,6 +28,11 @@ public sealed class Trov_Card(Random chance)
     public float Y => IsRolling ? Way - Place : m_RandomAnimTimes <= -BounceSeconds ? 0 : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
 
     public bool IsRolling => m_RandomAnimTimes > 0;
+
+    /// <summary>Which of its picture's frames shows: light runs over it in the first ten, the rest are a gesture. -1 while it stands still.</summary>
+    public int Frame => m_IsGesture
+        ? m_Acted < Gestures * GestureSeconds ? Glints + (int)(m_Acted / GestureSeconds) : -1
+        : m_Acted < Glints * GlintSeconds ? (int)(m_Acted / GlintSeconds) : -1;
 
     /// <summary>Whole symbols still to come.</summary>
     private int Place => (int)Way;
@@ -40,6 +49,7 @@ public sealed class Trov_Card(Random chance)
     public void ShowRandomAnim(Trov_CardType symbol, float seconds)
     {
         var last = Symbol;
+        m_Acted = float.MaxValue;
         (m_Whole, m_RandomAnimTimes) = (seconds, seconds);
         m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
         for (var i = 1; i < m_Count; i++)
@@ -50,7 +60,17 @@ public sealed class Trov_Card(Random chance)
     /// <summary>The player has no time.</summary>
     public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
 
-    public void Update(float delta) => m_RandomAnimTimes = Math.Max(-BounceSeconds, m_RandomAnimTimes - delta);
+    /// <summary>Its line is shown alone.</summary>
+    public void ShowCharacterAnim1() => (m_Acted, m_IsGesture) = (0, false);
+
+    /// <summary>It has won.</summary>
+    public void ShowCharcterAnim() => (m_Acted, m_IsGesture) = (0, true);
+
+    public void Update(float delta)
+    {
+        m_RandomAnimTimes = Math.Max(-BounceSeconds, m_RandomAnimTimes - delta);
+        m_Acted += delta;
+    }
 
     private static Trov_CardType AnyOf(Random chance) => (Trov_CardType)chance.Next((int)Trov_CardType.Exit);
 }

@@ -19,7 +19,7 @@ public sealed class UI_Trov_Bet : BaseWnd
     private readonly HistroyManager m_History = new();
     private readonly Request m_Request = new();
 
-    [At("Center/BossSprite")] private readonly Node m_Boss = null!;
+    [At("Center/BossSprite/View/Banker")] private readonly Node m_Boss = null!;
     [At("Center/Cup")] private readonly Node m_Cup = null!;
     [At("Center/WaitBetTextrue")] private readonly Node m_WaitBet = null!;
     [At("Center/ResultPanle")] private readonly Node m_ResultPanle = null!;
@@ -38,6 +38,8 @@ public sealed class UI_Trov_Bet : BaseWnd
     private long m_WinNumber;
     private bool m_IsWaitBet;
     private float m_Time;
+    private BankerMood m_Mood;
+    private float m_MoodSince;
 
     protected override bool IsPopUp => true;
 
@@ -54,7 +56,12 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_BaseWndObject!.SetText("Bottom/Coin", Utility.NumberToStr(gold));
     }
 
-    public void Update(float delta) => m_Time += delta;
+    public void Update(float delta)
+    {
+        m_Time += delta;
+        if (m_BaseWndObject is not null)
+            TrovBanker.Pose(m_Boss, m_Mood, m_Time - m_MoodSince);
+    }
 
     public override void ShutDown()
     {
@@ -89,10 +96,13 @@ public sealed class UI_Trov_Bet : BaseWnd
             m_Request.End();
             m_Result = reply;
         });
+        Hear<LinkBack>(_ => m_Request.Repeat());
         Stage.Schedule.Run(m_BaseWndObject!, Round());
     }
 
     private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+
+    private void Feel(BankerMood mood) => (m_Mood, m_MoodSince) = (mood, m_Time);
 
     private void RefreshUI()
     {
@@ -108,8 +118,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         GlobalAudioMgr.Instance.StopLoopAudio();
         for (var i = 0; i < m_Bets.Length; i++)
             m_Bets[i].IsEnabled = i == (int)bet;
-        RoleTrov.Instance.Trov_BiBei_Start(bet);
-        m_Request.Begin(m_BaseWndObject!, () =>
+        m_Request.Begin(m_BaseWndObject!, () => RoleTrov.Instance.Trov_BiBei_Start(bet), () =>
         {
             Tip("MiniGame_NoAnswer", 2);
             End(0);
@@ -123,6 +132,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
         foreach (var bet in m_Bets)
             bet.IsEnabled = false;
+        Feel(BankerMood.Shakes);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
         for (var start = m_Time; m_Time < start + ShakeSeconds;)
         {
@@ -132,6 +142,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_Cup.Turn = Quaternion.Identity;
 
         m_IsWaitBet = true;
+        Feel(BankerMood.Waits);
         foreach (var bet in m_Bets)
             bet.IsEnabled = true;
         for (var start = m_Time; m_IsWaitBet;)
@@ -150,6 +161,7 @@ public sealed class UI_Trov_Bet : BaseWnd
             End(0);
             yield break;
         }
+        Feel(BankerMood.Waits);
         m_BetNumber = m_WinNumber = result.WinScore;
         RefreshUI();
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
@@ -159,6 +171,7 @@ public sealed class UI_Trov_Bet : BaseWnd
     private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
     {
         var (place, isWon) = (m_Cup.Place, result.WinScore >= 0);
+        Feel(BankerMood.Reveals);
         Stage.Motions.Place(m_Cup, null, place + new Vector3(0, 130, 0), DiceSeconds, new(Ease.Smooth));
         Stage.Motions.Alpha(m_Cup, null, 0, DiceSeconds);
         (m_Dice[0].Name, m_Dice[1].Name) = ($"Lacquer/TrovLegend_Game2_UpAngle{result.S1}", $"Lacquer/TrovLegend_Game2_UpAngle{result.S2}");
@@ -176,7 +189,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         (isWon ? m_WinLabel : m_LoseLable).Text = $"{result.WinScore}";
         (m_WinLabel.Node.Shown, m_LoseLable.Node.Shown, m_ResultPanle.Shown) = (isWon, !isWon, true);
         TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, true, 0);
-        TweenControl.TweenScaleEffect(m_Boss, 0.4f, isWon ? 0.8f : 1.25f, 1, true, 0);
+        Feel(isWon ? BankerMood.Loses : BankerMood.Wins);
         yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
 
         m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;

@@ -84,6 +84,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             m_Request.End();
             m_Reply = reply;
         });
+        Hear<LinkBack>(_ => m_Request.Repeat());
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject!, PlayRounds());
     }
 
@@ -132,8 +133,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         while (true)
         {
             m_Reply = null;
-            RoleTrov.Instance.BonusGamexrStart();
-            m_Request.Begin(m_BaseWndObject!, () =>
+            m_Request.Begin(m_BaseWndObject!, RoleTrov.Instance.BonusGamexrStart, () =>
             {
                 Tip("MiniGame_NoAnswer", 2);
                 ShutDown();
@@ -191,7 +191,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         byte[] hits = [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == (byte)symbol).Select(static cell => (byte)cell)];
         m_CardList.Light(hits);
         foreach (var cell in hits)
-            m_CardList.Beat(cell);
+            m_CardList.Act(cell, isAlone: false);
         var start = m_Time;
         for (; m_Time < start + FlashSeconds; Mark((int)((m_Time - start) / BlinkSeconds) % 2 == 0))
             yield return Wait.Frame;

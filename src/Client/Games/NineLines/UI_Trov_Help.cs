@@ -23,7 +23,11 @@ public sealed class UI_Trov_Help : SlotHelpWnd
         for (var line = 0; line < NineLine.Count; line++)
             foreach (var cell in new NineLine(line, default, default, 0).Way)
                 pages[1][line][cell].Need<Sprite>().Colour = SlotLines.ColourOf(line);
-        pages.SetText("3/Label", StringTable.Instance.GetString("Trov_Help3",
-            pays.Dice(BetType.Big).ToString(CultureInfo.InvariantCulture), pays.Dice(BetType.Middle).ToString(CultureInfo.InvariantCulture)));
+        Tell("2/Screen", "Trov_HelpScreen", pays.Of(Trov_Award.Weapons), pays.Of(Trov_Award.People), pays.Of(Trov_Award.Alike));
+        Tell("2/Dice", "Trov_HelpDice", pays.Dice(BetType.Big), pays.Dice(BetType.Middle));
+        Tell("3/Extra", "Trov_HelpExtra", pays.WheelThree, pays.WheelFour);
+
+        void Tell(string row, string key, params decimal[] numbers) =>
+            pages.SetText($"{row}/Label", StringTable.Instance.GetString(key, [.. numbers.Select(static number => number.ToString("#,0.#", CultureInfo.InvariantCulture))]));
     }
 }

@@ -20,7 +20,9 @@ public sealed partial class UI_Trov_Main
     [At("TopBet")] private readonly Node m_Top_Bet = null!;
     [At("TopBet/Label")] private readonly Label m_Top_Bet_Score = null!;
     [At("TopBet/Great")] private readonly Node m_Great = null!;
+    [At("TopBet/Coins")] private readonly Node m_Coins = null!;
     [At("Fireworks")] private readonly Node m_Fireworks = null!;
+    [At("Fireworks/Award")] private readonly Label m_Award = null!;
     [At("BonusGamex")] private readonly Node m_Announcement = null!;
     [At("BonusGamex/Sprite")] private readonly Node m_AnnouncedWheel = null!;
     [At("BonusGamex/Sprite/Sprite2")] private readonly Node m_Glow = null!;
@@ -48,6 +50,7 @@ public sealed partial class UI_Trov_Main
             IsHosting = false;
             SetBtnType(RandomAnim);
             Sound(Trov_QuanPing);
+            m_Award.Text = RoleTrov.NameOf((byte)NinePays.ScreenOf(cells)) ?? "";
             m_Fireworks.Shown = true;
             m_Window.ShowAll();
             yield return Pause(RollSeconds);
@@ -55,13 +58,16 @@ public sealed partial class UI_Trov_Main
         else
         {
             SetBtnType(LineAndCharaterAnim);
+            var paid = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
             foreach (var line in lines.TakeWhile(_ => !m_IsSkipped))
             {
                 m_Window.ShowAlone(line);
+                ShowLinePay(m_Window.Below(line.Marked()[^1]), paid == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / paid);
                 Sound(Trov_BonusGamex_Shack);
                 yield return Pause(LineSeconds);
             }
             m_Window.Clear();
+            HideLinePay();
             foreach (var line in lines)
             {
                 m_Window.Show(line);
@@ -133,6 +139,7 @@ public sealed partial class UI_Trov_Main
         if (amount > 0)
         {
             var before = Math.Max(0, Me.GetGlobel() - amount);
+            m_Coins.Shown = true;
             GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_GetScroe, bLoop: true);
             foreach (var wait in CountUp.Steps(0, amount, sum =>
             {
@@ -142,7 +149,7 @@ public sealed partial class UI_Trov_Main
                 yield return wait;
             GlobalAudioMgr.Instance.StopLoopAudio();
         }
-        m_Top_Bet.Shown = false;
+        m_Top_Bet.Shown = m_Coins.Shown = false;
         Win = 0;
         ShowWin(0);
     }

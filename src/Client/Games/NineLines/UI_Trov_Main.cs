@@ -20,6 +20,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
     [At("Reels")] private readonly Node m_Reels = null!;
 
     private TrovWindow m_Window = null!;
+    private NinePays? m_Pays;
     private Trov_Station m_GameStation;
 
     public override GameKind Kind => GameKind.GameKind_TrovLegend;
@@ -59,6 +60,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
     protected override void InitAndBindEvent()
     {
         m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
+        m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         Hear<LC_Trov_Cmd_Line>(OnServer_StartGame);
@@ -74,7 +76,8 @@ public sealed partial class UI_Trov_Main : SlotWnd
     protected override void Rest()
     {
         m_Window.Clear();
-        m_Top_Bet.Shown = m_Fireworks.Shown = m_Announcement.Shown = false;
+        m_Top_Bet.Shown = m_Fireworks.Shown = m_Announcement.Shown = m_Coins.Shown = false;
+        HideLinePay();
         SetBtnType(WaitStart);
     }
 
@@ -153,6 +156,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
             GiveUp("Ploom_WrongGrid");
             return;
         }
+        HasBonusGame = result.Result == LeadsToWheel;
         Play(Show(result));
     }
 

@@ -6,8 +6,9 @@ namespace Dorvane.Client.Games.OceanSlot;
 /// <param name="Number">Counts from 0.</param>
 /// <param name="Symbol">What the run from the left is made of; WILD where it is wild all along.</param>
 /// <param name="Length">The run's.</param>
+/// <param name="Wilds">With which the run begins. They are a run of their own, and it may be worth more.</param>
 /// <param name="IsShells">Three bonuses anywhere on it open a game of shells, run or not.</param>
-public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Length, bool IsShells)
+public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Length, int Wilds, bool IsShells)
 {
     public const int Columns = 5, Rows = 3, Cells = Columns * Rows;
 
@@ -43,7 +44,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {
-        var (symbol, length, bonuses) = (WILD, 0, 0);
+        var (symbol, length, wilds, bonuses) = (WILD, 0, 0, 0);
         var isRunning = true;
         foreach (var place in m_Ways[number])
         {
@@ -56,7 +57,8 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
                 symbol = cell;
             isRunning = cell == symbol || cell == WILD && symbol != SCATTER;
             length += isRunning ? 1 : 0;
+            wilds += isRunning && symbol == WILD ? 1 : 0;
         }
-        return new(number, symbol, length, bonuses >= 3);
+        return new(number, symbol, length, wilds, bonuses >= 3);
     }
 }

@@ -23,7 +23,7 @@ public sealed class OceanPays
         m_FreeSpins = [.. table.Elements("FreeSpins").Select(static spins => (spins.I32("Scatters"), spins.I32("Sum"))).OrderDescending()];
         ShellRows = [.. table.Elements("ShellRow").Select(static row => row.Text("Cells").Split(' ').Select(static cell => byte.Parse(cell, CultureInfo.InvariantCulture)).ToArray())];
         m_DoubleUps = table.Elements("DoubleUp").ToDictionary(static bet => bet.Text("Bet"), static bet => (bet.I32("Pay"), bet.I32("Chance")));
-        PoolShare = table.U32("PoolShare");
+        (PoolShare, LeastPool) = (table.U32("PoolShare"), table.U32("LeastPool"));
     }
 
     /// <summary>How often each symbol comes, from the first on.</summary>
@@ -35,6 +35,9 @@ public sealed class OceanPays
     /// <summary>Of 1000 gold bet, what the jackpot grows by.</summary>
     public uint PoolShare { get; }
 
+    /// <summary>To this much the house fills the jackpot up again.</summary>
+    public uint LeastPool { get; }
+
     /// <summary>Pay and chance of 1000 for the card's colour.</summary>
     public (int Pay, int Chance) Colour => m_DoubleUps["Color"];
 
@@ -44,7 +47,8 @@ public sealed class OceanPays
     /// <summary>For each gold that is bet on a line.</summary>
     public uint Of(OceanSymbol symbol, int length) => length < 2 ? 0 : m_Pays[symbol][length - 2];
 
-    public uint Of(in OceanLine line) => line.IsWin ? Of(line.Symbol, line.Length) : 0;
+    /// <summary>The run, or the wilds that it begins with, whichever is worth more.</summary>
+    public uint Of(in OceanLine line) => line.IsWin ? Math.Max(Of(line.Symbol, line.Length), Of(OceanSymbol.WILD, line.Wilds)) : 0;
 
     public int FreeSpins(int scatters) => m_FreeSpins.FirstOrDefault(spins => spins.Scatters <= scatters).Spins;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
@@ -8,6 +9,7 @@ public sealed class OceanWindow
 {
     private static readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}")];
 
+    private readonly Node m_Reels;
     private readonly Ploom_Card[] m_Cards;
     private readonly Node m_Cells;
     private readonly Node m_Holes;
@@ -16,10 +18,10 @@ public sealed class OceanWindow
     /// <param name="reels">With the cells, the holes, and a piece of a line.</param>
     public OceanWindow(Node reels, Random chance)
     {
-        (m_Cells, m_Holes) = (reels.At("Cells"), reels.At("Holes"));
+        (m_Reels, m_Cells, m_Holes) = (reels, reels.At("Cells"), reels.At("Holes"));
         m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];
         m_Lines = [.. Enumerable.Range(0, OceanLine.Count).Select(number =>
-            SlotLines.Draw(reels.At("Lines/Piece"), number, new OceanLine(number, default, 0, false).Way, Ploom_Card.Width, Ploom_Card.Height))];
+            SlotLines.Draw(reels.At("Lines/Piece"), number, new OceanLine(number, default, 0, 0, false).Way, Ploom_Card.Width, Ploom_Card.Height))];
         Show();
     }
 
@@ -46,12 +48,15 @@ public sealed class OceanWindow
         foreach (var line in m_Lines)
             line.Shown = false;
         foreach (var hole in m_Holes.Children)
-            hole[0].Shown = false;
+            hole[0].Shown = hole[1].Shown = false;
     }
 
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = isOn;
 
-    /// <summary>Lights cells in a line's colour and lets what is in them beat.</summary>
+    /// <summary>Below what is in the cell, in the window.</summary>
+    public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Ploom_Card.Width, Ploom_Card.Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 58);
+
+    /// <summary>Lights cells in a line's colour. Creatures in them beat, all else comes out of its porthole.</summary>
     public void Light(IEnumerable<byte> cells, int line)
     {
         foreach (var cell in cells)
@@ -59,7 +64,16 @@ public sealed class OceanWindow
             var light = m_Holes[cell][0];
             light.Shown = true;
             light.Need<Sprite>().Colour = SlotLines.ColourOf(line);
-            SlotLines.Beat(m_Cells[cell][0]);
+            var symbol = m_Cards[cell].Symbol;
+            if (symbol < OceanSymbol.WILD)
+            {
+                SlotLines.Beat(m_Cells[cell][0]);
+                continue;
+            }
+            var large = m_Holes[cell][1];
+            large.Need<Sprite>().Name = m_Pictures[(int)symbol];
+            large.Shown = true;
+            TweenControl.TweenScaleEffect(large, 0.4f, 0.6f, 1, true, 0);
         }
     }
 
@@ -68,7 +82,7 @@ public sealed class OceanWindow
         for (var i = 0; i < m_Cards.Length; i++)
         {
             var (card, cell) = (m_Cards[i], m_Cells[i]);
-            cell.Place = new((i % OceanLine.Columns - 2) * Ploom_Card.Width, Ploom_Card.Height + card.Y, 0);
+            cell.Place = new((i % OceanLine.Columns - 2) * Ploom_Card.Width, Ploom_Card.Height + card.SeenY, 0);
             cell[0].Need<Sprite>().Name = m_Pictures[(int)card.Symbol];
             for (var word = 1; word < cell.Children.Count; word++)
                 cell[word].Shown = (int)card.Symbol == (int)OceanSymbol.WILD + word - 1;

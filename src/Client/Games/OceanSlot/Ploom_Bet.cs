@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Resources;
@@ -27,6 +28,7 @@ public sealed class Ploom_Bet : BaseWnd
     [At("GetReward")] private readonly PushButton m_GetReward = null!;
     [At("CloseBtn")] private readonly PushButton m_Close = null!;
 
+    private Vector3[] m_Places = [];
     private MC_Pkt_PloomBiBei? m_CurBetInfo;
     private Action? m_End;
     private long m_BetNumber;
@@ -57,6 +59,7 @@ public sealed class Ploom_Bet : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Row.Clear();
+        m_Places = [.. m_RightCard.Children.Select(static card => card.Place)];
         ShowRow();
         foreach (var (path, color, flower) in ((string, TurnCardColor, TurnCardFlower)[])
         [
@@ -72,13 +75,16 @@ public sealed class Ploom_Bet : BaseWnd
             m_Request.End();
             m_CurBetInfo = reply;
         });
+        Hear<LinkBack>(_ => m_Request.Repeat());
         WaitForBet();
     }
 
     protected override void OnClose()
     {
-        if (m_IsWaitBet)
-            base.OnClose();
+        if (!m_IsWaitBet)
+            return;
+        m_IsWaitBet = false;
+        base.OnClose();
     }
 
     private static void Show(Node card, byte? suit)
@@ -106,8 +112,7 @@ public sealed class Ploom_Bet : BaseWnd
             return;
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
         m_CurBetInfo = null;
-        RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber);
-        m_Request.Begin(m_BaseWndObject!, () =>
+        m_Request.Begin(m_BaseWndObject!, () => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber), () =>
         {
             Tip("MiniGame_NoAnswer", 2);
             ShutDown();
@@ -128,6 +133,7 @@ public sealed class Ploom_Bet : BaseWnd
 
         m_Row.Insert(0, reply.byResultFlower);
         ShowRow();
+        SlideRow();
         var (before, isWon) = (m_BetNumber, reply.iBonus > 0);
         m_BetNumber = Math.Max(0, reply.iBonus);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
@@ -141,6 +147,14 @@ public sealed class Ploom_Bet : BaseWnd
             WaitForBet();
         else
             CloseUI(null, CloseUIStyle.ScaleFade);
+    }
+
+    /// <summary>The card in play goes to the front of the row, and the others make room.</summary>
+    private void SlideRow()
+    {
+        Show(m_TurnCard, null);
+        for (var i = 0; i < m_Places.Length; i++)
+            TweenControl.TweenPositionEffect(m_RightCard[i], i == 0 ? 0.4f : 0.3f, i == 0 ? m_TurnCard.Place - m_RightCard.Place : m_Places[i - 1], m_Places[i], true, 0);
     }
 
     private void ShowRow()

@@ -24,6 +24,9 @@ public sealed class Ploom_Card(int number, Random chance)
     /// <summary>Upwards from the top row.</summary>
     public float Y { get; private set; } = -Height * (number / OceanLine.Columns);
 
+    /// <summary>Where it is seen: what has run out below comes in above in the same frame, however long that lasted.</summary>
+    public float SeenY => Y < Bottom ? Y + Loop : Y;
+
     public OceanSymbol Symbol { get; private set; } = AnyOf(chance, number < OceanLine.Cells ? OceanSymbol.BONUS : OceanSymbol.WILD);
 
     private float Home => -Height * m_Row;

@@ -19,7 +19,11 @@ public sealed class Ploom_ExitTips : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_BaseWndObject!.OnClick("Answers/OK", () => m_CloseMain?.Invoke());
+        m_BaseWndObject!.OnClick("Answers/OK", () =>
+        {
+            ShutDown();
+            m_CloseMain?.Invoke();
+        });
         m_BaseWndObject!.OnClick("Answers/Cancel", OnClose);
     }
 }

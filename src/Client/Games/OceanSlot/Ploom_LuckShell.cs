@@ -61,6 +61,7 @@ public sealed class Ploom_LuckShell : BaseWnd
             m_AllShell[i].SetGrey(row != m_CurRow);
         }
         Hear<MC_Pkt_PloomSmallGame>(GetGameInfo);
+        Hear<LinkBack>(_ => m_Request.Repeat());
     }
 
     private static void Open(Node shell, byte content, bool isChosen)
@@ -88,8 +89,7 @@ public sealed class Ploom_LuckShell : BaseWnd
         if (!m_IsCanClick || row != m_CurRow)
             return;
         m_IsCanClick = false;
-        RolePloom.Instance.SmallGameStart(column);
-        m_Request.Begin(m_BaseWndObject!, () =>
+        m_Request.Begin(m_BaseWndObject!, () => RolePloom.Instance.SmallGameStart(column), () =>
         {
             Tip("MiniGame_NoAnswer", 2);
             ShutDown();

@@ -20,7 +20,9 @@ public sealed partial class Ploom_Main
     [At("Result")] private readonly Node m_Result = null!;
     [At("Result/Title")] private readonly Label m_ResultTitle = null!;
     [At("Result/Label")] private readonly Label m_ResultSum = null!;
-    [At("Result/EffectBg")] private readonly Node m_RotateEffect = null!;
+    [At("Result/EffectBg")] private readonly Node m_Coins = null!;
+    [At("Result/Tap")] private readonly Node m_Tap = null!;
+    [At("Reels/Rays")] private readonly Node m_RotateEffect = null!;
     [At("Wave")] private readonly Node m_Wave = null!;
 
     private Routine? m_Count;
@@ -63,7 +65,7 @@ public sealed partial class Ploom_Main
             Show("Ploom_Win5", $"+{spin.iFreeSpin}", Ploom_FreeSpinOrSmallGame, true);
             m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), 2);
             yield return Wait.Seconds(1.8f);
-            m_Result.Shown = false;
+            HideResult();
             m_Window.Clear();
             m_FreeSpinCount += spin.iFreeSpin;
             SetBtnType(LineAnim);
@@ -86,19 +88,29 @@ public sealed partial class Ploom_Main
             foreach (var wait in CountWin(win))
                 yield return wait;
             yield return Wait.Seconds(1.2f);
-            m_Result.Shown = false;
+            HideResult();
         }
         Win = win;
         var isSimple = jackpot <= 0 && spin.iSmallGame <= 0;
         SetBtnType(isSimple ? ShowResult : LineAnim);
 
-        foreach (var line in lines.Where(static line => line.IsWin && !line.IsJackpot))
+        OceanLine[] plain = [.. lines.Where(static line => line.IsWin && !line.IsJackpot)];
+        var paid = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
+        foreach (var line in plain)
         {
-            m_Window.Clear();
-            LightRun(line);
+            LightAlone(line);
+            ShowLinePay(m_Window.Below(line.Run[^1]), paid == 0 ? 0 : win * (long)m_Pays!.Of(line) / paid);
             if (line.Run.ToArray().Any(cell => cells[cell] == OceanSymbol.WILD))
                 Sound(Ploom_Wild);
             yield return Wait.Seconds(1.7f);
+        }
+        HideLinePay();
+        if (plain.Length > 0)
+        {
+            m_Window.Clear();
+            foreach (var line in plain)
+                m_Window.ShowLine(line.Number, true);
+            yield return Wait.Seconds(1);
         }
         if (jackpot > 0)
             foreach (var wait in PlayJackpot(jackpot, lines))
@@ -108,6 +120,7 @@ public sealed partial class Ploom_Main
         foreach (var line in lines.Where(static line => line.IsShells).Take(spin.iSmallGame))
             foreach (var wait in PlayShells(line, cells, games++ == 0))
                 yield return wait;
+        HasBonusGame = false;
 
         if (IsHosting)
         {
@@ -124,13 +137,14 @@ public sealed partial class Ploom_Main
         }
     }
 
-    /// <summary>A wave of coins, until the player has seen enough of it.</summary>
+    /// <summary>A wave of coins, until the player has seen enough of it. Then the lines light that have brought it.</summary>
     private IEnumerable<Wait> PlayJackpot(int jackpot, OceanLine[] lines)
     {
+        OceanLine[] winners = [.. lines.Where(static line => line.IsJackpot)];
         m_Window.Clear();
-        foreach (var line in lines.Where(static line => line.IsJackpot))
-            LightRun(line);
-        yield return Wait.Seconds(1.2f);
+        foreach (var line in winners)
+            m_Window.ShowLine(line.Number, true);
+        yield return Wait.Seconds(0.1f);
         m_IsTapped = false;
         m_Wave.Shown = true;
         Show("Ploom_Win4", "0", Ploom_JiLeiReward, true);
@@ -138,8 +152,14 @@ public sealed partial class Ploom_Main
             yield return wait;
         Win += jackpot;
         ShowWin(Win);
+        m_Tap.Shown = true;
         yield return Wait.Until(() => m_IsTapped);
-        m_Result.Shown = m_Wave.Shown = false;
+        HideResult();
+        foreach (var line in winners)
+        {
+            LightAlone(line);
+            yield return Wait.Seconds(1.2f);
+        }
     }
 
     /// <summary>The shells' gold takes the place of the lines' as what can be doubled.</summary>
@@ -151,8 +171,9 @@ public sealed partial class Ploom_Main
         m_Window.Light([.. line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS)], line.Number);
         Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, true);
         yield return Wait.Seconds(1.6f);
-        m_Result.Shown = false;
+        HideResult();
         ClosePopUps();
+        Windows.CloseGiftShopUI();
         m_Shells.ShowPloom_LuckShell(LineBet);
         yield return Wait.Until(() => !m_Shells.IsShow());
         Win = (isFirst ? 0 : Win) + m_Shells.AllGet;
@@ -161,8 +182,17 @@ public sealed partial class Ploom_Main
             yield return wait;
     }
 
-    private void LightRun(OceanLine line)
+    /// <summary>What the double-up has changed runs into the purse, or out of it.</summary>
+    private IEnumerable<Wait> HandBack()
     {
+        foreach (var wait in CountUp.Steps(Gold, Me.GetGlobel(), ShowGold))
+            yield return wait;
+        EndGame();
+    }
+
+    private void LightAlone(OceanLine line)
+    {
+        m_Window.Clear();
         m_Window.ShowLine(line.Number, true);
         m_Window.Light(line.Run.ToArray(), line.Number);
     }
@@ -171,10 +201,16 @@ public sealed partial class Ploom_Main
     {
         m_ResultTitle.Text = StringTable.Instance.GetString(title);
         m_ResultSum.Text = sum;
-        m_RotateEffect.Shown = isBig;
+        m_RotateEffect.Shown = m_Coins.Shown = isBig;
         m_Result.Shown = true;
         TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, true, 0);
         Sound(sound);
+    }
+
+    private void HideResult()
+    {
+        m_Result.Shown = m_RotateEffect.Shown = m_Tap.Shown = m_Wave.Shown = false;
+        HideLinePay();
     }
 
     private IEnumerable<Wait> CountWin(int win)
@@ -193,7 +229,7 @@ public sealed partial class Ploom_Main
         m_Count = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, sum =>
         {
             m_PoolValue = sum;
-            m_TopCoin.Text = Utility.NumberToStr(sum);
+            ShowPool();
         });
     }
 

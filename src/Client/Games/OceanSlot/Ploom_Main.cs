@@ -21,13 +21,14 @@ public sealed partial class Ploom_Main : SlotWnd
 
     [At("Reels")] private readonly Node m_Reels = null!;
     [At("Top/TopCoin")] private readonly Label m_TopCoin = null!;
-    [At("FreeSpin")] private readonly Node m_FreeSpin = null!;
-    [At("FreeSpin/Label")] private readonly Label m_Spin = null!;
+    [At("Top/Part")] private readonly Label m_PoolPart = null!;
+    [At("FreeSpin")] private readonly Label m_Spin = null!;
     [At("Bottom/Bet")] private readonly PushButton m_BetBtn = null!;
     [At("Bottom/MulBtn")] private readonly PushButton m_MulBtn = null!;
     [At("Bottom/Multiple")] private readonly Label m_CurMul = null!;
 
     private OceanWindow m_Window = null!;
+    private OceanPays? m_Pays;
     private Ploom_Station m_GameStation;
     private bool m_IsFree;
     private int m_FreeSpinCount;
@@ -53,6 +54,9 @@ public sealed partial class Ploom_Main : SlotWnd
 
     private static RolePloom Table => RolePloom.Instance;
 
+    /// <summary>Without the one that the hall is asked for. If it never hears of it, that one is still there.</summary>
+    private int FreeSpins => m_FreeSpinCount - (m_IsFree && IsAwaiting ? 1 : 0);
+
     public override bool Join() => Table.OnJoinRoom();
 
     public override void Update(float delta)
@@ -69,7 +73,7 @@ public sealed partial class Ploom_Main : SlotWnd
     {
         (m_FreeSpinCount, m_PoolValue) = (0, Table.RewardPool);
         m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
-        m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
+        m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);
@@ -93,10 +97,18 @@ public sealed partial class Ploom_Main : SlotWnd
             base.OnClose();
     }
 
+    public override void CallAway(Action go)
+    {
+        if (m_FreeSpinCount > 0)
+            m_ExitTips.Ask(go);
+        else
+            base.CallAway(go);
+    }
+
     protected override void Rest()
     {
         m_Window.Clear();
-        m_Result.Shown = m_Wave.Shown = false;
+        HideResult();
         SetBtnType(WaitStart);
     }
 
@@ -143,20 +155,27 @@ public sealed partial class Ploom_Main : SlotWnd
             SetBtnType(WaitStart);
             return;
         }
-        m_FreeSpinCount -= m_IsFree ? 1 : 0;
-        SetBtnType(CanNotClick);
         Table.OnSendStartPloomSpin(LineBet);
         Await();
+        SetBtnType(CanNotClick);
     }
 
     private void SetBtnType(Ploom_Station station)
     {
         m_GameStation = station;
-        ShowBar(station == RandomAnim ? "StopSpin" : IsIdle ? "StartSpin" : null, IsIdle ? "AutoSpin" : null, IsIdle && m_FreeSpinCount == 0);
+        ShowBar(station == RandomAnim ? "StopSpin" : IsIdle ? "StartSpin" : null, IsIdle ? "AutoSpin" : null, IsIdle && FreeSpins == 0);
         m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
-        m_FreeSpin.Shown = m_FreeSpinCount > 0;
-        m_Spin.Text = StringTable.Instance.GetString("FreeSpins", m_FreeSpinCount);
+        m_Spin.Node.Shown = FreeSpins > 0;
+        m_Spin.Text = StringTable.Instance.GetString("FreeSpins", FreeSpins);
         ShowMultiple();
+        ShowPool();
+    }
+
+    /// <summary>All that lies in it, and what this bet would take.</summary>
+    private void ShowPool()
+    {
+        m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
+        m_PoolPart.Text = StringTable.Instance.GetString("Ploom_PoolPart", Utility.NumberToStr(RolePloom.Config.JackpotOf(m_PoolValue, LineBet)));
     }
 
     /// <summary>Cards are bought where they are used. What a spin began with stays in sight until it is over.</summary>
@@ -177,15 +196,16 @@ public sealed partial class Ploom_Main : SlotWnd
             return;
         if (!RolePloom.IsSuccess(spin))
         {
-            m_FreeSpinCount += m_IsFree ? 1 : 0;
             GiveUp("PloomStartGameWrong");
             return;
         }
+        m_FreeSpinCount -= m_IsFree ? 1 : 0;
         if (spin.byGrid.Any(static symbol => symbol is 0 or > (byte)OceanSymbol.BONUS))
         {
             GiveUp("Ploom_WrongGrid");
             return;
         }
+        HasBonusGame = spin.iSmallGame > 0;
         Play(Show(spin));
     }
 
@@ -195,9 +215,9 @@ public sealed partial class Ploom_Main : SlotWnd
         if (m_GameStation != ShowResult || Win <= 0)
             return;
         StopShow();
-        m_Result.Shown = false;
+        HideResult();
         m_Window.Clear();
         SetBtnType(CanNotClick);
-        m_DoubleUp.ShowPloom_Bet(Win, EndGame);
+        m_DoubleUp.ShowPloom_Bet(Win, () => Play(HandBack()));
     }
 }

@@ -18,8 +18,8 @@ public sealed class Ploom_Multiple : BaseWnd
     [At("Tip/TipMul")] private readonly Label m_TipMul = null!;
     [At("Tip/Label")] private readonly Label m_TipText = null!;
 
-    /// <summary>The card that is told about, and the multiple whose button says that it is chosen.</summary>
-    private (uint Card, int Multiple) m_Shown;
+    /// <summary>The card that is told about.</summary>
+    private uint m_Shown;
 
     protected override bool IsPopUp => true;
 
@@ -36,12 +36,8 @@ public sealed class Ploom_Multiple : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Shown.Card = OceanCards.First;
-        Follow<tagItemChangeEvent>(() =>
-        {
-            m_Shown.Multiple = Table.MultipleNum;
-            ShowRows();
-        });
+        m_Shown = OceanCards.First;
+        Follow<tagItemChangeEvent>(ShowRows);
     }
 
     private static uint Held(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
@@ -52,29 +48,30 @@ public sealed class Ploom_Multiple : BaseWnd
     {
         var card = good.ItemInfo.ItemID;
         var (held, multiple, texts) = (Held(card), OceanCards.MultipleOf(card), Shop!.ShopItemStrMap[good.ItemInde]);
-        var isChosen = held > 0 && multiple == m_Shown.Multiple;
-        if (card == m_Shown.Card)
+        // The last one leaves the bag when it is put in play, and stays chosen.
+        var isChosen = multiple == Table.UseMul;
+        if (card == m_Shown)
             (m_TipMul.Text, m_TipText.Text) = ($"x{texts.ItemIcon}", StringTable.Instance.GetString(texts.ItemDec));
         row.SetSprite("Picture", texts.ItemIcon);
         row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
-        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown.Card;
+        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown;
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
-        row.SetText("UseBtn/Label", StringTable.Instance.GetString(held == 0 ? "BuyProps" : isChosen ? "UnuseProps" : "UseProps"));
-        row.OnClick("Picture", () => Show(card, m_Shown.Multiple));
+        row.SetText("UseBtn/Label", StringTable.Instance.GetString(isChosen ? "UnuseProps" : held > 0 ? "UseProps" : "BuyProps"));
+        row.OnClick("Picture", () => Show(card));
         row.OnClick("UseBtn", () =>
         {
-            if (held > 0)
+            if (isChosen || held > 0)
                 Table.UseMul = isChosen ? 1 : multiple;
             else
                 GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
-            Show(card, held > 0 ? Table.UseMul : 1);
+            Show(card);
         });
     }
 
-    private void Show(uint card, int multiple)
+    private void Show(uint card)
     {
-        m_Shown = (card, multiple);
+        m_Shown = card;
         ShowRows();
     }
 }

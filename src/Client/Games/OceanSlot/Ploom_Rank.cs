@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
 
@@ -10,6 +11,8 @@ namespace Dorvane.Client.Games.OceanSlot;
 [Layout("PloomRes/Prefab/", "Ploom_Rank")]
 public sealed class Ploom_Rank : BaseWnd
 {
+    private static readonly Colour m_Darker = new(0xa8, 0xbc, 0xe0);
+
     [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
     [At("Empty")] private readonly Label m_Empty = null!;
 
@@ -20,8 +23,10 @@ public sealed class Ploom_Rank : BaseWnd
     protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, () =>
     {
         m_Empty.Node.Shown = Ranks[0].Count == 0;
-        m_Grid.Fill(Ranks[0], static (row, win) =>
+        m_Grid.Fill([.. Ranks[0].Index()], static (row, place) =>
         {
+            var (number, win) = place;
+            row.Need<Sprite>().Colour = number % 2 == 0 ? Colour.White : m_Darker;
             row.SetText("NickName", win.NickName);
             row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
             row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));

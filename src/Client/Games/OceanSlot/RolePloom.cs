@@ -12,15 +12,17 @@ public sealed class RolePloom : RoleManager
 {
     private const byte Success = 1;
 
+    private readonly SlotAnswers m_Answers = new();
+
     public RolePloom()
     {
         On<MC_Pkt_PloomRoleJoinTable>(CMD_LC_PloomRoleJoinTable, OnHandleJoinRoom);
-        On<MC_Pkt_PloomSpin>(CMD_LC_PloomSpin, static cmd => News.Instance.Tell(cmd));
-        On<MC_Pkt_PloomBiBei>(CMD_LC_PloomBiBei, static cmd => News.Instance.Tell(cmd));
-        On<MC_Pkt_PloomSmallGame>(CMD_LC_PloomSmallGame, static cmd =>
+        On<MC_Pkt_PloomSpin>(CMD_LC_PloomSpin, m_Answers.Tell);
+        On<MC_Pkt_PloomBiBei>(CMD_LC_PloomBiBei, m_Answers.Tell);
+        On<MC_Pkt_PloomSmallGame>(CMD_LC_PloomSmallGame, cmd =>
         {
             if (cmd.byCellSel < cmd.byCell.Length)
-                News.Instance.Tell(cmd);
+                m_Answers.Tell(cmd);
         });
         On<MC_Pkt_PloomMultiple>(CMD_LC_PloomMultiple, OnHandleRewardMultiple);
     }
@@ -38,7 +40,7 @@ public sealed class RolePloom : RoleManager
     /// <summary>What the player has chosen, until he or the hall changes it.</summary>
     public int UseMul { get; set; } = 1;
 
-    public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRank/Rank", Ploom_Rank_Info.Read);
+    public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRanks/PloomRank/Rank", Ploom_Rank_Info.Read);
 
     public static bool IsSuccess(MC_Pkt_PloomSpin spin) => spin.byResult == Success;
 

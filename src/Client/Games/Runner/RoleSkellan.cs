@@ -19,7 +19,7 @@ public sealed class RoleSkellan : RoleManager
 
     public RoleSkellan()
     {
-        Ranks = new("RankSkellan", "SkellanRank/Rank", Skellan_Rank_Info.Read, list => IPool = list.I64("TotalReward"));
+        Ranks = new("RankSkellan", "SkellanRanks/SkellanRank/Rank", Skellan_Rank_Info.Read, list => IPool = list.I64("TotalReward"), joins: true);
         On<MC_Pkt_SkellanRoleJoinTable>(CMD_MC_SkellanRoleJoinTable, OnHandleRoleJoinTable);
         On<MC_Pkt_SkellanGameStart>(CMD_MC_SkellanGameStart, OnHandleOnGameStart);
         On<MC_Pkt_SkellanGameOver>(CMD_MC_SkellanGameOver, OnHandleOnGameOver);

@@ -15,22 +15,24 @@ internal sealed class NineReels : Feature
     private const int GreatWin = 30;
 
     private readonly Lazy<NinePays> m_Pays;
+    private readonly LastAnswers m_Answers;
 
     public NineReels(Hall hall) : base(hall)
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        m_Answers = new(hall);
         OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
         {
-            player.State<NineSeat>().WheelRounds = 0;
+            Leave(player);
             player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = player.Book.Gold >= Table.JoinRoomNum });
         });
-        OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, static (player, _) => player.State<NineSeat>().WheelRounds = 0);
+        OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
         {
             if (Switches.IsSilent)
                 return;
             if (Spin(player, cmd) is { } result)
-                player.Send(CMD_LC_TrovTypeScroll, result);
+                m_Answers.Send(player, CMD_LC_TrovTypeScroll, result);
             else
                 player.Send(CMD_LC_TrovTypeScrollFailed, new LC_Trov_Cmd_Line_Flaut { ErrorCode = NoGold });
         });
@@ -54,9 +56,15 @@ internal sealed class NineReels : Feature
         get
         {
             var ranks = State<NineRanks>();
-            ranks.Open(Hall);
+            ranks.Open(Hall, Table.Trov_EveryLineBetMap.Values);
             return ranks;
         }
+    }
+
+    private void Leave(Player player)
+    {
+        player.State<NineSeat>().WheelRounds = 0;
+        m_Answers.Forget(player);
     }
 
     /// <summary>Null for a spin that can't be, or that he can't pay.</summary>
@@ -117,7 +125,7 @@ internal sealed class NineReels : Feature
     {
         var seat = player.State<NineSeat>();
         var (bet, stake) = ((BetType)cmd.DiceCompareType, (uint)seat.Stake);
-        if (Switches.IsSilent || bet > BetType.Middle || stake == 0 || player.Book.Gold < stake)
+        if (Switches.IsSilent || bet > BetType.Middle || stake == 0 || !player.Take(Goods.Gold, stake))
             return;
 
         var wanted = Switches.Throws ?? (IsLucky ? bet : null);
@@ -127,11 +135,8 @@ internal sealed class NineReels : Feature
         while (wanted is not null && wanted != SumOf(first, second));
         var sum = SumOf(first, second);
         seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
-        if (sum == bet)
-            player.Give(Goods.Gold, (uint)seat.Stake - stake);
-        else
-            player.Take(Goods.Gold, stake);
-        player.Send(CMD_LC_TrovGetBiBeiResult, new LC_Trov_Cmd_BiBeiRelult { S1 = (byte)first, S2 = (byte)second, WinScore = sum == bet ? seat.Stake : -stake, Result = (byte)sum });
+        player.Give(Goods.Gold, (uint)seat.Stake);
+        m_Answers.Send(player, CMD_LC_TrovGetBiBeiResult, new LC_Trov_Cmd_BiBeiRelult { S1 = (byte)first, S2 = (byte)second, WinScore = sum == bet ? seat.Stake : -stake, Result = (byte)sum });
     }
 
     private static BetType SumOf(int first, int second) => (first + second).CompareTo(7) switch { > 0 => BetType.Big, < 0 => BetType.Small, _ => BetType.Middle };
@@ -164,7 +169,7 @@ internal sealed class NineReels : Feature
         }
         if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
             Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
-        player.Send(CMD_LC_TrovStartVarnok, new LC_Trov_Cmd_Varnok { GameCount = rounds, TypeImgID = cells, StopPosition = stop, AddScore = seat.WheelWin });
+        m_Answers.Send(player, CMD_LC_TrovStartVarnok, new LC_Trov_Cmd_Varnok { GameCount = rounds, TypeImgID = cells, StopPosition = stop, AddScore = seat.WheelWin });
     }
 
     private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)

@@ -13,30 +13,32 @@ internal sealed class OceanReels : Feature
     private const int DoubleUps = 5, Suits = 4, GreatWin = 500, GreatShells = 50;
 
     private readonly Lazy<OceanPays> m_Pays;
+    private readonly LastAnswers m_Answers;
 
     public OceanReels(Hall hall) : base(hall)
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        m_Answers = new(hall);
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
         {
             // Whoever comes in anew counts from none.
-            player.State<OceanSeat>().FreeSpins = 0;
+            Leave(player);
             player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
             {
                 dwUserID = player.ID,
                 byResult = player.Book.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
-                iPool = State<OceanPool>().Gold,
+                iPool = Pool.Gold,
             });
             if (player.State<OceanSeat>().Multiple > 1)
                 TellMultiple(player, Yes);
         });
-        OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, static (player, _) => player.State<OceanSeat>().FreeSpins = 0);
+        OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, (player, cmd) =>
         {
             if (Switches.IsSilent)
                 return;
             var multiple = player.State<OceanSeat>().Multiple;
-            player.Send(CMD_LC_PloomSpin, Spin(player, cmd));
+            m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
             // That was the card's last.
             if (player.State<OceanSeat>().Multiple != multiple)
                 TellMultiple(player, Yes);
@@ -53,6 +55,16 @@ internal sealed class OceanReels : Feature
 
     private OceanPays Pays => m_Pays.Value;
 
+    private OceanPool Pool
+    {
+        get
+        {
+            var pool = State<OceanPool>();
+            pool.Thousandths = Math.Max(pool.Thousandths, Pays.LeastPool * 1000L);
+            return pool;
+        }
+    }
+
     private Random Chance => Hall.Chance;
 
     private OceanSwitches Switches => Hall.Get<OceanSwitches>();
@@ -64,15 +76,21 @@ internal sealed class OceanReels : Feature
         get
         {
             var ranks = State<OceanRanks>();
-            ranks.Open(Hall);
+            ranks.Open(Hall, Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.Values);
             return ranks;
         }
+    }
+
+    private void Leave(Player player)
+    {
+        player.State<OceanSeat>().FreeSpins = 0;
+        m_Answers.Forget(player);
     }
 
     private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
     {
         var seat = player.State<OceanSeat>();
-        var pool = State<OceanPool>();
+        var pool = Pool;
         var isFree = seat.FreeSpins > 0;
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
@@ -87,9 +105,8 @@ internal sealed class OceanReels : Feature
         var cells = Draw(seat);
         var lines = OceanLine.Read(cells);
         var win = (int)Math.Min(int.MaxValue, lines.Sum(line => (long)Pays.Of(line) * bet) * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet));
-        var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(pool.Gold, int.MaxValue - win) : 0;
-        if (jackpot > 0)
-            pool.Thousandths = OceanPool.Least * 1000;
+        var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), int.MaxValue - win) : 0;
+        pool.Thousandths -= jackpot * 1000L;
         var freeSpins = Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
         (seat.FreeSpins, seat.FreeBet, seat.Bet) = (seat.FreeSpins + freeSpins, bet, bet);
         (seat.ShellGames, seat.ShellRow, seat.ShellWin) = (lines.Count(static line => line.IsShells), 0, 0);
@@ -111,7 +128,7 @@ internal sealed class OceanReels : Feature
             iSmallGame = seat.ShellGames,
             dwGlobelSum = player.Book.Gold,
             iBetTotal = isFree ? 0 : (int)stake,
-            iPool = pool.Gold,
+            iPool = Pool.Gold,
         };
     }
 
@@ -160,7 +177,7 @@ internal sealed class OceanReels : Feature
     {
         var seat = player.State<OceanSeat>();
         var isColour = cmd is { byColor: < 2, byFlower: Any };
-        if (Switches.IsSilent || !isColour && cmd is not { byColor: Any, byFlower: < Suits } || cmd.iBetGold <= 0 || cmd.iBetGold > seat.Stake || seat.DoubleUps == 0 || player.Book.Gold < cmd.iBetGold)
+        if (Switches.IsSilent || !isColour && cmd is not { byColor: Any, byFlower: < Suits } || cmd.iBetGold <= 0 || cmd.iBetGold > seat.Stake || seat.DoubleUps == 0 || !player.Take(Goods.Gold, (uint)cmd.iBetGold))
             return;
 
         var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
@@ -171,11 +188,8 @@ internal sealed class OceanReels : Feature
         var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
         seat.Stake = held;
         seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
-        if (isWon)
-            player.Give(Goods.Gold, (uint)(held - cmd.iBetGold));
-        else
-            player.Take(Goods.Gold, (uint)cmd.iBetGold);
-        player.Send(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei
+        player.Give(Goods.Gold, (uint)held);
+        m_Answers.Send(player, CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei
         {
             dwUserID = player.ID,
             byResult = Yes,
@@ -208,7 +222,7 @@ internal sealed class OceanReels : Feature
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
             Tell(player, win, seat.Bet, ShellNews);
-        player.Send(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
+        m_Answers.Send(player, CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
     }
 
     private void Tell(Player player, int win, int bet, ushort kind)

@@ -50,10 +50,8 @@ internal sealed class OceanSeat
 /// <summary>What lies in the slot for a line of five whales.</summary>
 internal sealed class OceanPool
 {
-    public const long Least = 5_000_000;
-
     /// <summary>In thousandths of gold, so that small bets count.</summary>
-    public long Thousandths { get; set; } = Least * 1000;
+    public long Thousandths { get; set; }
 
     public long Gold => Thousandths / 1000;
 }

@@ -1,0 +1,111 @@
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>
+/// A picture comes to life: in its first ten frames light runs over it, in the other 31 it makes a gesture, and ends as it began. A frame shows more around the
+/// picture than the picture itself, so that nothing is cut off.
+/// </summary>
+public static class Acting
+{
+    public const int Frames = 41;
+
+    private const int Glints = 10;
+
+    /// <summary>A frame's longer side, in sides of the picture.</summary>
+    private const float Room = 1.25f;
+
+    /// <summary>It moves too fast for more.</summary>
+    private const float Sharpness = 0.75f;
+
+    /// <param name="act">turn: once around; swing: about its lower left end; wave: in the wind, from its pole at the left; nod: a portrait, whose edges stay; hop: all else.</param>
+    public static SKBitmap Show(SKBitmap picture, string act, int frame)
+    {
+        var side = Math.Max(picture.Width, picture.Height);
+        var pixels = (int)(side * Room * Sharpness);
+        var shown = new SKBitmap(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(shown);
+        using var image = SKImage.FromBitmap(picture);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(pixels / 2f, pixels / 2f);
+        canvas.Scale(Sharpness);
+        if (frame < Glints)
+        {
+            Draw(canvas, image);
+            Glint(canvas, side, (frame + 1f) / Glints);
+            return shown;
+        }
+
+        var share = (frame - Glints + 1f) / (Frames - Glints);
+        // Swings that die away.
+        var sway = MathF.Sin(share * 3 * MathF.Tau / 2) * (1 - share);
+        var leap = MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share);
+        switch (act)
+        {
+            case "turn":
+                canvas.RotateDegrees(360 * share * share * (3 - 2 * share));
+                break;
+            case "swing":
+                canvas.RotateDegrees(-38 * sway, -0.3f * side, 0.3f * side);
+                break;
+            case "wave":
+                Wave(canvas, image, share);
+                return shown;
+            case "nod":
+                Nod(canvas, image, new SKPoint(0.13f * sway, -0.06f * leap));
+                return shown;
+            case "hop":
+                canvas.Translate(0, side / 2f - 0.08f * side * leap);
+                canvas.Scale(1 - 0.1f * sway, 1 + 0.1f * sway);
+                canvas.Translate(0, -side / 2f);
+                break;
+            default:
+                throw new InvalidDataException($"nobody knows how to act \"{act}\"");
+        }
+        Draw(canvas, image);
+        return shown;
+    }
+
+    private static void Draw(SKCanvas canvas, SKImage image) =>
+        canvas.DrawImage(image, SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+    /// <summary>A bright band from the upper left to the lower right, on the picture only.</summary>
+    private static void Glint(SKCanvas canvas, int side, float share)
+    {
+        var middle = side * (1.8f * share - 0.9f);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(middle - 0.16f * side, -0.08f * side), new(middle + 0.16f * side, 0.08f * side), [SKColors.Transparent, SKColors.White.WithAlpha(210), SKColors.Transparent], SKShaderTileMode.Clamp);
+        canvas.DrawRect(SKRect.Create(-side, -side, 2 * side, 2 * side), paint);
+    }
+
+    /// <param name="by">How far the middle goes, in sides of the picture.</param>
+    private static void Nod(SKCanvas canvas, SKImage image, SKPoint by)
+    {
+        const int steps = 16;
+        using var paint = new SKPaint();
+        paint.Shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        var (from, to) = (new List<SKPoint>(), new List<SKPoint>());
+        for (var cell = 0; cell < steps * steps; cell++)
+            foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)])
+            {
+                var (u, v) = ((cell % steps + x) / (float)steps, (cell / steps + y) / (float)steps);
+                var share = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
+                from.Add(new(u * image.Width, v * image.Height));
+                to.Add(new((u - 0.5f + by.X * share) * image.Width, (v - 0.5f + by.Y * share) * image.Height));
+            }
+        canvas.DrawVertices(SKVertexMode.Triangles, [.. to], [.. from], null, paint);
+    }
+
+    private static void Wave(SKCanvas canvas, SKImage image, float share)
+    {
+        const int strip = 2;
+        var (left, top) = (-image.Width / 2f, -image.Height / 2f);
+        for (var x = 0; x < image.Width; x += strip)
+        {
+            var along = (float)x / image.Width;
+            var lift = 0.09f * image.Height * along * MathF.Sin(MathF.PI * share) * MathF.Sin(MathF.Tau * (2 * share - along));
+            canvas.DrawImage(image, SKRect.Create(x, 0, strip, image.Height), SKRect.Create(left + x, top + lift, strip + 0.5f, image.Height), SKSamplingOptions.Default);
+        }
+    }
+}
