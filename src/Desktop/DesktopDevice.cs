@@ -7,7 +7,7 @@ namespace Dorvane.Desktop;
 
 public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, IPreferences preferences) : IDevice
 {
-    private const string IdKey = "installation";
+    private const string IdKey = "installation", English = "English", Chinese = "ChineseSimplified";
 
     private readonly Queue<(Box Part, TaskCompletionSource<byte[]?> Taken)> m_Wanted = [];
 
@@ -73,17 +73,12 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
         int count;
         var locales = SDL_GetPreferredLocales(&count);
         if (locales is null)
-            return "";
+            return English;
         try
         {
             var code = count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
-            return code switch
-            {
-                null or "" or "C" => "",
-                "zh" => "ChineseSimplified",
-                // Of the two languages that there are, the one that more people elsewhere can read.
-                _ => "English",
-            };
+            // Of the two languages that there are, the one that more people elsewhere can read.
+            return code == "zh" ? Chinese : English;
         }
         finally
         {

@@ -26,7 +26,7 @@ public class TextTests
     [Theory]
     [InlineData("abc def ghi", 75, "abcdef|ghi")]
     [InlineData("深海里的猎人", 65, "深海里|的猎人")]
-    [InlineData("深海里。猎人", 65, "深海|里。猎|人")]
+    [InlineData("深海里。猎人", 65, "深海|里。|猎人")]
     [InlineData("深海《里的》", 65, "深海|《里|的》")]
     [InlineData("得到hello了", 65, "得到|hello|了")]
     [InlineData("mmmmmmmm", 60, "mmm|mmm|mm")]

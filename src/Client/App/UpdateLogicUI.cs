@@ -37,7 +37,7 @@ public sealed class UpdateLogicUI : ILogicUI
         if (!m_BeginDown)
             m_ProgressValue += delta * CreepPerSecond;
         var progress = Math.Min(1, m_BeginDown ? m_Logic.DownloadProgress : m_ProgressValue);
-        m_Bar.Fill = Math.Min(1, progress + Ahead);
+        m_Bar.Show(progress, Ahead);
         m_Bar.Caption = StringTable.Format(m_Str, (int)(progress * 100));
     }
 

@@ -21,7 +21,6 @@ internal sealed partial class ContestFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.ShowMatchMsgBox = m_MatchMsgBox.ShowMatchMsgBox;
-        windows.Closing += m_MatchMsgBox.ShutDown;
         RunningClient.Current.StartInnerCoroutine(Watch(windows));
         news.Hear<tagMonthEndEvent>(e => ShowResult(windows, e));
         news.Hear<tagMatchContiueGoldEvent>(_ => windows.Tip("Match_ContinueGold_Success", 1));

@@ -131,6 +131,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
             return;
         }
 
+        GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
         // The hall may have told of a table that he had left.

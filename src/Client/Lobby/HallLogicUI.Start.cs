@@ -15,6 +15,8 @@ public sealed partial class HallLogicUI
         foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
 
+        // What he can pay with what he owns is asked for in many places, and none of them waits for the bag.
+        Player.ItemManager.GetAllItemMap();
         Player.EntityManager.GetRoleEntityInfo();
         Player.RoleChallenge.GetAll();
         Player.RolePromoter.GetLoadAgentRelation();

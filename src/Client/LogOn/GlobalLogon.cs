@@ -174,6 +174,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         }
         else if (cmd.Result)
         {
+            GlobalHallUIMgr.Instance.CloseWindows();
             Me.SetTableTypeID(cmd.bTableTypeID);
             SeatedAnew(new(cmd));
         }

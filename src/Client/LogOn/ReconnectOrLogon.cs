@@ -10,6 +10,9 @@ public sealed class ReconnectOrLogon : BaseWnd
     [At("Reconnect")] private readonly PushButton m_Reconnect = null!;
     [At("Logon")] private readonly PushButton m_Logon = null!;
 
+    /// <summary>Who has slept finds the question wherever the hall has put him meanwhile.</summary>
+    public override bool BelongsToPlace => false;
+
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
     protected override bool IsPopUp => true;

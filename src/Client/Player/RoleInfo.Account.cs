@@ -125,7 +125,10 @@ public sealed partial class RoleInfo
             return;
         }
         if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
+        {
             (entity.Phone, entity.Name, entity.IdentityID) = ((ulong)cmd.iTelphone, cmd.szRealname, cmd.szIdentity);
+            Raise(new tagEntityChangeEvent());
+        }
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
         GlobalHallUIMgr.Instance.Tip("UOM_Operate_RealNameVerification_Sucess", TipSeconds);
         Rewards.Show(Prices.FirstBindPhoneRewardID, TipBox_0_ZiTi.Sign);

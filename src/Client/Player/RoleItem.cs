@@ -150,6 +150,7 @@ public sealed partial class RoleItem : RoleManager
     {
         OnClear();
         Raise(new tagItemChangeEvent());
+        GetAllItemMap();
     }
 
     private static EItemType? TypeOf(uint itemID) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;

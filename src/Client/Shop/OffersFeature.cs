@@ -25,11 +25,7 @@ internal sealed class OffersFeature : IFeature
         windows.ShowPromotionActivity = () => m_PromotionActivity.OpenUI(OpenUIStyle.None);
         windows.ShowmPayBuyConfirm = m_PayBuyConfirmUI.ShowPayBuyConfirm;
         windows.ShutDownPayBuyConfirm = m_PayBuyConfirmUI.ShutDown;
-        foreach (var window in (BaseWnd[])[m_MonthCards, m_FishFunds, m_PromotionActivity, m_Recharge, m_PayBuyConfirmUI])
-        {
-            windows.LastingWindows.Add(window);
-            windows.Closing += window.ShutDown;
-        }
+        windows.LastingWindows.AddRange([m_MonthCards, m_FishFunds, m_PromotionActivity, m_Recharge, m_PayBuyConfirmUI]);
 
         windows.HallButtons["MonthCard"] = static () => new(IsNew: Player.RoleMonthCard.IsCanGetRoleMonthCardReward());
         windows.HallButtons["Funds"] = static () =>

@@ -37,13 +37,7 @@ internal sealed class ShopFeature : IFeature
         windows.ShowActivityGift = () => Open(m_ActivityGift);
         windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) => m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
         windows.Updated += m_ConfirmBryWnd.Update;
-        foreach (var window in (BaseWnd[])[m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd])
-        {
-            windows.LastingWindows.Add(window);
-            windows.Closing += window.ShutDown;
-        }
-
-        windows.Closing += static () => (PayManager.Instance.Store as BaseWnd)?.ShutDown();
+        windows.LastingWindows.AddRange([m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd]);
 
         windows.SiteLists.AddRange(
         [

@@ -15,10 +15,6 @@ internal sealed class VipFeature : IFeature
         };
         windows.PreviewRewardWnd = reward => m_ActivityRewardWnd.PreviewRewardWnd(reward, ActivityType.SignIn_UI);
         windows.ShowRewardWnd = m_ActivityRewardWnd.ShowRewardWnd;
-        foreach (var window in (BaseWnd[])[m_VipLogicUI, m_ActivityRewardWnd])
-        {
-            windows.LastingWindows.Add(window);
-            windows.Closing += window.ShutDown;
-        }
+        windows.LastingWindows.AddRange([m_VipLogicUI, m_ActivityRewardWnd]);
     }
 }

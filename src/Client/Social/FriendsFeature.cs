@@ -17,7 +17,6 @@ internal sealed class FriendsFeature : IFeature
         // Who looks at somebody may give him something: his name is noted for the note of the gift.
         windows.SetNameCardsUIMailInfo = (name, face) => m_Gifted = (name, face);
         windows.CreatMail = (charm, sum) => PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
-        windows.Closing += system.ShutDown;
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask => new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra)));
 

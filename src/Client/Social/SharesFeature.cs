@@ -15,7 +15,6 @@ internal sealed class SharesFeature : IFeature
         windows.ShowBugleWnd = () => bugle.OpenUI(OpenUIStyle.ScaleFade);
         windows.Updated += sharing.Update;
         windows.Closing += sharing.CloseDown;
-        windows.Closing += exchange.ShutDown;
         SDKMgr.Instance.Shared = sharing.OnWXShared;
     }
 }

@@ -18,6 +18,9 @@ public abstract class BaseWnd
     /// <summary>The open instance.</summary>
     public Node? m_BaseWndObject { get; private set; }
 
+    /// <summary>It closes when the player goes elsewhere. Screens, bars and covers are closed by those who show them.</summary>
+    public virtual bool BelongsToPlace => Layer is >= PanleLayer.PopWnd and < PanleLayer.SystemTips;
+
     /// <summary>Over which windows this one lies.</summary>
     protected virtual PanleLayer Layer => PanleLayer.PopWnd;
 
@@ -38,6 +41,7 @@ public abstract class BaseWnd
 
         var window = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         m_BaseWndObject = window;
+        WndManager.Instance.Opened(this);
         Utility.SetPanelLayer(window, Layer);
         if (IsPopUp)
             WndManager.Instance.Push(window);
@@ -81,6 +85,7 @@ public abstract class BaseWnd
             return;
         m_BaseWndObject = null;
         WndManager.Instance.Pop(window);
+        WndManager.Instance.Closed(this);
         window.Drop();
         if (this is ISubGame game)
             GlobalHallUIMgr.Instance.GameLogicMgr.Closed(game);

@@ -46,10 +46,10 @@ public sealed class GameLogicMgr
         m_Way = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
-    /// <summary>The hall has let the player in. Said twice, as after a lost link, or so late that he plays elsewhere, it disturbs nothing.</summary>
+    /// <summary>The hall has let the player in. Said twice, as after a lost link, it disturbs nothing.</summary>
     public void LetIn(BaseWnd game)
     {
-        if (!Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
+        if (!game.IsShow() && Comes((ISubGame)game))
             game.OpenUI(OpenUIStyle.None);
     }
 
@@ -60,6 +60,15 @@ public sealed class GameLogicMgr
             game.CallAway(go);
         else
             go();
+    }
+
+    /// <summary>False for who has been let in so late that he plays elsewhere: the hall hears that he doesn't come.</summary>
+    public bool Comes(ISubGame game)
+    {
+        if (game.IsShow() || !Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
+            return true;
+        game.LeaveTable();
+        return false;
     }
 
     public void Update(float delta)
@@ -96,7 +105,9 @@ public sealed class GameLogicMgr
     internal void Closed(ISubGame game)
     {
         Windows.ShutDowNotic();
-        Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
+        // Who has been seated in a fish room meanwhile pays there.
+        if (Windows.payPositionId == game.PayPosition)
+            Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         News.Instance.Tell(new SubGameEvent(game, false));
     }
 

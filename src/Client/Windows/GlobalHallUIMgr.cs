@@ -25,7 +25,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Steps the features' lasting windows, once a frame.</summary>
     public event Action<float>? Updated;
 
-    /// <summary>The player leaves a table, or altogether: what he opened closes.</summary>
+    /// <summary>The player leaves a table, or altogether. His windows close by themselves; this is for what else is to end then.</summary>
     public event Action? Closing;
 
     public GameLogicMgr GameLogicMgr { get; } = new();
@@ -103,14 +103,25 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void ShutDown()
     {
         ShutDownSystemTipsUI();
-        ShutDownConfirmMessgeWnd();
+        CloseWindows();
         GameLogicMgr.ShutDown();
         Closing?.Invoke();
     }
 
-    /// <summary>Forgets what belongs to one player's log-on.</summary>
+    /// <summary>The player goes elsewhere: whatever he has opened, and whatever has asked him something, doesn't lie over what he finds there.</summary>
+    public void CloseWindows()
+    {
+        ShutDownConfirmMessgeWnd();
+        GlobalEffectMgr.Instance.ShutDownMsgBox();
+        WndManager.Instance.Leave();
+    }
+
+    /// <summary>Forgets what belongs to one player's log-on, with what waited for his eyes or for his word.</summary>
     public void ForgetLogOn()
     {
+        Rewards.Instance.Box.Forget();
+        CloseReconnectOrLogonWnd();
+        ShutDownLoadingUIWithBg();
         (logonType, phoneRegister, isShareToday, isShareUrl, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, false, 0, 0, 0);
         GameLogicMgr.ForgetLastBets();
     }

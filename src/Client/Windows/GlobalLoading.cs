@@ -43,6 +43,6 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
         if (!IsShow)
             return;
         m_ProgressValue += delta * PerSecond;
-        m_Bar!.Fill = Math.Min(m_ProgressValue, 1);
+        m_Bar!.Show(m_ProgressValue);
     }
 }

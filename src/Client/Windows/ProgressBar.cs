@@ -10,7 +10,7 @@ namespace Dorvane.Client.Windows;
 [Layout("InnerRes/UI/", "Progress_bar")]
 public sealed class ProgressBar
 {
-    /// <summary>From here on the bar's end glows: before, it is too short.</summary>
+    /// <summary>From this progress on the bar's end glows.</summary>
     private const float GlowsFrom = 0.1f;
 
     [At("porgess")] private readonly Gauge m_Slider = null!;
@@ -21,7 +21,7 @@ public sealed class ProgressBar
     {
         Node = node;
         Lookup.Bind(this, node);
-        Fill = 0;
+        Show(0);
     }
 
     public Node Node { get; }
@@ -31,21 +31,18 @@ public sealed class ProgressBar
         set => m_Label.Text = value;
     }
 
-    /// <summary>0 to 1.</summary>
-    public float Fill
-    {
-        get => m_Slider.Value;
-        set
-        {
-            m_Slider.Value = value;
-            m_Glow.Shown = value >= GlowsFrom;
-            m_Glow.Place = m_Slider.Node.Place + new Vector3((value - 0.5f) * m_Slider.Size.X, 0, 0);
-        }
-    }
-
     /// <summary>Null only when the built-in layout is missing.</summary>
     public static ProgressBar? Open() =>
         ResManager.Instance.LoadLayout(typeof(ProgressBar)) is { } template
             ? new(template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform))
             : null;
+
+    /// <param name="progress">0 to 1; more is no fault.</param>
+    /// <param name="ahead">So much fuller is the bar.</param>
+    public void Show(float progress, float ahead = 0)
+    {
+        m_Slider.Value = Math.Min(progress + ahead, 1);
+        m_Glow.Shown = progress >= GlowsFrom;
+        m_Glow.Place = m_Slider.Node.Place + new Vector3((m_Slider.Value - 0.5f) * m_Slider.Size.X, 0, 0);
+    }
 }

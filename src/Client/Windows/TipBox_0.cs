@@ -18,6 +18,9 @@ public sealed class TipBox_0 : BaseWnd
     [At("Items/Grid")] private readonly Grid m_Grid = null!;
     private readonly Queue<Reward> m_Waiting = [];
 
+    /// <summary>He takes it wherever he is.</summary>
+    public override bool BelongsToPlace => false;
+
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
     /// <summary>What the table of rewards gives, so many times over.</summary>
@@ -25,6 +28,13 @@ public sealed class TipBox_0 : BaseWnd
         Add(new(kind, items, multiple, OrdianryMusic.SignGetReward, end));
 
     public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) => Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
+
+    /// <summary>They were another player's.</summary>
+    public void Forget()
+    {
+        ShutDown();
+        m_Waiting.Clear();
+    }
 
     protected override void InitAndBindEvent()
     {

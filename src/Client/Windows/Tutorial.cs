@@ -26,6 +26,9 @@ public sealed class Tutorial : BaseWnd
     private Node? m_Target;
     private float m_Waited;
 
+    /// <summary>It leads from one place to the next.</summary>
+    public override bool BelongsToPlace => false;
+
     /// <summary>While he learns to shoot, the cannon is his.</summary>
     private bool HoldsFire => m_Step is not (UseLauncher or End);
 

@@ -2,10 +2,11 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The open pop-ups, the newest on top. While there is one, the cannon holds its manual fire.</summary>
+/// <summary>The open windows, and of these the pop-ups, the newest on top. While there is one, the cannon holds its manual fire.</summary>
 public sealed class WndManager : Singleton<WndManager>
 {
     private readonly List<Node> m_WndList = [];
+    private readonly List<BaseWnd> m_Open = [];
 
     public bool HasTopWnd => m_WndList.Count > 0;
 
@@ -25,6 +26,19 @@ public sealed class WndManager : Singleton<WndManager>
     }
 
     public void Clear() => m_WndList.Clear();
+
+    /// <summary>Closes what the player has opened where he was.</summary>
+    public void Leave()
+    {
+        // One that closes may take others with it.
+        foreach (var window in m_Open.ToArray())
+            if (window.BelongsToPlace)
+                window.ShutDown();
+    }
+
+    internal void Opened(BaseWnd window) => m_Open.Add(window);
+
+    internal void Closed(BaseWnd window) => m_Open.Remove(window);
 
     /// <summary>Test builds: tells of a window that was hidden and forgot to leave.</summary>
     public void Check()

@@ -16,6 +16,7 @@ internal static class SkinTable
         ["switch"] = Switches.Switch,
         ["switch-on"] = Switches.Switch,
         ["knob"] = Switches.Knob,
+        ["dot"] = Switches.Dot,
         ["solid"] = Lights.Solid,
         ["line"] = Lights.Line,
         ["frame"] = Lights.Frame,

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>What is on or off, and the knob that slides.</summary>
+/// <summary>What is on or off, the knob that slides, and the dot that calls for a look.</summary>
 internal static class Switches
 {
     public static Picture Tick(string name, Vector2 size) => Square(name, size, 40, (brush, canvas, side) =>
@@ -49,6 +49,17 @@ internal static class Switches
     }
 
     public static Picture Knob(string name, Vector2 size) => Square(name, size, 36, (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
+
+    public static Picture Dot(string name, Vector2 size) => Square(name, size, 20, (brush, _, side) =>
+    {
+        var box = SKRect.Create(side, side);
+        box.Inflate(-1, -1);
+        brush.Shadow(box, side);
+        brush.Fill(box, side, [new(0, 0xffffffff), new(1, 0xffe4ecf8)]);
+        box.Inflate(-2.5f, -2.5f);
+        brush.Fill(box, side, [new(0, 0xffff5a48), new(1, 0xffd0101c)]);
+        brush.Shine(box, side, 0.5f);
+    });
 
     private static void Well(Brush brush, SKRect box, float radius)
     {

@@ -16,5 +16,16 @@ public static class LineBreaks
         return Rune.IsWhiteSpace(before) || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
     }
 
+    /// <summary>A line of one Chinese character, whatever signs follow it.</summary>
+    internal static bool IsAlone(ReadOnlySpan<TextBlock.Spot> line)
+    {
+        if (line.IsEmpty || line[0].Rune.Value < FirstOfEast)
+            return false;
+        foreach (var spot in line[1..])
+            if (!IsOneOf(Closing, spot.Rune))
+                return false;
+        return true;
+    }
+
     private static bool IsOneOf(string signs, Rune rune) => rune.IsBmp && signs.Contains((char)rune.Value);
 }

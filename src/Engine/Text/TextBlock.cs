@@ -61,6 +61,7 @@ public sealed class TextBlock(Fonts fonts)
         var before = new Rune('\n');
         int lineStart = 0, wordStart = 0;
         float x = 0;
+        var isBroken = false;
         while (marks.Next(out var rune))
         {
             if (rune.Value == '\r')
@@ -68,7 +69,7 @@ public sealed class TextBlock(Fonts fonts)
             if (rune.Value == '\n')
             {
                 m_Widths.Add(x);
-                (x, before, lineStart, wordStart) = (0, rune, m_Spots.Count, m_Spots.Count);
+                (x, before, lineStart, wordStart, isBroken) = (0, rune, m_Spots.Count, m_Spots.Count, false);
                 continue;
             }
             if (LineBreaks.Between(before, rune))
@@ -82,11 +83,32 @@ public sealed class TextBlock(Fonts fonts)
                 // A word longer than the line breaks where it must.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
                 x -= BreakAt(lineStart, x);
+                isBroken = true;
             }
             m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
             x += wide;
         }
         m_Widths.Add(x);
+        if (isBroken && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
+            Accompany(lineStart);
+    }
+
+    /// <summary>The last character before the last line goes there, too.</summary>
+    private void Accompany(int lineStart)
+    {
+        var spots = CollectionsMarshal.AsSpan(m_Spots);
+        var first = lineStart - 1;
+        while (first > 0 && !LineBreaks.Between(spots[first - 1].Rune, spots[first].Rune))
+            first--;
+        if (first <= 0 || spots[first - 1].Line != spots[first].Line)
+            return;
+        var (from, line, wide) = (spots[first].X, spots[lineStart].Line, End(spots[lineStart - 1]) - spots[first].X);
+        if (m_Widths[line] + wide > m_Frame.Width + Slack)
+            return;
+        for (var i = first; i < spots.Length; i++)
+            spots[i] = spots[i] with { X = spots[i].X + (i < lineStart ? -from : wide), Line = line };
+        m_Widths[line - 1] = from;
+        m_Widths[line] += wide;
     }
 
     /// <summary>Moves what stands from a spot on to a new line, and tells by how much it went left.</summary>

@@ -15,7 +15,7 @@ internal sealed class Billboard : Feature
         (WebActivityType.MonthCard, "month_card", false, "Month card", "月卡"),
         (WebActivityType.Funds, "fund", true, "Growth fund", "成长基金"),
         (WebActivityType.Promotion, "market", false, "Market", "每日集市"),
-        (WebActivityType.Gift, "full_moon", false, "Full moon", "满月礼包"),
+        (WebActivityType.Gift, "full_moon", false, "Full moon", "月圆礼包"),
     ];
 
     private static readonly (string Picture, string English, string Chinese)[] m_Notices =
@@ -63,9 +63,7 @@ internal sealed class Billboard : Feature
             : null);
     }
 
-    private static string Speak(Question call, string english, string chinese) => IsChinese(call) ? chinese : english;
+    private static string Speak(Question call, string english, string chinese) => call.IsEnglish ? english : chinese;
 
-    private static string AddressOf(Question call, string picture) => $"{call.Site}/{Pictures}{picture}_{(IsChinese(call) ? "zh" : "en")}.jpg";
-
-    private static bool IsChinese(Question call) => call["lang"] == "ChineseSimplified";
+    private static string AddressOf(Question call, string picture) => $"{call.Site}/{Pictures}{picture}_{(call.IsEnglish ? "en" : "zh")}.jpg";
 }

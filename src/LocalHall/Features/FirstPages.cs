@@ -8,7 +8,7 @@ internal sealed class FirstPages : Feature
     public FirstPages(Hall hall) : base(hall)
     {
         // How the client finds its servers, and the settings that all clients get.
-        OnPage("/api/normal/bestproxy", static _ => """{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","minigamesSort":"4,0,8,1,2,7,5"}""");
+        OnPage("/api/normal/bestproxy", static _ => """{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","h5games":"1","minigamesSort":"4,0,8,1,2,7,5"}""");
         OnPage("/api/normal/getip", static call => call.From.ToString());
 
         foreach (var (path, text) in ((string, string)[])

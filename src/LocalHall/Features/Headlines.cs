@@ -8,7 +8,7 @@ internal sealed class Headlines : Feature
         (420, "Bigger shots win more gold. Press + beside your cannon.", "炮弹越大，赢得越多。点炮台旁的加号试试。"),
         (600, "Small fish pay for your shots. The great ones make you rich!", "小鱼够付炮弹钱，大鱼才让你发财！"),
         (750, $"A gift for tonight's sailors: type {GiftCodes.Holiday} where the lobby says Code.", $"今晚的礼物：在大厅点“兑换码”，输入 {GiftCodes.Holiday}。"),
-        (900, "Out of gold? The hall gives you some. Just wait a moment.", "金币用完了？稍等片刻，大厅会送你一些。"),
+        (900, "Out of gold? Press the gift at the left of your table: the hall gives you some.", "金币用完了？点渔场左边的礼物，大厅会送你一些。"),
     ];
 
     public Headlines(Hall hall) : base(hall)
@@ -19,9 +19,12 @@ internal sealed class Headlines : Feature
             Speak("Prizes", "兑换"),
             Speak("Red packets from the sea are good for gold, things and prizes. Some prizes ask where to send them first.", "海里捞到的红包券可以换金币、道具和奖品。有些奖品要先告诉我们寄到哪里。"),
             Speak("It is all play: no card here buys anything, and no money leaves this machine.", "这里都是游戏奖品：卡买不了东西，钱也不会离开这台电脑。")));
-        OnPage("/index/index/contact", call => call["lang"] == "ChineseSimplified"
+        OnPage("/index/index/contact", call => !call.IsEnglish
             ? Page("联系我们", "这个大厅就在你自己的电脑上，船长就是你。", "遇到问题？退出登录再回来，或者重新启动游戏：你的金币和物品都会留着。", $"读到这里的人有礼物。兑换码：{GiftCodes.Club}")
             : Page("Help", "This hall runs on your own machine, and you are its captain.", "Something is stuck? Log out and in again, or restart the game: your gold and your things stay.", $"Whoever reads this far gets a present. Gift code: {GiftCodes.Club}"));
+        OnPage("/index/index/h5games", static call => call.IsEnglish
+            ? Page("Web games", "Every game of this hall is in the program itself, and there are none to play on a web page yet.", "Go back to the lobby and press \"All games\": reels, cards, a race and a penguin are waiting for you.")
+            : Page("网页游戏", "这个大厅的游戏都在程序里，暂时还没有能在网页上玩的。", "回到大厅，点“更多游戏”：转轮、斗牌、赛车和企鹅都在等你。"));
     }
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;

@@ -31,8 +31,6 @@ internal sealed class People : Feature
             {
                 dwUserID = FirstRegular + (uint)m_Known.Count,
                 GameID = FirstRegular + (uint)m_Known.Count,
-                NickName = hall.SpeaksEnglish ? who.English : who.Chinese,
-                IPAddress = hall.SpeaksEnglish ? who.EnglishPlace : who.ChinesePlace,
                 dwFaceID = who.Face,
                 bGender = who.IsWoman,
                 wLevel = who.Level,
@@ -40,6 +38,9 @@ internal sealed class People : Feature
                 IsShowIPAddress = true,
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             });
+        NameAll();
+        // Whoever chooses another language comes back into the hall.
+        hall.Entering += _ => NameAll();
     }
 
     /// <summary>The hall's own people.</summary>
@@ -91,6 +92,12 @@ internal sealed class People : Feature
         if (m_Known.Exists(who => who.dwUserID == userID) || State<Guests>().Known.Exists(who => who.dwUserID == userID) || Find(userID) is not { } guest)
             return;
         State<Guests>().Known.Add(guest);
+    }
+
+    private void NameAll()
+    {
+        foreach (var (who, role) in m_Regulars.Zip(m_Known))
+            (role.NickName, role.IPAddress) = Hall.SpeaksEnglish ? (who.English, who.EnglishPlace) : (who.Chinese, who.ChinesePlace);
     }
 
     private sealed class Guests

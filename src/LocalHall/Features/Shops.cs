@@ -181,7 +181,7 @@ internal sealed class Shops : Feature
         if (isThere)
             Hall.Get<MailBox>().Send(
                 player,
-                $"Your shopping card for {good.ItemInfo.ItemSum / 100} yuan. Number: {number}, password: {password}. A play card: no real shop takes it.",
+                $"Your shopping card for ${good.ItemInfo.ItemSum / 100}. Number: {number}, password: {password}. A play card: no real shop takes it.",
                 $"你的{good.ItemInfo.ItemSum / 100}元购物卡。卡号：{number}，密码：{password}。这是游戏里的卡，真商店不收。");
     }
 

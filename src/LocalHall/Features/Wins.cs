@@ -6,6 +6,9 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Whoever wins much is heard of in the whole hall. Bots play in all its rooms, also where no player looks on.</summary>
 internal sealed class Wins : Feature
 {
+    /// <summary>At the tables with a banker.</summary>
+    public const long Great = 1_000_000;
+
     private const int LastRoom = 3, SoonestSeconds = 35, LatestSeconds = 100;
 
     private readonly Random m_Chance;
@@ -16,8 +19,8 @@ internal sealed class Wins : Feature
         m_Chance = new((int)hall.Now);
         hall.Rooms.Landed += (room, shot, fish) =>
         {
-            if (fish.Gold >= hall.Rooms.Rules.Fish.BossFishRate)
-                Tell(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, fish.Gold * hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex], fish.FishType);
+            if (fish.Gold >= hall.Rooms.Rules.Fish.BossFishRate && ScoreOf(hall.Rooms.Rules, fish.FishType, fish.Gold, shot.Bullet.RateIndex) is > 0 and var score)
+                Tell(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, score, fish.FishType);
         };
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -28,10 +31,12 @@ internal sealed class Wins : Feature
         });
     }
 
-    /// <summary>Tells all who are here.</summary>
-    /// <param name="game">A fish room, or the number by which clients know another game.</param>
-    /// <param name="kind">The fish, the car, or the prize.</param>
-    public void Tell(string nickName, byte game, string gameName, long score, ushort kind)
+    /// <summary>Tells all who are here of a win at a sub-game.</summary>
+    /// <param name="game">The number by which clients know it.</param>
+    /// <param name="kind">The car, or the prize.</param>
+    public void Tell(string nickName, byte game, long score, ushort kind) => Tell(nickName, game, NameOf(game), score, kind);
+
+    private void Tell(string nickName, byte game, string gameName, long score, ushort kind)
     {
         foreach (var player in Hall.Entrance.Here)
             player.Send(NetCmdType.LC_SendMessage, new LC_Cmd_Fish_GetScoreMessage
@@ -44,13 +49,27 @@ internal sealed class Wins : Feature
             });
     }
 
+    /// <summary>Clients take what is told of a fish with a red packet for medals.</summary>
+    private static long ScoreOf(TableRules rules, byte fish, int gold, int rate) =>
+        rules.Fish.HongBaoFishID.Contains(fish) ? rules.MedalsOf(fish, (byte)rate) : (long)gold * rules.Bullets.BulletRate[rate];
+
+    /// <summary>In the hall's language, as the lobby calls them.</summary>
+    private string NameOf(byte game) => game switch
+    {
+        200 => Hall.SpeaksEnglish ? "Card Duel" : "斗牌",
+        201 => Hall.SpeaksEnglish ? "Speed Race" : "极速赛车",
+        202 => Hall.SpeaksEnglish ? "Gem Vault" : "宝石连线",
+        205 => Hall.SpeaksEnglish ? "Animal Wheel" : "动物转盘",
+        _ => "",
+    };
+
     /// <summary>A great fish bites as seldom as it is worth much, whoever shoots.</summary>
     private void WinElsewhere(TableRules rules)
     {
         var room = rules.Room((byte)m_Chance.Next(LastRoom + 1))!;
-        var great = rules.Fish.SortFishList.Where(fish => fish.Gold >= rules.Fish.BossFishRate).ToArray();
+        var rate = m_Chance.Next(room.MinRate, room.MaxRate + 1);
+        var great = rules.Fish.SortFishList.Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0).ToArray();
         var fish = great.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
-        Tell(Company.AnyName(m_Chance, Hall.SpeaksEnglish), room.TableTypeID, room.TableName,
-            fish.Gold * rules.Bullets.BulletRate[m_Chance.Next(room.MinRate, room.MaxRate + 1)], fish.ArrIndex);
+        Tell(Company.AnyName(m_Chance, Hall.SpeaksEnglish), room.TableTypeID, room.TableName, ScoreOf(rules, fish.ArrIndex, fish.Gold, rate), fish.ArrIndex);
     }
 }

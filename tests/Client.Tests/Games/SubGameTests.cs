@@ -109,6 +109,19 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal(2, m_Game.Joins);
     }
 
+    /// <summary>He has given up waiting for the first game, and is in the second.</summary>
+    [Fact]
+    public void Who_is_let_in_too_late_stays_where_he_is_and_the_hall_hears_of_it()
+    {
+        var late = new TestGame(GameKind_Vantrel);
+        Windows.GameLogicMgr.Add(late);
+        Enter();
+        m_Game.OpenUI(OpenUIStyle.None);
+        Windows.GameLogicMgr.LetIn(late);
+        Windows.GameLogicMgr.LetIn(m_Game);
+        Assert.Equal((false, 1, true, 0), (late.IsShow(), late.Leaves, m_Game.IsShow(), m_Game.Leaves));
+    }
+
     private void Enter()
     {
         // Nothing greets him.

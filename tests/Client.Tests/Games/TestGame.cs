@@ -13,6 +13,8 @@ internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : Base
 
     public int Joins { get; private set; }
 
+    public int Leaves { get; private set; }
+
     public bool IsRich { get; set; } = true;
 
     public bool Join()
@@ -20,4 +22,6 @@ internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : Base
         Joins++;
         return IsRich;
     }
+
+    public void LeaveTable() => Leaves++;
 }

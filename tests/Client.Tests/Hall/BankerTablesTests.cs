@@ -58,6 +58,28 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(banked > 10);
     }
 
+    [Theory, InlineData(MainCmdType.CMD_Main_Brolla, 200, "Card Duel"), InlineData(MainCmdType.CMD_Main_Dial, 205, "Animal Wheel"), InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")]
+    public void The_whole_hall_hears_of_a_great_win(MainCmdType table, byte game, string name)
+    {
+        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers => numbers.Commands == table);
+        (Switches.PhaseSeconds, Switches.MostBots) = (0.3f, 0);
+        var (player, other) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        m_Hall.Do(() => player.Player.Give(Goods.Gold, Purse));
+        player.Send(numbers.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable)));
+        for (var round = 0; round < 300 && !other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Any(win => win.bGameType == game); round++)
+        {
+            var bet = Make<BankerBetRequest>(numbers.Of(CMD_CL_RoleBetGlobel));
+            bet.AddGlobel = 1_000_000;
+            player.Send(numbers.Of(CMD_CL_RoleBetGlobel), bet);
+            m_Hall.Step(0.5f);
+        }
+        var news = other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Last(win => win.bGameType == game);
+        Assert.Equal((player.Player.Role.NickName, name), (Utility.CharToString(news.szNickName), Utility.CharToString(news.szGameName)));
+        Assert.True(news.iGetScore >= 1_000_000);
+        // He has bet on the first car, so that is the one that won.
+        Assert.True(game != 201 || news.usFishType == 0);
+    }
+
     [Fact]
     public void Bets_on_the_table_are_there_again_when_the_hall_had_to_close()
     {

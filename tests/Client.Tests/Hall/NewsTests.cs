@@ -1,4 +1,7 @@
+using System.Text.RegularExpressions;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Games.Fishing;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
@@ -28,9 +31,36 @@ public class NewsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        hall.Step(600);
+        hall.Step(3600);
         var wins = nemo.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().ToArray();
-        Assert.InRange(wins.Length, 6, 20);
-        Assert.All(wins, win => Assert.True(win.bGameType <= 3 && win.iGetScore >= 80 && Utility.CharToString(win.szNickName).Length > 0));
+        Assert.InRange(wins.Length, 36, 103);
+        Assert.All(wins, static win => Assert.True(win.bGameType <= 3 && Utility.CharToString(win.szNickName).Length > 0));
+        // The cards of the rooms promise no more.
+        var rules = new TableRules(hall.Hall.Config, TestClient.Assets, static _ => { });
+        var packets = wins.Where(win => rules.Fish.HongBaoFishID.Contains(win.usFishType)).ToArray();
+        Assert.NotEmpty(packets);
+        Assert.All(packets, win => Assert.InRange(win.iGetScore, 1, rules.MedalsOf((byte)win.usFishType, rules.Room(win.bGameType)!.MaxRate)));
+        Assert.All(wins.Except(packets), static win => Assert.True(win.iGetScore >= 80));
+    }
+
+    [Fact]
+    public void The_hall_speaks_the_language_that_its_player_has_chosen()
+    {
+        using var hall = new TestHall();
+        // One of the hall's regulars, and one who goes from contest to contest.
+        (string, string, bool) Names()
+        {
+            var nemo = hall.LogOn();
+            tagQueryRoleInfoClient CardOf(uint who) => nemo.Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = who }).RoleInfo;
+            return (CardOf(9_000_001).NickName, CardOf(9_000_001).IPAddress, char.IsAscii(CardOf(7_000_000).NickName[0]));
+        }
+        Assert.Equal(("Old Ben", "Bristol", true), Names());
+        hall.Host.Preferences.Set("customlanguage", StringTable.DefaultLanguage);
+        Assert.Equal(("船长老王", "舟山", false), Names());
+        foreach (var page in (string[])["/api/notice/update", "/index/index/contact", "/index/index/h5games"])
+        {
+            Assert.Matches("[\\u4e00-\\u9fff]", Regex.Unescape(hall.Browse(page + "?lang=ChineseSimplified")!));
+            Assert.DoesNotMatch("[\\u4e00-\\u9fff]", Regex.Unescape(hall.Browse(page + "?lang=English")!));
+        }
     }
 }

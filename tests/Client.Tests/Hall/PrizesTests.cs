@@ -39,7 +39,7 @@ public sealed class PrizesTests
             Assert.Equal(Points, nemo.Hear<LC_Pkt_ShopZelkoScore>().byShopItemIndex);
             Assert.Equal("138****8000", nemo.Hear<LC_Pkt_LoadAlipayAccount>().szAlipayAccount);
 
-            Assert.Contains("5 yuan", hall.Browse("/api/normal/hongbao", nemo));
+            Assert.Contains("$5 of", hall.Browse("/api/normal/hongbao", nemo));
             Assert.Contains("fail", hall.Browse("/api/normal/hongbao", nemo));
             Assert.DoesNotContain("500", hall.Browse("/api/Zelko/shopscore?uid=captain_nemo&crc1=1&crc2=2&crc3=3"));
             Assert.Contains("500", hall.Browse("/api/Zelko/shopscore?uid=captain_nemo&crc1=0&crc2=0&crc3=0"));

@@ -29,4 +29,33 @@ public class GlobalWindowsTests : IDisposable
             Windows.CloseHead();
         }
     }
+
+    /// <summary>Whatever a player may have before him when his link is cut, or when the hall seats him elsewhere.</summary>
+    [Fact]
+    public void What_a_player_has_opened_stays_behind_and_what_he_has_not_taken_goes_with_him_until_he_logs_off()
+    {
+        PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "Nemo" });
+        var screen = SceneObjMgr.Instance.m_UIPanelTransform.Children.ToArray();
+        string[] Open() => [.. SceneObjMgr.Instance.m_UIPanelTransform.Children.Except(screen).Where(static window => window.Visible).Select(static window => window.Name)];
+
+        Windows.ShowRealnameAuth();
+        Windows.ShowBugleWnd();
+        Windows.ShowHongBaoHelpWnd();
+        Windows.ApplyAddFriend(9, null);
+        Windows.ShowShopLoading();
+        Windows.ShowFishSeedWnd();
+        Windows.ShowReconnectOrLogonWnd();
+        Rewards.Show([new() { ItemID = 2001, ItemSum = 5 }], TipBox_0_ZiTi.Sign);
+        GlobalEffectMgr.Instance.ShowMessageBox("Buy it?", MssageType.PayScuess_Mag_0, 0, 0);
+        Assert.Equal(8, Open().Length);
+
+        Windows.ShutDown();
+        Assert.Equal(["ReconnectOrLogon", "TipBox_0"], Open());
+        Assert.Null(m_Client.Stage.Find("Inner_MessageWind"));
+
+        LogicManager.Instance.Forward(null);
+        m_Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
+        LogicManager.Instance.LogOff();
+        Assert.Null(m_Client.Stage.Find("ReconnectOrLogon") ?? m_Client.Stage.Find("TipBox_0"));
+    }
 }

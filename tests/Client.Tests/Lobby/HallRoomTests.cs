@@ -4,8 +4,10 @@ using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Games;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Input;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Lobby;
 
@@ -70,6 +72,22 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(0, m_Role.Me.GetTableTypeID());
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(new(0, 2, 0x81, 3, 4, 500), seat);
+    }
+
+    /// <summary>A contest calls, wherever he is.</summary>
+    [Fact]
+    public void Who_is_seated_out_of_a_game_finds_the_table_free_and_pays_as_one_who_sits_there()
+    {
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(_ => { }), () => new Seat(_ => { }));
+        var game = new TestGame();
+        GlobalHallUIMgr.Instance.GameLogicMgr.Add(game);
+        Enter();
+        game.OpenUI(OpenUIStyle.None);
+        GlobalHallUIMgr.Instance.ShowVipWnd();
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 1 });
+        m_Role.Client.StepUntil(static () => LogicManager.Instance.IsPlaying, "the scene");
+        Assert.Equal((false, 1u), (game.IsShow(), GlobalHallUIMgr.Instance.payPositionId));
+        Assert.Null(m_Role.Client.Stage.Find("VipPrivilege"));
     }
 
     [Theory, InlineData(9, 0, 0), InlineData(0, 4, 0), InlineData(0, 0, 99)]
@@ -163,6 +181,42 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(["Card Duel", "Ocean Reels"], m_Role.Client.Player.Texts("Entries").Intersect(["Card Duel", "Ocean Reels", "Penguin Run", "Gem Vault"]));
         Tap("Entries/MiniGame_4");
         m_Role.FindSent<CM_Pkt_PloomRoleJoinTable>();
+    }
+
+    [Fact]
+    public void What_the_player_owns_counts_before_he_has_opened_his_bag()
+    {
+        Enter();
+        m_Role.FindSent<CL_Cmd_GetUserItem>();
+        // His link was cut.
+        m_Role.Role.OnRoleResetOtherInfo();
+        m_Role.FindSent<CL_Cmd_GetUserItem>();
+    }
+
+    [Fact]
+    public void The_buttons_tell_of_letters_that_wait_and_ask_for_no_name_twice()
+    {
+        m_Role.Receive(NetCmdType.CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
+        Enter();
+        Assert.Null(m_Role.Client.Stage.Find("Friend/Warning"));
+        m_Role.Receive(NetCmdType.CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = 3, Array = [new() { SrcUserID = 9 }] });
+        Assert.NotNull(m_Role.Client.Stage.Find("Friend/Warning"));
+
+        Assert.NotNull(m_Role.Client.Stage.Find("Extras/BindPhone"));
+        m_Role.Receive(NetCmdType.LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth { szRealname = "Nemo" });
+        Assert.Null(m_Role.Client.Stage.Find("Extras/BindPhone"));
+    }
+
+    [Fact]
+    public void Who_has_no_horn_is_told_so_and_keeps_his_words()
+    {
+        GlobalHallUIMgr.Instance.ShowBugleWnd();
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Type("ahoy");
+        m_Role.Client.Player.Press(Key.Enter);
+        Assert.Equal(StringTable.Instance.GetString("UOM_Message_SendMessage_Failed_2"), m_Role.Tip);
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Contains(m_Role.Client.Stage.Find("ShopSysWndUI7")!.All<TextField>(), static field => field.Text == "ahoy");
     }
 
     private static void Answer(LC_Cmd_JoinTableResult reply)

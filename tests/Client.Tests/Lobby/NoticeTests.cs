@@ -85,6 +85,8 @@ public sealed class NoticeTests : IDisposable
     [InlineData("Ned", 1, -4250, WinNews.RoomLottery, "Ned drew a red packet with 42.50 in Wreck Harbour!")]
     [InlineData("Ned", 1, 5000, 9999, null)]
     [InlineData("Ned", 201, 5000, 99, null)]
+    [InlineData("Ned", 201, -5000, 99, "Ned lost 5,000 gold at Cards.")]
+    [InlineData("[FF0000]N[-[-]]ed", 200, 98_765, 0, "Ned won 98,765 gold at Cards!")]
     [InlineData("Ned", 202, 5000, 3, null)]
     [InlineData("Ned", 204, 5000, 0, null)]
     public void A_win_is_told_as_its_game_tells_it_and_what_nobody_knows_is_not(string who, byte game, long score, int kind, string? text)

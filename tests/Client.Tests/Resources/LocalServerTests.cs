@@ -15,7 +15,7 @@ public class LocalServerTests
         using var hall = new LocalHall.Hall(new NetHost());
         using var site = new WebSite(hall);
         using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{site.Port}") };
-        Assert.Equal("""{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","minigamesSort":"4,0,8,1,2,7,5"}""", await web.GetStringAsync("/api/normal/bestproxy?channelID=3"));
+        Assert.Equal("""{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","h5games":"1","minigamesSort":"4,0,8,1,2,7,5"}""", await web.GetStringAsync("/api/normal/bestproxy?channelID=3"));
         Assert.Equal("""{"data":[]}""", await web.GetStringAsync("/api/notice/pushnews"));
         Assert.Equal("[]", await web.GetStringAsync("/api/notice/maintian"));
         Assert.Equal("127.0.0.1", await web.GetStringAsync("/api/normal/getip"));

@@ -138,6 +138,18 @@ public class SceneLogicTests
         Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));
     }
 
+    /// <summary>A contest calls him from the shop.</summary>
+    [Fact]
+    public void Who_is_seated_at_another_table_finds_no_window_over_it()
+    {
+        using var guest = new SeatedPlayer();
+        GlobalHallUIMgr.Instance.ShowVipWnd();
+        Assert.NotNull(guest.Client.Stage.Find("VipPrivilege"));
+        guest.Receive(NetCmdType.CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 1, SeatID = 3, LauncherType = 0x80 });
+        Assert.Equal((1, 3), (guest.Me.GetTableTypeID(), guest.Me.GetSeat()));
+        Assert.Null(guest.Client.Stage.Find("VipPrivilege"));
+    }
+
     /// <summary>Its lent cannon is told of for half a minute.</summary>
     [Fact]
     public void A_new_level_waits_for_the_great_catch_that_brought_it_and_does_not_follow_into_the_lobby()

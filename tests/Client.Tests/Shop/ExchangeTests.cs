@@ -39,7 +39,7 @@ public sealed class ExchangeTests : IDisposable
     public void Dispose() => m_Player.Dispose();
 
     [Theory]
-    [InlineData(13, "Trade 10.0 red packets for this?|10 yuan shopping card")]
+    [InlineData(13, "Trade 10.0 red packets for this?|$10 shopping card")]
     [InlineData(18, "Trade 30.0 red packets for this?|Conch card")]
     public void A_prize_is_asked_about_and_bought_once(byte good, string question)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Hosting;
+using Dorvane.Engine.Text;
 
 namespace Dorvane.Client.Config;
 
@@ -82,12 +83,23 @@ public sealed class StringTable : Singleton<StringTable>
     {
         try
         {
-            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, args);
+            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, Plain(args));
         }
         catch (FormatException)
         {
             return text;
         }
+    }
+
+    /// <summary>Players write some of what is filled in, such as their names. The colours are the text's own.</summary>
+    private static object?[] Plain(ReadOnlySpan<object?> args)
+    {
+        object?[] plain = [.. args];
+        for (var i = 0; i < plain.Length; i++)
+            // Within a mark that goes there may be another one.
+            while (plain[i] is string words && ColourMarks.Strip(words) is var stripped && stripped != words)
+                plain[i] = stripped;
+        return plain;
     }
 
     private static TextAsset? Find(string language) => language.Length == 0 ? null :

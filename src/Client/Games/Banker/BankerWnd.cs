@@ -126,7 +126,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         windows.Answers.On(Style.SnatchHost, _ => new(0, () => Table.OnRoleGetWriteBankerFirstSeat()));
         news.Hear<tagBankerJoin>(e =>
         {
-            if (e.Table != Table)
+            if (e.Table != Table || !windows.GameLogicMgr.Comes(this))
                 return;
             OpenUI(OpenUIStyle.None);
             Enter(e.TableUpdateSec);

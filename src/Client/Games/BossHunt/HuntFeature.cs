@@ -10,7 +10,7 @@ internal sealed class HuntFeature : IFeature
         var role = PlayerRole.Instance.RoleQuorvik;
         var hunt = new QuorvikMainUI();
         windows.GameLogicMgr.Add(hunt);
-        windows.HallButtons["Quorvik"] = () => new(role.IsInHunterTime(), CountDown: role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : "00:00:00");
+        windows.HallButtons["Quorvik"] = () => new(role.IsInHunterTime(), CountDown: role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : "");
         windows.Answers.On(MssageType.QuorvikEnd, _ => MessageRule.Always(hunt.ShutDown));
         windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
         news.Hear<HuntAnnounced>(_ => hunt.OpenQuorvikActivity());

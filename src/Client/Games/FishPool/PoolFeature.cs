@@ -11,6 +11,10 @@ internal sealed class PoolFeature : IFeature
         PlayerRole.Instance.RoleMiNiGame.Add(RoleTamsel.Instance);
         windows.GameLogicMgr.Add(pool);
         windows.EnterTamsel = () => windows.GameLogicMgr.Enter(pool, ResType.TamselRes);
-        news.Hear<TamselEntered>(_ => pool.ShowWnd());
+        news.Hear<TamselEntered>(_ =>
+        {
+            if (windows.GameLogicMgr.Comes(pool))
+                pool.ShowWnd();
+        });
     }
 }

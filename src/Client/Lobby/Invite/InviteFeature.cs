@@ -16,10 +16,6 @@ internal sealed class InviteFeature : IFeature
         windows.CloseShareDay = m_ShareDay.ShutDown;
         windows.ShowInviteFriend = () => m_InviteFriend.OpenUI(OpenUIStyle.ScaleFade);
         windows.HallButtons["ShareDay"] = static () => new(IsNew: HallLogicUI_ShareDay.IsShowShareDay());
-        foreach (var window in (BaseWnd[])[m_ShareDay, m_InviteFriend])
-        {
-            windows.LastingWindows.Add(window);
-            windows.Closing += window.ShutDown;
-        }
+        windows.LastingWindows.AddRange([m_ShareDay, m_InviteFriend]);
     }
 }

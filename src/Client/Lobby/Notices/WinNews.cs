@@ -20,9 +20,9 @@ public sealed class WinNews(Random chance)
         var text = win.Game switch
         {
             CardTable => TellGame(win, "Show_Paomadeng", IsOwn(win) ? Short(win.Score) : Full(win.Score)),
-            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) => win.Score < 0
-                ? Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score))
-                : Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)),
+            CarRace when win.Score < 0 => Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score)),
+            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) =>
+                Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)),
             GemGame => win.Kind switch
             {
                 0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),

@@ -68,7 +68,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         var news = PlayerRole.Instance.RoleStatesMessage;
         Warn(Rank, false);
-        Warn(Friend, news.GetRelationStates() || news.GetCharSrates() && PlayerRole.Instance.RoleChar.GetCharList() is not { Count: 0 });
+        Warn(Friend, PlayerRole.Instance.RoleChar.GetCharList() is { Count: > 0 } || news.GetRelationStates());
         Warn(Email, news.GetMailStates());
     }
 
@@ -166,7 +166,10 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         var isNew = button.Find("Warning") is { Shown: true };
         button.Shown = state.IsShown;
         if (button.Find("CountDownTips")?.Get<Label>() is { } countDown)
+        {
             countDown.Text = state.CountDown;
+            (button.Find("HuntingStatus") ?? button.At("Title")).Shown = state.CountDown.Length == 0;
+        }
         if (state.IsNew == isNew)
             return;
         Warn(kind, state.IsNew);

@@ -71,7 +71,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID)?.ChallengeRewardGlobel;
         tile.At("PrizeGame").Shown = prize is not null;
         if (prize is { } pool)
-            tile.SetText("PrizeGame", Utility.GetRewardPoolShow(pool));
+            tile.SetText("PrizeGame", StringTable.Instance.GetString("Room_Challenge", Utility.GetRewardPoolShow(pool)));
     }
 
     private static void OnBtnClick(byte room)

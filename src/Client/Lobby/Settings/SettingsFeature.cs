@@ -16,7 +16,6 @@ internal sealed class SettingsFeature : IFeature
                 m_Setting.OpenUI(OpenUIStyle.ScaleFade);
         };
         windows.CloseSettingWind = () => m_Setting.CloseUI(null, CloseUIStyle.ScaleFade);
-        windows.Closing += m_Setting.ShutDown;
         windows.ShowAboutOurWnd = static () =>
         {
             var page = $"{ServerSetting.Instance.Website}/index/index/contact?channelID=3&lang={StringTable.Instance.GetLanguage()}";

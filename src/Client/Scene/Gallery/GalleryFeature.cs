@@ -13,7 +13,5 @@ internal sealed class GalleryFeature : IFeature
         windows.ShowFishSeedWnd = () => m_Seeds.OpenUI(OpenUIStyle.ScaleFade);
         windows.CloseFishSeedWnd = m_Seeds.ShutDown;
         windows.Updated += m_Show.Update;
-        windows.Closing += m_Show.ShutDown;
-        windows.Closing += m_Seeds.ShutDown;
     }
 }

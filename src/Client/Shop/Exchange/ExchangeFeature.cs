@@ -31,8 +31,6 @@ internal sealed class ExchangeFeature : IFeature
         windows.ShowShopBankHongBaoCheck = m_BankCheck.ShopItem;
         windows.ShowShopEntityCardSuccess = m_Card.Show;
         windows.LastingWindows.Add(m_ExchangeShop);
-        foreach (var window in (BaseWnd[])[m_ShopLogicMgr, m_ExchangeShop, m_Help, m_Material, m_BindAlipay, m_BindBank, m_AlipayCheck, m_BankCheck, m_Card])
-            windows.Closing += window.ShutDown;
     }
 
     /// <summary>Open, it stays as it is.</summary>

@@ -25,7 +25,7 @@ public sealed class CBugleWnd : BaseWnd
         Focus(m_InputMessage);
     }
 
-    /// <summary>What is wrong with the words themselves is told by whoever sends them.</summary>
+    /// <summary>What is wrong with the words themselves is told by whoever sends them, and they stay to be mended.</summary>
     private void EventUse()
     {
         if (m_InputMessage.Text.Length is 0 or > LongestCall)
@@ -33,7 +33,7 @@ public sealed class CBugleWnd : BaseWnd
             Tip(m_InputMessage.Text.Length == 0 ? "Show_Laba_Tips" : "Show_Laba_Tips1", 1.5f);
             return;
         }
-        PlayerRole.Instance.RoleMessage.SendMessageToServer(m_InputMessage.Text, Yellow, 2, 1);
-        CloseUI(null, CloseUIStyle.ScaleFade);
+        if (PlayerRole.Instance.RoleMessage.SendMessageToServer(m_InputMessage.Text, Yellow, 2, 1))
+            CloseUI(null, CloseUIStyle.ScaleFade);
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -64,7 +65,7 @@ public sealed class EmailWndUI : BaseWnd
         Hear<tagMailTitleAddEvent>(_ => UpdateEmailListDate());
         Hear<tagMailTitleDelEvent>(DeleteEmailListDate);
         Hear<tagMailContextAddEvent>(e => UpdateReadMail(e.pMailID));
-        Hear<tagMailGetItemEvent>(static _ => Tip("Mail_GetItem_Sucess", 1));
+        Hear<tagMailGetItemEvent>(static _ => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump));
 
         PlayerRole.Instance.RoleStatesMessage.SetMailStatesByCleint();
         News.Instance.Tell(new tagMailNonReadEvent());

@@ -1,5 +1,6 @@
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Banker;
@@ -169,6 +170,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest.BetSum > 0)
                 guest.Player?.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
         }
+        if (m_Guests.MaxBy(guest => guest == m_Banker ? 0 : guest.Gain) is { Gain: >= Wins.Great } lucky)
+            Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
 
     /// <summary>Once a second: all bets, and the gold of those whom everybody sees.</summary>

@@ -23,7 +23,7 @@ internal sealed class Contests : Feature
 
     public Contests(Hall hall) : base(hall)
     {
-        Crowd = new(hall.SpeaksEnglish);
+        Crowd = new(hall);
         OnPlayer<CL_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, (player, _) =>
         {
             player.SendList(CMD_LC_LoadRoleSignUpInfo, [.. EntriesOf(player.ID).Select(static entry => entry.MonthID)],

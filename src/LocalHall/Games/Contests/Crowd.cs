@@ -11,23 +11,17 @@ internal sealed class Crowd
 
     private const int Count = 120;
 
-    private readonly tagRoleInfo[] m_All = new tagRoleInfo[Count];
+    private readonly tagRoleInfo[] m_All;
 
-    public Crowd(bool isEnglish)
+    public Crowd(Hall hall)
     {
-        var chance = new Random(1);
-        for (var i = 0; i < Count; i++)
-            m_All[i] = new()
-            {
-                dwUserID = FirstUserID + (uint)i,
-                GameID = FirstUserID + (uint)i,
-                NickName = Company.AnyName(chance, isEnglish) + (i < Count / 6 ? "" : $"{chance.Next(10, 100)}"),
-                dwFaceID = (uint)chance.Next(24),
-                bGender = chance.Next(2) == 0,
-                wLevel = (ushort)chance.Next(5, 60),
-                VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 6) : 0),
-                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-            };
+        m_All = [.. Make(hall.SpeaksEnglish)];
+        // Whoever chooses another language comes back into the hall.
+        hall.Entering += _ =>
+        {
+            foreach (var (who, named) in m_All.Zip(Make(hall.SpeaksEnglish)))
+                who.NickName = named.NickName;
+        };
     }
 
     public tagRoleInfo? Find(uint userID) => userID - FirstUserID < Count ? m_All[userID - FirstUserID] : null;
@@ -38,5 +32,22 @@ internal sealed class Crowd
         tagRoleInfo[] drawn = [.. m_All];
         chance.Shuffle(drawn);
         return drawn[..Math.Min(count, Count)];
+    }
+
+    private static IEnumerable<tagRoleInfo> Make(bool isEnglish)
+    {
+        var chance = new Random(1);
+        for (var i = 0; i < Count; i++)
+            yield return new()
+            {
+                dwUserID = FirstUserID + (uint)i,
+                GameID = FirstUserID + (uint)i,
+                NickName = Company.AnyName(chance, isEnglish) + (i < Count / 6 ? "" : $"{chance.Next(10, 100)}"),
+                dwFaceID = (uint)chance.Next(24),
+                bGender = chance.Next(2) == 0,
+                wLevel = (ushort)chance.Next(5, 60),
+                VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 6) : 0),
+                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+            };
     }
 }

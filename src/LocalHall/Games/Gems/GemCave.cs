@@ -119,7 +119,7 @@ internal sealed class GemCave : Feature
         Ranks.Add(new(GemRanks.Group, player.Role.NickName, player.ID, best.m_BoxType, size, bet.PerGlobel, round.WinOf(best), Hall.Now));
         Ranks.Add(new(GemRanks.Round, player.Role.NickName, player.ID, best.m_BoxType, size, stake, round.Won + bonus, Hall.Now));
         if (bonus > 0)
-            Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
+            Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
     }
 
     private CL_QuibGameInfo DropBall(Player player)
@@ -134,7 +134,7 @@ internal sealed class GemCave : Feature
         Pay(player, rewards[target]);
         State<GemTotal>().Gold += rewards[target];
         Ranks.Add(new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now));
-        Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", (int)Math.Min(rewards[target], int.MaxValue), BallNews);
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(rewards[target], int.MaxValue), BallNews);
         var answer = Answer(player, game, true);
         (answer.pDragonBall, answer.cTarget) = (rewards, (sbyte)target);
         return answer;

@@ -227,7 +227,7 @@ internal sealed class OceanReels : Feature
 
     private void Tell(Player player, int win, int bet, ushort kind)
     {
-        Hall.Get<Wins>().Tell(player.Role.NickName, Game, "", win, kind);
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, win, kind);
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));
     }
 }
