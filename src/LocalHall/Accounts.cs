@@ -82,10 +82,13 @@ public sealed class Accounts : Feature
     {
         if (m_ByName.ContainsKey(account.Name))
             return false;
-        role ??= NewPlayers.Make(NewPlayers.FirstUserID + (uint)m_ByID.Count, Hall.Chance, NamesGuests, Hall.SpeaksEnglish);
+        var isNew = role is null;
+        role ??= Hall.Get<NewPlayers>().Make(NewPlayers.FirstUserID + (uint)m_ByID.Count, NamesGuests);
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
         Add(new(Hall, role.dwUserID));
+        if (isNew)
+            Hall.Get<NewPlayers>().Equip(m_ByID[role.dwUserID]);
         return true;
     }
 

@@ -13,7 +13,7 @@ public static class GameTables
     public static FishConfig ReadConfig(IAssets assets)
     {
         var config = new FishConfig();
-        if (assets.List(Folder).Count > 0)
+        if (!IsBare(assets))
             foreach (var _ in config.LoadFishConfig(Load(assets, Folder + "FishConfig.bytes"), Load(assets, Folder + "ErrorString.txt")))
             {
                 // Clients read one section a frame. Nobody waits here.
@@ -22,7 +22,10 @@ public static class GameTables
     }
 
     /// <summary>A table that only the hall needs.</summary>
-    public static XElement ReadSection(IAssets assets, string name) => FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
+    public static XElement ReadSection(IAssets assets, string name) =>
+        IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
+
+    private static bool IsBare(IAssets assets) => assets.List(Folder).Count == 0;
 
     public static TextAsset Load(IAssets assets, string path)
     {

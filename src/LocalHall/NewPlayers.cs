@@ -1,17 +1,16 @@
+using System.Xml.Linq;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall;
 
 /// <summary>What a player begins with.</summary>
-internal static class NewPlayers
+internal sealed class NewPlayers(Hall hall) : Feature(hall)
 {
     public const uint FirstUserID = 100_001;
 
     /// <summary>So those are called who still have to choose a name.</summary>
     public const string Nameless = "Guest";
-
-    /// <summary>The rates of the first cannon: without them no room lets him in.</summary>
-    private const byte FirstRates = 0b1111;
 
     private static readonly (string English, string Chinese)[] m_Moods =
         [("Sunny", "阳光"), ("Lucky", "幸运"), ("Brave", "勇敢"), ("Happy", "快乐"), ("Swift", "飞快"), ("Jolly", "开心"), ("Golden", "金色"), ("Clever", "聪明")];
@@ -19,30 +18,49 @@ internal static class NewPlayers
     private static readonly (string English, string Chinese)[] m_Animals =
         [("Turtle", "海龟"), ("Marlin", "旗鱼"), ("Puffer", "河豚"), ("Dolphin", "海豚"), ("Seal", "海豹"), ("Crab", "螃蟹"), ("Manta", "鳐鱼"), ("Otter", "海獭")];
 
+    private readonly Lazy<XElement> m_Table = new(() => GameTables.ReadSection(hall.Assets, "HallNewPlayer"));
+
     /// <param name="userID">His number. The first player's is the lowest.</param>
     /// <param name="isNameless">He has to choose a name himself.</param>
-    public static tagRoleInfo Make(uint userID, Random chance, bool isNameless, bool isEnglish)
+    public tagRoleInfo Make(uint userID, bool isNameless)
     {
         var number = userID - FirstUserID;
+        var (table, chance) = (m_Table.Value, Hall.Chance);
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
             NickName = isNameless ? Nameless + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
-            wLevel = 1,
+            wLevel = table.U16("Level", 1),
             dwFaceID = (uint)chance.Next(6),
-            dwGlobeNum = 20_000,
-            dwCurrencyNum = 100,
+            dwGlobeNum = table.U32("Globel", 0),
+            dwCurrencyNum = table.U32("Currey", 0),
+            dwMedalNum = table.U32("Medal", 0),
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             IsShowIPAddress = true,
         };
-        role.RateValue.Value[0] = FirstRates;
+        // Without rates no room lets him in.
+        for (var rate = 0u; rate < table.U8("UnlockedRates", 0); rate++)
+            int256Function.SetBitStates(role.RateValue, rate, true);
         return role;
 
         string Pick((string English, string Chinese)[] words)
         {
             var (english, chinese) = words[chance.Next(words.Length)];
-            return isEnglish ? english : chinese;
+            return Hall.SpeaksEnglish ? english : chinese;
+        }
+    }
+
+    /// <summary>His first things. A pack is opened for him: no bag has a place where he could do it.</summary>
+    public void Equip(Player player)
+    {
+        foreach (var thing in m_Table.Value.Elements("Item"))
+        {
+            var (item, sum) = (Hall.Config.m_ItemInfo.m_ItemMap[thing.U32("ItemID")], thing.U32("ItemSum"));
+            if (item.ItemTypeID == EItemType.IT_Package)
+                Hall.Uses[item.ItemTypeID](player, item, sum);
+            else
+                player.Give(item.ItemID, sum);
         }
     }
 }

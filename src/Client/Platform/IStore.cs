@@ -8,8 +8,10 @@ public interface IStore
 }
 
 /// <param name="ID">What the store knows it by.</param>
-public sealed record StoreProduct(string ID, string Name, string Icon, string Price);
+/// <param name="Contents">What the player gets for the price, in words.</param>
+public sealed record StoreProduct(string ID, string Name, string Icon, string Price, string Contents);
 
 /// <param name="Receipt">Proves the payment; null where nothing was paid.</param>
 /// <param name="Reason">Why not.</param>
-public readonly record struct StoreReply(string? Receipt, string Reason = "");
+/// <param name="IsCancelled">The player has thought better of it, and needs no explanation.</param>
+public readonly record struct StoreReply(string? Receipt, string Reason = "", bool IsCancelled = false);

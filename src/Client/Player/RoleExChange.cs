@@ -30,6 +30,10 @@ public sealed class RoleExChange : RoleManager
             ? Send(CL_Cmd_RoleUseExChangeCode, new CL_Pkt_RoleUseExChangeCode { ExChangeCode = code })
             : Fail(UOM_ExChange_Failed_1);
 
+    /// <summary>Whether the player has just been told that a code is no good.</summary>
+    public static bool IsRefusal(UserOperateMessage message) =>
+        message is UOM_ExChange_Failed_1 or UOM_ExChange_Failed_2 or UOM_ExChange_Failed_3 or UOM_ExChange_Failed_4;
+
     private static void HandleUseExChangeResult(LC_Cmd_RoleUseExChangeCode cmd)
     {
         var kind = Kinds.GetValueOrDefault(cmd.ID);

@@ -58,8 +58,8 @@ public sealed partial class RoleInfo
         NativeInterface.ComputeCrc("", oldPassword, out cmd.dwOldCrc1, out cmd.dwOldCrc2, out cmd.dwOldCrc3);
         NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
         Account.SaveAccountData();
-        Account.TempPhoneInfo = new();
-        Account.TempAccountInfo = new() { UID = Account.AccountInfo.UID, CRC1 = cmd.dwNewCrc1, CRC2 = cmd.dwNewCrc2, CRC3 = cmd.dwNewCrc3 };
+        // It is the phone's password, and never becomes that of the account.
+        Account.TempPhoneInfo = new(Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
         return Send(CMD_CL_ChangeSecondPassword, cmd);
     }
 
@@ -95,10 +95,15 @@ public sealed partial class RoleInfo
         On<LC_Cmd_ChangeSecondPassword>(CMD_LC_ChangeSecondPassword, static cmd =>
         {
             if (cmd.Result)
+            {
+                Account.LoadTempPhoneInfo();
                 Account.SaveAccountData();
+            }
             else
+            {
                 Account.LoadAccountData();
-            Account.TempAccountInfo = new();
+            }
+            Account.TempPhoneInfo = default;
             Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
             Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
         });

@@ -69,9 +69,8 @@ public sealed partial class RoleInfo
     /// <summary>Prizes that the player may still buy with medals.</summary>
     public byte GetCanUseCashSum() => (byte)Math.Max(0, Player.RoleVip.GetUseMedalSum() - RoleMe.GetCashSum());
 
-    private static bool CanPay(uint itemID, uint itemSum) => itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
-
-    private bool CheckNickName(string nickName)
+    /// <summary>Says what speaks against a name, whatever it would cost.</summary>
+    public bool CheckNickName(string nickName)
     {
         if (nickName is [>= '0' and <= '9', ..])
         {
@@ -82,4 +81,6 @@ public sealed partial class RoleInfo
             return Fail(UOM_Role_NickName_Failed_1);
         return nickName != RoleMe.GetNickName() || Fail(UOM_Role_NickName_Failed_2);
     }
+
+    private static bool CanPay(uint itemID, uint itemSum) => itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
 }

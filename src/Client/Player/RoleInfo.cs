@@ -108,9 +108,10 @@ public sealed partial class RoleInfo : RoleManager
         });
         On<LC_Cmd_ChangeRoleVipLevel>(CMD_LC_ChangeRoleVipLevel, cmd =>
         {
+            var oldLevel = RoleMe.GetVipLevel();
             RoleMe.SetVipLevel(cmd.VipLevel);
             SDKFirebase.Instance.EventVipLevel(cmd.VipLevel);
-            Raise(new tagRoleVipChangeEvent());
+            Raise(new tagRoleVipChangeEvent(oldLevel));
         });
         Change<LC_Cmd_ChangeRoleCashSum>(CMD_LC_ChangeRoleCashSum, cmd =>
         {

@@ -12,6 +12,9 @@ public sealed partial class RoleShop : RoleManager
 {
     private const byte ExchangeShop = 3, MaterialShop = 4;
 
+    /// <summary>What was asked for last: the hall's answer doesn't say.</summary>
+    private tagShopItemConfig? m_Wanted;
+
     public RoleShop()
     {
         On<LC_Cmd_ShopItemResult>(CMD_LC_ShopItemResult, HandleResult);
@@ -30,14 +33,18 @@ public sealed partial class RoleShop : RoleManager
     public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
     {
         LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
-        return Refuse(shopID, itemIndex, itemSum) is { } reason
-            ? Fail(reason)
-            : Send(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shopID, ShopItemIndex = itemIndex, ItemSum = itemSum });
+        if (Refuse(shopID, itemIndex, itemSum) is { } reason)
+            return Fail(reason);
+        m_Wanted = FishConfig.Instance.m_ShopInfo.ShopMap[shopID].ShopItemMap[itemIndex];
+        return Send(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shopID, ShopItemIndex = itemIndex, ItemSum = itemSum });
     }
 
     /// <summary>Some packages ask a player to share the game before he trades for real things.</summary>
     public bool IsNeedShare(ShopItemType itemType) => itemType is SIT_Entity or SIT_PhonePay && !Me.GetShareStates() &&
         FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
+
+    /// <summary>A month card begins when it is bought, so there is no second one meanwhile.</summary>
+    public static bool IsCardInTheWay(tagShopItemConfig good) => good.ShopType == SIT_MonthCard && Player.RoleMonthCard.IsInMonthCard();
 
     public override void OnClear()
     {
@@ -63,6 +70,8 @@ public sealed partial class RoleShop : RoleManager
             return UOM_Shop_BuyItem_Failed_7;
         if (good.ShopType is SIT_Entity or SIT_PhonePay && Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum())
             return UOM_Shop_BuyItem_Failed_9;
+        if (IsCardInTheWay(good))
+            return UOM_Item_UseItem_Failed_7;
         return null;
     }
 
@@ -70,7 +79,7 @@ public sealed partial class RoleShop : RoleManager
     {
         // The later ones are told by what they belong to.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
-            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds);
+            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, m_Wanted?.VipLevel);
         if (cmd.Result == (byte)EShopResult.ShopResult_OK)
             SendGetLog();
         Raise(new tagShopResultEvent(cmd.Result == (byte)EShopResult.ShopResult_OK));

@@ -1,4 +1,5 @@
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.Scene;
 
@@ -15,6 +16,7 @@ public sealed partial class SceneLogic
             PlayerMgr.UpdatePlayerGold(Me.GetUserID());
             LogicUI.UpdateUnLockDataInfo();
         });
+        Hear<GoldBought>(static _ => CoinFlight.To(SeatPlaces.GoldIcon(SceneRuntime.MyClientSeat)));
         Hear<DiamondsGained>(_ => LogicUI.ShowUnLockDataInfo());
         // His gold may come before or after he has taken his seat.
         Hear<tagTableAddEvent>(e => PlayerMgr.UpdatePlayerGold(e.dwUserID));

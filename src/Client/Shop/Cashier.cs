@@ -12,10 +12,11 @@ public sealed class Cashier : BaseWnd, IStore
 {
     [At("Name")] private readonly Label m_Name = null!;
     [At("Picture")] private readonly Sprite m_Picture = null!;
+    [At("Contents")] private readonly Label m_Contents = null!;
     [At("Price")] private readonly Label m_Price = null!;
     [At("Pay")] private readonly PushButton m_Pay = null!;
     [At("Cancel")] private readonly PushButton m_Cancel = null!;
-    private StoreProduct m_Product = new("", "", "", "");
+    private StoreProduct m_Product = new("", "", "", "", "");
     private TaskCompletionSource<StoreReply>? m_Payment;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd4;
@@ -36,13 +37,14 @@ public sealed class Cashier : BaseWnd, IStore
     public override void ShutDown()
     {
         base.ShutDown();
-        Answer(new(null, StringTable.Instance.GetString("Pay_Cancelled")));
+        Answer(new(null, StringTable.Instance.GetString("Pay_Cancelled"), IsCancelled: true));
     }
 
     protected override void InitAndBindEvent()
     {
         m_Name.Text = m_Product.Name;
         m_Picture.Name = m_Product.Icon;
+        m_Contents.Text = m_Product.Contents;
         m_Price.Text = m_Product.Price;
         m_Cancel.Clicked += OnClose;
         m_Pay.Clicked += () =>

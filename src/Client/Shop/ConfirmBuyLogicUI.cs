@@ -45,7 +45,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     /// <summary>Things that come by post, and phone credit, are traded for one by one.</summary>
     private bool IsPrize => m_Good.ShopType is SIT_Entity or SIT_PhonePay;
 
-    private uint Most => IsPrize ? 1 : Math.Max(1, m_Good.MaxShopNum);
+    private uint Most => IsPrize || !m_Good.IsCanPile ? 1 : Math.Max(1, m_Good.MaxShopNum);
 
     private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 
@@ -94,7 +94,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
         m_GoodsSum.Node.Shown = !IsPrize;
         m_MoneyTypeSprite.Name = m_Price.Icon;
-        m_Plus.Node.Shown = m_Minus.Node.Shown = m_ItemSumLabel.Node.Shown = !IsPrize;
+        m_Plus.Node.Shown = m_Minus.Node.Shown = m_ItemSumLabel.Node.Shown = Most > 1;
         m_Ok.IsEnabled = !IsPrize || PlayerRole.Instance.RoleInfo.GetCanUseCashSum() > 0;
         Set(m_ItemSum);
 
@@ -108,6 +108,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
             if (!isDown)
                 CutLater();
         };
+        m_ItemSumLabel.Changed += _ => m_ItemPriceLabel.Text = m_Price.Write(Typed());
         m_ItemSumLabel.Submitted += _ =>
         {
             TakeTyped();
@@ -171,7 +172,10 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_Minus.IsEnabled = m_ItemSum > 1;
     }
 
-    private void TakeTyped() => Set(ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed) ? (uint)Math.Min(typed, uint.MaxValue) : 1);
+    private uint Typed() =>
+        ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed) ? (uint)Math.Clamp(typed, 1, Most) : 1;
+
+    private void TakeTyped() => Set(Typed());
 
     private void CutLater()
     {

@@ -32,6 +32,12 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
             row.SetText("ItemDes", thing.Amount);
         });
         ShowPrice(offer);
+        // Paid for late, while its window is open, it isn't offered any more.
+        Hear<OffersChanged>(_ =>
+        {
+            if (Offers.IsOver(offer))
+                ShutDown();
+        });
     }
 
     /// <summary>The window makes room for the payment.</summary>

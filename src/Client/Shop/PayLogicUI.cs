@@ -12,6 +12,7 @@ public sealed class PayLogicUI : BaseWnd
 {
     [At("0/{0}", 2)] private readonly Node[] m_TopBtn = null!;
     [At("1/1")] private readonly Grid m_Grid = null!;
+    [At("HaveNone")] private readonly Node m_HaveNone = null!;
     [At("3/0")] private readonly Gauge m_Vip = null!;
     [At("3/1")] private readonly PushButton m_VipButton = null!;
     [At("3/2")] private readonly Label m_CurVip = null!;
@@ -54,7 +55,12 @@ public sealed class PayLogicUI : BaseWnd
         PayManager.Instance.EndPay();
     }
 
-    private void SetScrollViewDate() => m_Grid.Fill(Offers.Of((ERechargeType)m_Tabs.Chosen), OfferRow.Show);
+    private void SetScrollViewDate()
+    {
+        var offers = Offers.Of((ERechargeType)m_Tabs.Chosen);
+        m_Grid.Fill(offers, OfferRow.Show);
+        m_HaveNone.Shown = offers.Count == 0;
+    }
 
     private void RefreshVip()
     {

@@ -121,20 +121,26 @@ public sealed class PayManager : Singleton<PayManager>
         }
 
         var offer = PlayerRole.Instance.ShopManager.GetRechargetInfo(purchase.RechargeID);
-        var product = new StoreProduct(GetProductID(purchase.RechargeID), offer?.Name ?? "", offer?.Icon ?? "", offer?.PriceString ?? "");
+        var id = GetProductID(purchase.RechargeID);
+        var product = offer is null ? new StoreProduct(id, "", "", "", "") : new(id, offer.Name, offer.Icon, offer.PriceString, Offers.Say(offer));
         var payment = Store.Buy(product);
         yield return Wait.For(payment);
         var reply = payment.GetAwaiter().GetResult();
         if (reply.Receipt is not { } receipt)
         {
-            OnPurchaseFailed(purchase, product, reply.Reason);
+            OnPurchaseFailed(purchase, product, reply);
             yield break;
         }
 
         // From here on it is the player's money: whatever happens to the program, the site will hear of it.
         var order = new PaidOrder(purchase.UserID, purchase.RechargeID, purchase.PayType, orderID, product.ID, receipt);
         m_Unreported.Add(order);
-        Alert("Pay_Completed", "Pay_CompletedText", product.Name);
+        var gold = Me.GetGlobel();
+        Alert("Pay_Completed", StringTable.Instance.GetString("Pay_CompletedText", product.Name), () =>
+        {
+            if (Me.GetGlobel() > gold)
+                News.Instance.Tell(new GoldBought());
+        });
         foreach (var wait in Report(order, purchase))
             yield return wait;
     }
@@ -178,18 +184,19 @@ public sealed class PayManager : Singleton<PayManager>
             Windows.ShowSystemTipsUI(msg, seconds, false);
     }
 
-    private void OnPurchaseFailed(Purchase purchase, StoreProduct product, string reason)
+    private void OnPurchaseFailed(Purchase purchase, StoreProduct product, StoreReply reply)
     {
-        Fail(purchase, reason);
+        Fail(purchase, reply.Reason);
         // Who left in the middle of it knows.
-        if (purchase.UserID == Me.GetUserID())
-            Alert("Pay_Failed", "Pay_FailedText", product.Name, reason);
+        if (!reply.IsCancelled && purchase.UserID == Me.GetUserID())
+            Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }
 
-    private static void Alert(string title, string text, params ReadOnlySpan<object?> args) => Windows.ShowConfirmMessgeWnd(new()
+    private static void Alert(string title, string text, Action? read = null) => Windows.ShowConfirmMessgeWnd(new()
     {
         Title = StringTable.Instance.GetString(title),
-        Message = StringTable.Instance.GetString(text, args),
+        Message = text,
+        OnClickOkSingle = _ => read?.Invoke(),
     });
 
     private void End(Purchase? purchase)

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop.Exchange;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -84,6 +85,7 @@ public sealed class ShopLogicMgr : BaseWnd
             row.At("ItemStore").Shown = shopID != 2;
             row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Write(1));
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
+            PrizeRoads.ShowVip(row, good);
             row.Need<PushButton>().IsEnabled = !isOwned;
             row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
         });
@@ -137,6 +139,7 @@ public sealed class ShopLogicMgr : BaseWnd
             cell.SetText("Sum", thing is null ? "" : $"{Player.ItemManager.GetItemSum(thing.ItemID, false)}");
             var button = cell.Need<PushButton>();
             button.IsOn = thing is not null;
+            cell.Need<Sprite>().Name = thing is null ? "plate" : "card-blue";
             if (thing is not null)
                 button.OnClick(() => Look(thing));
         });

@@ -45,10 +45,12 @@ public sealed class VIPLogicUI : BaseWnd
         m_VipDescGrid.Fill(Levels, static (page, level) =>
         {
             var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
+            var icons = IconsOf(level);
             for (var i = 0; i < Lines; i++)
             {
                 page[i].Shown = i < lines.Length;
                 page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
+                page[i].SetSprite("Icon", icons.ElementAtOrDefault(i) ?? "");
             }
         }, m_VipDescItem);
         if (Me.GetVipLevel() >= 2)
@@ -62,6 +64,16 @@ public sealed class VIPLogicUI : BaseWnd
     }
 
     protected override void OnClose() => ShutDown();
+
+    /// <summary>In the order of the texts: cannon, auto-fire, relief gold, prizes, friends, contest points, fish pool.</summary>
+    private static string[] IconsOf(tagVipOnce level) =>
+    [
+        FishConfig.Instance.m_ItemInfo.m_ItemMap[LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid].ItemIcon,
+        .. level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? (string[])["item_auto"] : [],
+        "gold_1", "gifts", "friends",
+        .. level.TotalLevel.AddMonthScoreRate > 0 ? (string[])["contests"] : [],
+        "goal_fish",
+    ];
 
     /// <summary>A player sees one level more than his own.</summary>
     private static bool IsCanShowLevelDetail(int page) => page <= Me.GetVipLevel();
@@ -84,10 +96,13 @@ public sealed class VIPLogicUI : BaseWnd
         m_VipTips.Text = StringTable.Instance.GetString(Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum", Math.Max(0, need - paid));
     }
 
-    /// <summary>Beyond the last page is the first. One that he may not see yet is not turned to.</summary>
+    /// <summary>Beyond the last page is the first.</summary>
+    private int Beside(int by) => (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
+
+    /// <summary>A page that he may not see yet is not turned to.</summary>
     private void Turn(int by)
     {
-        var page = (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
+        var page = Beside(by);
         if (!IsCanShowLevelDetail(page))
             return;
         m_CurVipIndex = page;
@@ -100,7 +115,8 @@ public sealed class VIPLogicUI : BaseWnd
         m_CurVipIndex = Math.Clamp(m_CurVipIndex, 0, Math.Max(0, levels - 1));
         for (var i = 0; i < levels; i++)
             m_VipDescGrid.Node[i].Shown = i == m_CurVipIndex;
-        m_BtnNext.Node.Shown = IsCanShowLevelDetail((m_CurVipIndex + 1) % Math.Max(1, levels));
+        m_BtnNext.Node.Shown = IsCanShowLevelDetail(Beside(1));
+        m_BtnPrevious.Node.Shown = IsCanShowLevelDetail(Beside(-1));
         m_VipLevelIcon.Name = $"vip_{m_CurVipIndex + 1}";
         m_VipLevelIconLabel.Text = $"{m_CurVipIndex + 1}";
         m_VipLevelLabel.Text = StringTable.Instance.GetString("VIP_Present_Tips2", m_CurVipIndex + 1);

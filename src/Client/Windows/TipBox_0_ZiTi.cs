@@ -12,4 +12,5 @@ public enum TipBox_0_ZiTi
     Online,
     Mission,
     Activity,
+    Vip,
 }

@@ -17,7 +17,7 @@ internal sealed class Presents : Feature
         OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
         {
             Result = KindOf(cmd.ItemID) == EItemType.IT_GlobelBag && player.Role.VipLevel >= JBPSetting.LeastVip && CanGet(player, cmd.dwID) && cmd.ItemSum > 0
-                && player.Take(cmd.ItemID, cmd.ItemSum) && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
+                && SeesBowls(cmd.dwID) && player.Take(cmd.ItemID, cmd.ItemSum) && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
             dwDestUserID = cmd.dwID,
             ItemOnlyID = cmd.ItemOnlyID,
             ItemID = cmd.ItemID,
@@ -34,6 +34,9 @@ internal sealed class Presents : Feature
     private EItemType? KindOf(uint itemID) => Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
 
     private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
+
+    /// <summary>In a smaller player's bag it would lie unseen.</summary>
+    private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
 
     /// <summary>Beans that he was given himself go first; the shop sells him the others on the way.</summary>
     private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)

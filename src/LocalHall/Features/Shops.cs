@@ -65,17 +65,19 @@ internal sealed class Shops : Feature
     {
         var good = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(cmd.ShopID)?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
         var result = Check(player, cmd, good);
+        if (result == ShopResult_OK && !TryPay(player, good!, cmd.ItemSum))
+            result = ShopResult_CannotAfford;
         if (result == ShopResult_OK)
         {
-            player.Take(Goods.Gold, good!.PriceGlobel * cmd.ItemSum);
-            player.Take(Goods.Medals, good.PriceMabel * cmd.ItemSum);
-            player.Take(Goods.Diamonds, good.PriceCurrey * cmd.ItemSum);
-            if (good.ShopType is SIT_Normal or SIT_MonthCard or SIT_GlobelBag)
+            // A month card begins at once: no bag has a place where it could be used.
+            if (good!.ShopType == SIT_MonthCard)
+                Hall.Uses[EItemType.IT_MonthCard](player, Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID], 1);
+            else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
                 player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
-            if (good.ShopType != SIT_Normal)
-                Count(player, cmd.ShopID, good);
             if (IsExchange(cmd.ShopID))
             {
+                if (good.ShopType != SIT_Normal)
+                    Count(player, good);
                 Note(player, good, cmd.ItemSum);
                 Hall.Get<PrizeNews>().Tell(player, cmd.ShopID, good.ItemInde);
             }
@@ -84,6 +86,9 @@ internal sealed class Shops : Feature
         if (good is not null && result is ShopResult_OK or ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail)
             SendPrize(player, good!, result == ShopResult_OK);
     }
+
+    private static bool TryPay(Player player, tagShopItemConfig good, ulong sum) =>
+        player.TryPay(good.PriceGlobel * sum, good.PriceMabel * sum, good.PriceCurrey * sum);
 
     private static bool IsExchange(byte shopID) => shopID is ExchangeShop or MaterialShop;
 
@@ -101,7 +106,7 @@ internal sealed class Shops : Feature
             return ShopResult_VipLevelNotReached;
         if (cmd.ItemSum > 1 && !good.IsCanPile)
             return ShopResult_ItemNotPile;
-        if (good.ShopType != SIT_Normal && player.Role.CashSum >= TradesOf(player))
+        if (IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal && player.Role.CashSum >= TradesOf(player))
             return ShopResult_OverUseMedalSum;
         if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), player.Role.dwMedalNum, player.Role.dwCurrencyNum))
             return ShopResult_CannotAfford;
@@ -109,6 +114,8 @@ internal sealed class Shops : Feature
             return ShopResult_EntityCardIsEmpty;
         if (good.ShopType == SIT_AlipayHongBao && !Payouts.CanPay(player))
             return ShopResult_BindAlipayAccount_Fail;
+        if (good.ShopType == SIT_MonthCard && Hall.Get<MonthCards>().IsRunning(player))
+            return ShopResult_Unknown;
         return CanArrive(player, good.ShopType) ? ShopResult_OK : ShopResult_Unknown;
     }
 
@@ -126,13 +133,12 @@ internal sealed class Shops : Feature
         return vip.DefaultUseMedalSum + (vip.VipMap.GetValueOrDefault(player.Role.VipLevel)?.TotalLevel.AddUseMedalSum ?? 0);
     }
 
-    private void Count(Player player, byte shopID, tagShopItemConfig good)
+    private void Count(Player player, tagShopItemConfig good)
     {
         var role = player.Role;
         role.CashSum = ++player.Today<Trades>().Sum;
         role.TotalCashSum++;
-        if (IsExchange(shopID))
-            Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
+        Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
         TellTrades(player);
     }
 

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests.Config;
 
@@ -35,10 +36,13 @@ public class HallTablesTests
     [Fact]
     public void A_new_guest_can_enter_the_first_room_and_afford_200_shots()
     {
-        var (guest, room) = (ShippedTables.Section("HallNewPlayer"), m_Config.m_TableInfo.m_TableConfig[0]);
-        var (gold, rates) = ((uint)guest.Attribute("Globel")!, (int)guest.Attribute("UnlockedRates")!);
-        Assert.True(room.MinRate < rates && (room.MinGlobelSum == TableInfo.NoBound || gold >= room.MinGlobelSum));
-        Assert.True(gold >= 200 * m_Bullets.BulletRate[rates - 1]);
+        using var hall = new TestHall();
+        var (guest, room) = (hall.LogOn().Player, m_Config.m_TableInfo.m_TableConfig[0]);
+        var highest = Enumerable.Range(0, m_Bullets.BulletRate.Length).Last(rate => int256Function.GetBitStates(guest.Role.RateValue, (uint)rate));
+        Assert.True(room.MinRate < highest && (room.MinGlobelSum == TableInfo.NoBound || guest.Role.dwGlobeNum >= room.MinGlobelSum));
+        Assert.True(guest.Role.dwGlobeNum >= 200 * m_Bullets.BulletRate[highest]);
+        // His pack has been opened.
+        hall.Do(() => Assert.Equal((0u, 2u, 1u), (guest.Count(1401), guest.Count(905), guest.Count(902))));
     }
 
     [Fact]

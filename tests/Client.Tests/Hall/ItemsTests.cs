@@ -29,13 +29,14 @@ public class ItemsTests
         var nemo = hall.LogOn();
         hall.Do(() =>
         {
-            nemo.Player.Give(AutoFire, 2);
+            // Two he has from the beginning.
             nemo.Player.Give(AutoFire, 3, minutes: 60);
             nemo.Player.Give(AutoFire, 3, minutes: 1);
             Assert.False(nemo.Player.Take(AutoFire, 9));
             Assert.True(nemo.Player.Take(AutoFire, 4));
         });
-        Assert.Equal([2, 2], nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!.Select(static item => (int)item.ItemSum));
+        var bag = nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!;
+        Assert.Equal([2, 2], bag.Where(static item => item.ItemID == AutoFire).Select(static item => (int)item.ItemSum));
 
         hall.StepToNextDay();
         hall.Step(10);

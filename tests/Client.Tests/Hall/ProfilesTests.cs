@@ -72,6 +72,9 @@ public sealed class ProfilesTests
         hall.Do(() => nemo.Player.Give(Bowl, 3));
         Assert.False(Give(ned.Player.ID, 2));
         hall.Do(() => nemo.Player.Role.VipLevel = 2);
+        // In Ned's bag they would lie unseen.
+        Assert.False(Give(ned.Player.ID, 2));
+        hall.Do(() => ned.Player.Role.VipLevel = 2);
         Assert.False(Give(1, 2) || Give(nemo.Player.ID, 2) || Give(ned.Player.ID, 4) || Give(ned.Player.ID, 0));
         ned.HangUp();
         Assert.True(Give(ned.Player.ID, 2));

@@ -52,6 +52,38 @@ public sealed class ShopsTests
     }
 
     [Fact]
+    public void A_month_card_begins_when_it_is_bought_and_no_second_one_is_paid_for_meanwhile()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() => nemo.Player.Give(Goods.Medals, 10_000));
+        Assert.Equal(0, Buy(nemo, 3, 18, 1).Result);
+        Assert.Equal(2, nemo.Hear<LC_Cmd_ChangeRoleMonthCardInfo>().MonthCardID);
+        Assert.NotEqual(0, Buy(nemo, 3, 18, 1).Result);
+        Assert.Equal(7_000u, nemo.Player.Role.dwMedalNum);
+        for (var day = 0; day < 31; day++)
+            hall.StepToNextDay();
+        Assert.Equal(0, Buy(nemo, 3, 18, 1).Result);
+    }
+
+    [Fact]
+    public void Only_prizes_use_up_the_days_prizes()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() =>
+        {
+            nemo.Player.Role.VipLevel = 2;
+            nemo.Player.Give(Goods.Gold, 10_000_000);
+            nemo.Player.Give(Goods.Medals, 100_000);
+        });
+        Assert.Equal((0, 0), (Buy(nemo, 1, 31, 3).Result, nemo.Player.Role.CashSum));
+        while (Buy(nemo, 3, 13, 1).Result != (byte)ShopResult_OverUseMedalSum)
+            Assert.InRange(nemo.Player.Role.CashSum, 1, 19);
+        Assert.Equal(0, Buy(nemo, 1, 31, 1).Result);
+    }
+
+    [Fact]
     public void A_cannon_is_there_as_long_as_it_was_bought_for()
     {
         using var hall = new TestHall();

@@ -46,6 +46,30 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
+    [InlineData("BtnOk", true)]
+    [InlineData("CancelBtn", false)]
+    public void Who_lacks_the_thing_for_a_change_hears_what_it_costs_before_he_pays(string answer, bool isPaid)
+    {
+        m_Player.Me.SetMedal(100);
+        m_Player.Me.SetCurrency(50);
+        Hold((Horn, 1));
+        m_Window.Open(curPanelType.ModifiedNormal);
+        Assert.Contains("2,000", m_Player.Client.Player.Texts("ModifiedSex/Price"));
+        Tap("ModifiedSex/bg");
+        m_Player.Client.Step(12);
+        Assert.Contains("You have no Changing shell. Pay 2,000 gold + 50 diamonds + 0.01 red packets instead?", m_Player.Client.Player.Texts("ConfirmMessageWnd"));
+        Tap("ConfirmMessageWnd/" + answer);
+        // One of both is the next command that goes out.
+        m_Player.Role.RoleInfo.SendIsShowIpAddress(!m_Player.Me.IsShowIpAddress());
+        while (m_Player.FindSent<NetCmdBase>() is var sent)
+            if (sent is CL_Cmd_ChangeRoleGender or CL_Cmd_ChangeRoleIsShowIpAddress)
+            {
+                Assert.Equal(isPaid, sent is CL_Cmd_ChangeRoleGender);
+                break;
+            }
+    }
+
+    [Theory]
     [InlineData("", "ab-cd7", "x", "6 to 32")]
     [InlineData("", "ab_cd7", "x", "old password")]
     [InlineData("old_pw1", "ab_cd7", "AB_cd7", "differ")]

@@ -14,7 +14,7 @@ namespace Dorvane.Client.Tests.LogOn;
 /// <summary>From the first screen into the hall, and back.</summary>
 public sealed class JourneyTests : IDisposable
 {
-    private readonly Journey m_Trip = new();
+    private readonly Journey m_Trip = new(hasTables: true);
 
     public void Dispose() => m_Trip.Dispose();
 

@@ -123,7 +123,6 @@ public sealed class LocalHallTests : IDisposable
         Assert.Equal(
             [LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData, CMD_LC_RoleMessageChange, CMD_LC_LoadFundData, LC_LoadWeixinAccount],
             player.Heard.Select(cmd => cmd.GetCmdType()));
-        Assert.Equal(0b1111, player.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Single().RoleInfo.RateValue.Value[0]);
         player.Heard.Clear();
 
         player.Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem());

@@ -105,13 +105,20 @@ public sealed class RoleInfoTests : IDisposable
         Assert.Equal(!isTaken, m_Player.Me.GetIsCanResetAccount());
     }
 
-    [Fact]
-    public void A_second_password_never_becomes_that_of_the_account()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_phone_password_is_remembered_once_the_hall_has_taken_it_and_never_as_that_of_the_account(bool isTaken)
     {
+        const ulong phone = 13_800_138_000;
         var account = GlobalLogon.Instance.AccountData;
-        account.AccountInfo = new() { UID = "captain", CRC1 = 1 };
+        (account.AccountInfo, account.PhoneInfo, account.bIsSavePhonePassword) = (new() { UID = "captain", CRC1 = 1 }, new(phone, 5, 5, 5), true);
+        m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = phone } });
         Assert.True(m_Player.Role.RoleInfo.ChangeSecPassword("longer_1", "longer_2"));
-        m_Player.Receive(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = true });
+        var sent = m_Player.FindSent<CL_Cmd_ChangeSecondPassword>();
+        m_Player.Receive(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isTaken });
+        account.LoadAccountData();
+        Assert.Equal((phone, isTaken ? sent.dwNewCrc1 : 5), (account.PhoneInfo.PhoneNumber, account.PhoneInfo.phoneCRC1));
         account.LoadTempAccountInfo();
         Assert.Equal(1u, account.AccountInfo.CRC1);
     }

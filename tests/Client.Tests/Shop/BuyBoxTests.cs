@@ -42,6 +42,21 @@ public sealed class BuyBoxTests : IDisposable
         Assert.Contains("diamonds", m_Player.Box);
     }
 
+    [Fact]
+    public void The_price_follows_while_an_amount_is_typed_and_what_is_sold_singly_has_none()
+    {
+        m_Player.Client.Player.Tap(Box + "/Amount");
+        m_Player.Client.Player.Type("2");
+        Assert.Contains("120", m_Player.Client.Player.Texts(Box));
+
+        m_Player.Client.Player.Tap(Box + "/CloseBtn");
+        GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(6, 1, 2, false);
+        m_Player.Client.Step(20);
+        Assert.Null(m_Player.Client.Stage.Find(Box + "/Plus") ?? m_Player.Client.Stage.Find(Box + "/Amount"));
+        m_Player.Client.Player.Tap(Box + "/Ok");
+        Assert.Equal(1u, m_Player.Sent<CL_Cmd_ShopItem>().ItemSum);
+    }
+
     [Theory]
     [InlineData("5", "Ok", 5u)]
     [InlineData("0", "Ok", 1u)]

@@ -1,6 +1,7 @@
 using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Widgets;
@@ -94,6 +95,47 @@ public sealed class ExchangeTests : IDisposable
         Assert.Equal((4, 17), (bought.ShopID, bought.ShopItemIndex));
         m_Player.Client.Step(2);
         Assert.Null(m_Player.Client.Stage.Find(form));
+    }
+
+    [Fact]
+    public void Phone_credit_asks_for_a_phone_only()
+    {
+        m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
+        Press(11);
+        const string form = "ExchangeShopMaterialConfirm";
+        Assert.Null(m_Player.Client.Stage.Find(form + "/AdressInput"));
+        m_Player.Client.Player.Tap(form + "/PhoneInput");
+        m_Player.Client.Player.Type("13800138000");
+        m_Player.Client.Player.Tap(form + "/OnOKBtn");
+        var phone = m_Player.FindSent<CL_Cmd_ChagneRoleEntityItemUsePhone>().EntityItemUsePhone;
+        m_Player.Receive(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone });
+        Assert.Equal((4, 11), Bought());
+    }
+
+    [Fact]
+    public void A_refusal_names_the_level_that_is_needed_and_a_card_that_runs()
+    {
+        Press(14);
+        Assert.Contains("This takes VIP 2.", m_Player.Box);
+        Assert.True(m_Player.Role.ShopManager.ShopItem(3, 16, 1));
+        m_Player.Receive(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)EShopResult.ShopResult_VipLevelNotReached });
+        Assert.Equal("This takes VIP 1.", m_Player.Tip);
+        m_Player.Me.SetMonthCardID(2);
+        m_Player.Me.SetMonthCardEndTime(SystemTime.Instance.GetTimeTotalSecond(SystemTime.Instance.GetSystemDateTime.AddDays(1)));
+        Press(18);
+        Assert.Equal("Your month card is still running.", m_Player.Tip);
+        Assert.False(m_Player.Role.ShopManager.ShopItem(3, 18, 1));
+    }
+
+    [Fact]
+    public void After_a_refused_code_the_keys_still_go_to_its_field()
+    {
+        var player = m_Player.Client.Player;
+        player.Tap("Btns/Grid/CDKey");
+        player.Type("TOO-SHORT");
+        player.Tap("CDKey/OnOKBtn");
+        player.Type("!");
+        Assert.Equal("TOO-SHORT!", player.Find("CDKey/Input").Need<TextField>().Text);
     }
 
     [Fact]

@@ -60,6 +60,17 @@ public sealed class PayManagerTests : IDisposable
         Assert.False(PayManager.Instance.isPaying);
     }
 
+    [Theory]
+    [InlineData("never mind", true)]
+    [InlineData("no card", false)]
+    public void Who_thinks_better_of_it_hears_it_once_and_a_failure_is_explained(string reason, bool isCancelled)
+    {
+        PayManager.Instance.Store = new Purse(new(null, reason, isCancelled));
+        Buy(Yes, Order);
+        Assert.Equal(isCancelled, m_Player.Client.Stage.Find("ConfirmMessageWnd") is null);
+        Assert.Equal(reason, m_Player.Tip);
+    }
+
     [Fact]
     public void A_receipt_arrives_as_it_is_and_the_hall_is_asked_to_settle()
     {

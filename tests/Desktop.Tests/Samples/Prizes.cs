@@ -49,6 +49,11 @@ internal sealed class Prizes : Sample
             Trade();
             window.Show(24);
         });
+        Scene("ExchangePhone", () =>
+        {
+            Trade();
+            new ExchangeShopMaterial().Show(12);
+        });
         Fill<ShopEntityCardSuccess>(window =>
         {
             window.ShutDown();

@@ -45,7 +45,7 @@ internal sealed class Shop : Sample
         {
             Offer();
             var offer = Offers.Of(ERechargeType.Gold)[3];
-            new Cashier().Buy(new("", offer.Name, offer.Icon, offer.PriceString));
+            new Cashier().Buy(new("", offer.Name, offer.Icon, offer.PriceString, Offers.Say(offer)));
         });
     }
 

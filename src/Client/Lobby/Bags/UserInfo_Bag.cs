@@ -38,7 +38,10 @@ public sealed class UserInfo_Bag
             // Of two offers of the same thing only the first one tells how many there are.
             var things = told.Add(good.ItemInfo.ItemID) ? held?[good.ItemInfo.ItemID].ToArray() ?? [] : [];
             var sum = things.Length == 0 ? 0 : Bag.GetItemSum(good.ItemInfo.ItemID, false);
-            cell.SetSprite("IconSprite", shop!.ShopItemStrMap[good.ItemInde].ItemIcon);
+            var texts = shop!.ShopItemStrMap[good.ItemInde];
+            cell.SetSprite("IconSprite", texts.ItemIcon);
+            cell.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
+            cell.SetText("Use", StringTable.Instance.GetString(texts.ItemDec));
             cell.SetText("NumberLabel", $"{sum}");
             cell.At("IconSprite").Alpha = sum == 0 ? Faint : 1;
             cell.OnClick(() => OnItemClick(good, things.LastOrDefault()));

@@ -43,7 +43,7 @@ public sealed class ChangeUserInfo : BaseWnd
     protected override void OnClose()
     {
         if (m_Gender.Chosen == Woman != Info.RoleMe.GetGender())
-            Info.ChangeGender();
+            ChangePrice.OfGender.Pay(static () => Info.ChangeGender());
         if (m_Address.IsTicked != Info.RoleMe.IsShowIpAddress())
             Info.SendIsShowIpAddress(m_Address.IsTicked);
         base.OnClose();
@@ -53,8 +53,8 @@ public sealed class ChangeUserInfo : BaseWnd
     {
         if (m_Name.Text.Length == 0)
             Tip("EC_NickName_StringError", TipSeconds);
-        else
-            Info.ChangeNickName(m_Name.Text);
+        else if (m_Name.Text is var name && Info.CheckNickName(name))
+            ChangePrice.OfName.Pay(() => Info.ChangeNickName(name));
     }
 
     private void GoTo(curPanelType page)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -94,6 +95,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 
         m_GoldShown = uint.MaxValue;
         Follow<tagRoleChangeEvent>(UpdateUserGold);
+        Hear<GoldBought>(_ =>
+        {
+            if (m_CoinLabel.Node.Visible)
+                CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
+        });
         Follow<tagRoleStatesChangeEvent>(ShowWarnings);
         Follow<tagEntityChangeEvent>(ShowRealNameButton);
         Hear<tagMailNonReadEvent>(_ => ShowWarnings());

@@ -27,5 +27,10 @@ public sealed class HallLoginUI_CDKey : BaseWnd
         m_UIInput.Submitted += _ => m_Ok.Click();
         Focus(m_UIInput);
         Hear<tagUseExChangeEvent>(_ => ShutDown());
+        Hear<tagUserOperationEvent>(e =>
+        {
+            if (RoleExChange.IsRefusal(e.pCode))
+                Focus(m_UIInput);
+        });
     }
 }

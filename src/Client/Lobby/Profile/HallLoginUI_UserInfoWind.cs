@@ -99,7 +99,11 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
             names.RefreshUI();
         });
         Follow<ChangeHeadIconEvent>(faces.RefreshHead);
-        Follow<tagItemChangeEvent>(bag.RefreshBagItem);
+        Follow<tagItemChangeEvent>(() =>
+        {
+            bag.RefreshBagItem();
+            names.RefreshUI();
+        });
         Hear<PasswordChanged>(_ => GoBack());
     }
 

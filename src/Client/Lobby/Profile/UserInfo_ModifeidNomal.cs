@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -27,7 +26,7 @@ public sealed class UserInfo_ModifeidNomal
         Lookup.Bind(this, page);
         m_Rename.Clicked += ModifeidNickName;
         m_NickNameInput.Submitted += _ => m_Rename.Click();
-        m_Switch.Clicked += static () => Info.ChangeGender();
+        m_Switch.Clicked += static () => ChangePrice.OfGender.Pay(static () => Info.ChangeGender());
         m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
     }
 
@@ -36,22 +35,15 @@ public sealed class UserInfo_ModifeidNomal
     /// <summary>A new name has come: the field is free for the next. Until then what the player types stays.</summary>
     public void RefreshUI()
     {
-        var (me, prices) = (Info.RoleMe, FishConfig.Instance.m_SystemConfig);
+        var me = Info.RoleMe;
         if (m_OldName.Text != me.GetNickName())
             m_NickNameInput.Text = "";
         m_OldName.Text = me.GetNickName();
         m_SexBtn.Place = (me.GetGender() ? m_FeMaleTrans : m_MaleTrans).Place;
         m_SexBtn.SetSprite("Icon", me.GetGender() ? "female" : "male");
         m_Address.IsTicked = me.IsShowIpAddress();
-        ShowPrice(m_NamePrice, prices.ChangeNickNameNeedItemID, Info.HasGuestName ? 0 : prices.ChangeNickNameNeedItemSum);
-        ShowPrice(m_SexPrice, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum);
-    }
-
-    private static void ShowPrice(Node price, uint itemID, uint sum)
-    {
-        price.Shown = itemID != 0 && sum != 0;
-        price.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? "");
-        price.SetText("Sum", $"x{sum}");
+        ChangePrice.OfName.Show(m_NamePrice);
+        ChangePrice.OfGender.Show(m_SexPrice);
     }
 
     private void ModifeidNickName()
@@ -61,7 +53,7 @@ public sealed class UserInfo_ModifeidNomal
             GlobalHallUIMgr.Instance.Tip("EC_NickName_StringError", TipSeconds);
         else if (name == Info.RoleMe.GetNickName())
             GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
-        else
-            Info.ChangeNickName(name);
+        else if (Info.CheckNickName(name))
+            ChangePrice.OfName.Pay(() => Info.ChangeNickName(name));
     }
 }

@@ -11,7 +11,7 @@ public sealed record tagRoleProtectEvent() : tagMsgEventBase(MET_Role_Protect);
 public sealed record tagRoleMonthCardChangeEvent() : tagMsgEventBase(MET_Role_MonthCardChange);
 public sealed record tagRoleRateValueChangeEvent(byte RateIndex) : tagMsgEventBase(MET_Role_RateChange);
 public sealed record tagRoleMonthCardRewardEvent(bool Result) : tagMsgEventBase(MET_MonthCard_GetReward);
-public sealed record tagRoleVipChangeEvent() : tagMsgEventBase(MET_Role_VipChange);
+public sealed record tagRoleVipChangeEvent(byte OldLevel) : tagMsgEventBase(MET_Role_VipChange);
 public sealed record tagRoleResetBindPhoneEvent() : tagMsgEventBase(MET_BindPhone_Reset);
 public sealed record tagRoleChangeSecPwdEvent(bool Result) : tagMsgEventBase(MET_Role_ChangeSecPwd);
 public sealed record tagRoleOpenShareUIEvent() : tagMsgEventBase(MET_Role_OpenShareUI);

@@ -32,6 +32,24 @@ public static class Offers
     public static bool HasBought(ERechargeType type) =>
         Shop.RechargeInfoList.Values.Any(offer => offer.RechargeType == type && Shop.GetRechargetStatistics(offer.RechargeID) is not null);
 
+    /// <summary>What it brings, in words.</summary>
+    public static string Say(SRechargeInfo offer) => offer.RechargeType switch
+    {
+        ERechargeType.Gold or ERechargeType.Promotion => Say(offer.Total, "Coin"),
+        ERechargeType.Diamond or ERechargeType.MonthCard or ERechargeType.MonthCard2 => Say(offer.Total, "Diamond"),
+        ERechargeType.FirstRecharge or ERechargeType.ActivityGift => string.Join(", ", Grants.Of((uint)offer.AddRewardID).Select(Say)),
+        _ => "",
+    };
+
+    private static string Say((tagItemConfig Item, string Amount) thing) => thing.Item.ItemTypeID switch
+    {
+        EItemType.IT_Globel => $"{thing.Amount} {StringTable.Instance.GetString("Coin")}",
+        EItemType.IT_Currey => $"{thing.Amount} {StringTable.Instance.GetString("Diamond")}",
+        _ => $"{thing.Item.ItemName} x{thing.Amount}",
+    };
+
+    private static string Say(long sum, string money) => $"{Utility.NumberToStr(sum)} {StringTable.Instance.GetString(money)}";
+
     private static bool IsOverForToday(SRechargeInfo offer) =>
         offer.IsOverForToday(Shop.GetRechargetStatistics(offer.RechargeID), SystemTime.Instance.GetSystemDateTime);
 }

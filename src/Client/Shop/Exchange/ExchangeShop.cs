@@ -26,7 +26,7 @@ public sealed class ExchangeShop : BaseWnd
     [At("CDKey/OnOKBtn")] private readonly PushButton m_UseCode = null!;
     [At("ShopLog")] private readonly Node m_LogPage = null!;
     [At("ShopLog/ScrollView/Grid")] private readonly Grid m_Log = null!;
-    [At("ShopLog/None")] private readonly Node m_NoLog = null!;
+    [At("ShopLog/HaveNone")] private readonly Node m_NoLog = null!;
 
     private static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
@@ -36,6 +36,13 @@ public sealed class ExchangeShop : BaseWnd
         m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
         m_UseCode.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text);
+
+        // Whoever has mistyped goes on typing.
+        Hear<tagUserOperationEvent>(e =>
+        {
+            if (RoleExChange.IsRefusal(e.pCode))
+                Focus(m_CDKeyUIInput);
+        });
 
         var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
         m_TabButtons[0].Shown = hasCards;
@@ -71,6 +78,7 @@ public sealed class ExchangeShop : BaseWnd
         row.SetSprite("PriceIcon", money);
         row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
         row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", PrizeRoads.StockOf(good)?.CardCount ?? 0));
+        PrizeRoads.ShowVip(row, good);
         row.OnClick(() => PrizeRoads.Instance.Choose(ShopID, good));
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
@@ -6,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Who gets a prize that comes by post, and where. With that settled, it is bought.</summary>
+/// <summary>Who gets a prize that comes by post, and where; or whose phone gets the credit. With that settled, it is bought.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopMaterialConfirm")]
 public sealed class ExchangeShopMaterial : BaseWnd
 {
@@ -14,6 +15,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
 
     [At("BtnClose")] private readonly PushButton m_Close = null!;
     [At("OnOKBtn")] private readonly PushButton m_Ok = null!;
+    [At("Title")] private readonly Label m_Title = null!;
     [At("GoodName")] private readonly Label m_GoodName = null!;
     [At("Price")] private readonly Label m_Price = null!;
     [At("AdressInput")] private readonly TextField m_Address = null!;
@@ -21,6 +23,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
     [At("PhoneInput")] private readonly TextField m_Phone = null!;
     private readonly Request m_Saving = new();
     private byte m_OnlyID;
+    private bool m_IsForPhone;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
@@ -41,7 +44,15 @@ public sealed class ExchangeShopMaterial : BaseWnd
         m_Ok.Clicked += OnBtnOk;
         var shop = PlayerRole.Instance.ShopManager.MaterialShopConfig;
         m_GoodName.Text = shop?.ShopItemStrMap.GetValueOrDefault(m_OnlyID)?.ItemDec ?? "";
-        m_Price.Text = shop?.ShopItemMap.GetValueOrDefault(m_OnlyID) is { } good ? PrizeRoads.SayPrice(good) : "";
+        var good = shop?.ShopItemMap.GetValueOrDefault(m_OnlyID);
+        m_Price.Text = good is null ? "" : PrizeRoads.SayPrice(good);
+        m_IsForPhone = good?.ShopType == ShopItemType.SIT_PhonePay;
+        if (m_IsForPhone)
+        {
+            m_Title.Text = StringTable.Instance.GetString("Phone_Title");
+            m_Name.Node.Shown = m_Address.Node.Shown = false;
+            m_Phone.Node.Place = m_Address.Node.Place;
+        }
         Follow<tagEntityChangeEvent>(() =>
         {
             if (m_Saving.IsOpen)
@@ -51,9 +62,10 @@ public sealed class ExchangeShopMaterial : BaseWnd
         });
     }
 
+    /// <summary>Fields that don't show hold what the hall knows: it stays so.</summary>
     private void UpdateReceiverAddressDate()
     {
-        var known = Entity.GetRoleEntityInfo() is { EntityItemUseName: not "", EntityItemUseAddres: not "" } record ? record : new();
+        var known = Entity.GetRoleEntityInfo() is { } record && (m_IsForPhone || record is { EntityItemUseName: not "", EntityItemUseAddres: not "" }) ? record : new();
         m_Name.Text = known.EntityItemUseName;
         m_Address.Text = known.EntityItemUseAddres;
         m_Phone.Text = known.EntityItemUsePhone == 0 ? "" : $"{known.EntityItemUsePhone}";
@@ -63,8 +75,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
     {
         var refusal = this switch
         {
-            { m_Name.Text: "" } => "Ec_Change_Address_Failed",
-            { m_Address.Text: "" } => "Ec_Change_Address_Failed1",
+            { m_IsForPhone: false, m_Name.Text: "" } => "Ec_Change_Address_Failed",
+            { m_IsForPhone: false, m_Address.Text: "" } => "Ec_Change_Address_Failed1",
             { m_Phone.Text: "" } => "EC_BindPhone_PhoneIsEmpty",
             _ when !FishDataInfo.IsCanUsePhone(ReadPhone()) => "UOM_Operate_GetPhoneVerificationNum_Failed_1",
             _ => null,

@@ -1,5 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop.Exchange;
@@ -36,6 +38,13 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
         return $"{sum.TrimStart(' ', 'x')} {StringTable.Instance.GetString(money)}";
     }
 
+    /// <summary>The VIP level that it takes, on its card.</summary>
+    public static void ShowVip(Node card, tagShopItemConfig good)
+    {
+        card.At("Vip").Shown = good.VipLevel > 0;
+        card.SetText("Vip", $"VIP {good.VipLevel}");
+    }
+
     /// <summary>The first reason against it is told. What belongs to the game itself is only asked about once more.</summary>
     public void Choose(byte shop, tagShopItemConfig good)
     {
@@ -53,6 +62,8 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
             PayOut(shop, good.ItemInde);
         else if (good.ShopType != SIT_EntityCard && Shop is { weixinNickname: "" } or { weixinOpenID: "" })
             Say("NotBindWeixinAccount", MssageType.BindWeixinAccount);
+        else if (RoleShop.IsCardInTheWay(good))
+            MsgEventHandle.Tell(UserOperateMessage.UOM_Item_UseItem_Failed_7);
         else if (IsAddressMissing(good.ShopType))
             Windows.ShowExchangeMaterial(good.ItemInde);
         else

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Funds;
@@ -13,7 +14,7 @@ public sealed class Hall_FishFunds : BaseWnd
     [At("BuyBtn")] private readonly PushButton m_BuyBtn = null!;
     [At("BuyBtn/Label")] private readonly Label m_BuyBtnLabel = null!;
     [At("AllReward/Day1/Label")] private readonly Label m_Day1RewardNum = null!;
-    [At("AllReward/Day1/GetSign")] private readonly Sprite m_Day1GetSign = null!;
+    [At("AllReward/Day1")] private readonly Node m_FirstDay = null!;
     [At("AllReward/ScrollView/1")] private readonly Grid m_Days = null!;
     [At("bg/FundTip1")] private readonly Label m_Tip = null!;
 
@@ -47,11 +48,13 @@ public sealed class Hall_FishFunds : BaseWnd
 
         if (Offer is not { } offer || FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo is not { Count: > 0 } rewards)
             return;
-        m_Tip.Text = StringTable.Instance.GetString("FundTip1", offer.PriceString);
+        m_Tip.Text = Fund.IsBuyFunds()
+            ? StringTable.Instance.GetString("FundTip2", Math.Clamp(Fund.GetNowDay() + 1, 1, rewards.Count), rewards.Count)
+            : StringTable.Instance.GetString("FundTip1", offer.PriceString);
         if (Grants.Of(rewards[0]) is [var first, ..])
         {
             m_Day1RewardNum.Text = first.Amount;
-            ShowMark(m_Day1GetSign, 0);
+            ShowMark(m_FirstDay, 0);
         }
         m_Days.Fill([.. rewards.Index().Skip(1)], static (row, day) =>
         {
@@ -60,15 +63,16 @@ public sealed class Hall_FishFunds : BaseWnd
             row.SetSprite("ItemIcon", gift.Item.ItemIcon);
             row.SetText("ItemDes", StringTable.Instance.GetString("DayN", day.Index + 1));
             row.SetText("ItemPrice", gift.Amount);
-            ShowMark(row.At("GetSign").Need<Sprite>(), day.Index);
+            ShowMark(row, day.Index);
         });
     }
 
-    /// <summary>Taken, or missed. Today's and those to come have none.</summary>
-    private static void ShowMark(Sprite mark, int day)
+    /// <summary>Taken, or missed; those to come have none. Today's says that it is today's.</summary>
+    private static void ShowMark(Node entry, int day)
     {
         var isTaken = Fund.IsCheckByDay((byte)day);
-        mark.Node.Shown = Fund.IsBuyFunds() && (isTaken || day < Fund.GetNowDay());
-        mark.Name = isTaken ? "FundWndHaveGet" : "FundWndHaveOver";
+        entry.At("GetSign").Shown = Fund.IsBuyFunds() && (isTaken || day < Fund.GetNowDay());
+        entry.SetSprite("GetSign", isTaken ? "FundWndHaveGet" : "FundWndHaveOver");
+        entry.At("Today").Shown = Fund.IsBuyFunds() && day == Fund.GetNowDay();
     }
 }

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>Gold that the player has paid for leaps out of the middle of the screen and flies to his purse. It only shows: the hall has credited it.</summary>
+public static class CoinFlight
+{
+    private const int Coins = 14;
+    private const float LeapSeconds = 0.4f, FlySeconds = 0.5f, Between = 0.04f;
+
+    /// <param name="purse">In window units.</param>
+    public static void To(Vector2 purse)
+    {
+        var layer = new Node("Coins", SceneObjMgr.Instance.m_UIPanelTransform);
+        layer.Add(new Pane { Depth = (int)PanleLayer.SystemTips });
+        layer.Stage!.Schedule.Run(layer, Fly(layer, new(purse, 0)));
+    }
+
+    private static IEnumerable<Wait> Fly(Node layer, Vector3 purse)
+    {
+        var motions = layer.Stage!.Motions;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
+        for (var i = 0; i < Coins; i++)
+        {
+            var coin = new Node("Coin", layer);
+            coin.Add(new Sprite { Name = "CommonCoin", Size = new(52) });
+            // Like the seeds of a sunflower, so that no two lie together.
+            var (turn, reach) = (2.4f * i, 60 * MathF.Sqrt(i + 1));
+            motions.Place(coin, Vector3.Zero, new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach, 0), LeapSeconds, new(Ease.Out));
+        }
+        yield return Wait.Seconds(LeapSeconds + 0.1f);
+        for (var i = 0; i < Coins; i++)
+        {
+            motions.Place(layer[i], null, purse, FlySeconds, new(Ease.In, i * Between));
+            motions.Alpha(layer[i], null, 0, Between, new(Ease.In, FlySeconds + i * Between));
+        }
+        yield return Wait.Seconds(FlySeconds + (Coins + 1) * Between);
+        layer.Drop();
+    }
+}
