@@ -104,7 +104,7 @@ public sealed partial class SceneMain : Behaviour
         SDKFacebook.Instance.OnApplicationPause(paused);
         PushManager.Instance.OnApplicationPause(paused);
         if (paused)
-            LeaveBankerSeats();
+            LeaveGames();
         else if (!Resume())
             return;
 
@@ -204,12 +204,15 @@ public sealed partial class SceneMain : Behaviour
             SceneRuntime.RefreshScene();
     }
 
-    private void LeaveBankerSeats()
+    private void LeaveGames()
     {
         m_LastGameTime = Now;
         foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
+        {
+            game.TakeBreak();
             if (game.LeaveBankerSeat())
                 m_LastGame = game.Kind;
+        }
     }
 
     /// <summary>False when the notice needs nothing more: the first of a run, and a return to the update.</summary>

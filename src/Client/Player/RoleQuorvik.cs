@@ -11,12 +11,17 @@ namespace Dorvane.Client.Player;
 public sealed class RoleQuorvik : RoleManager
 {
     private const float TipSeconds = 2;
+    private const int AskSeconds = 5;
 
     /// <summary>Minutes before the end at which the player is reminded, the last first.</summary>
     private static readonly int[] m_Marks = [1, 5, 10];
 
+    /// <summary>How far the server's clock may step back without passing a mark anew.</summary>
+    private static readonly TimeSpan m_StepBack = TimeSpan.FromMinutes(1);
+
     private bool m_IsOpenActive, m_IsRefeshUI;
     private TimeSpan m_Left;
+    private long m_NextAsk;
 
     public RoleQuorvik()
     {
@@ -62,7 +67,7 @@ public sealed class RoleQuorvik : RoleManager
     public static string GetTimeStrall(TimeSpan span) =>
         span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left) = (null, false, false, default);
+    public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left, m_NextAsk) = (null, false, false, default, 0);
 
     /// <summary>The player is told when the hunt is about to end: ask in every frame.</summary>
     public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
@@ -70,6 +75,8 @@ public sealed class RoleQuorvik : RoleManager
     /// <summary>A mark counts when the time left passes it. After a pause several may have gone by: only the last is told.</summary>
     public void Remind(TimeSpan left)
     {
+        if (left > m_Left && left - m_Left < m_StepBack)
+            return;
         foreach (var minutes in m_Marks)
             if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
             {
@@ -79,12 +86,24 @@ public sealed class RoleQuorvik : RoleManager
         m_Left = left;
     }
 
+    /// <summary>
+    /// After a hunt the player wants to know of the next one: ask in every frame. The hall's clock may be behind and tell of the old one again, so it is asked once more
+    /// some seconds later, and then ever more seldom.
+    /// </summary>
+    public void Renew()
+    {
+        if (curdatainfo is not { } hunt || Now <= hunt.tmHuntingEndTime || Now < m_NextAsk)
+            return;
+        m_NextAsk = Now + AskSeconds + (Now - hunt.tmHuntingEndTime);
+        OnLoadHuntingData(m_IsOpenActive, false);
+    }
+
     private TimeSpan Until(long? time) =>
         time is { } end && IsInHunterTime() ? SystemTime.Instance.GetDateTimeByTotalSec(end) - SystemTime.Instance.GetSystemDateTime : TimeSpan.Zero;
 
     private void OnHandleLoadHuntingData(LC_Pkt_LoadHuntingData cmd)
     {
-        curdatainfo = cmd;
+        (curdatainfo, m_NextAsk) = (cmd, cmd.tmHuntingEndTime < Now ? m_NextAsk : 0);
         News.Instance.Tell(new HuntChange());
         if (m_IsOpenActive)
         {

@@ -51,6 +51,11 @@ public interface ISubGame
     /// <summary>The hall tells everybody of a win here. The player's own one may wait until he has seen it.</summary>
     void Announce(NoticeInfo win) => GlobalHallUIMgr.Instance.ShowSystemNotice(win);
 
+    /// <summary>The program is put away, or the machine slept: what runs by itself stands still.</summary>
+    void TakeBreak()
+    {
+    }
+
     /// <summary>Another player may come next.</summary>
     void ForgetLastBet()
     {

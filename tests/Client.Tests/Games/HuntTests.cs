@@ -36,19 +36,19 @@ public sealed class HuntTests : IDisposable
         m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 700 });
         m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
         m_Role.Client.Player.Step(1);
-        Assert.Equal(("5000", 4), (Gold, Hunt.GetBulletNum()));
+        Assert.Equal(("5,000", 4), (Gold, Hunt.GetBulletNum()));
         // The shot still plays.
         Hold(0.6f);
         m_Role.Client.Player.Step(1.5f);
-        Assert.Equal("5700", Gold);
+        Assert.Equal("5,700", Gold);
 
         // The short touch and the one during the shot sent nothing: the next throw is the second one heard.
         Hold(0.6f);
         m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
         m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
-        Assert.Equal("5700", Gold);
+        Assert.Equal("5,700", Gold);
         m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwResult = 1 });
-        Assert.Equal(("5800", 4), (Gold, Hunt.GetBulletNum()));
+        Assert.Equal(("5,800", 4), (Gold, Hunt.GetBulletNum()));
     }
 
     [Fact]
@@ -57,9 +57,9 @@ public sealed class HuntTests : IDisposable
         Open(begin: -10, bullets: 5);
         Hold(0.6f);
         m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
-        Assert.Equal("5000", Gold);
+        Assert.Equal("5,000", Gold);
         m_Role.Client.Player.Step(15.5f);
-        Assert.Equal(("5100", false), (Gold, IsAiming));
+        Assert.Equal(("5,100", false), (Gold, IsAiming));
     }
 
     [Fact]
@@ -119,6 +119,51 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_harpoon_that_nobody_answers_is_not_passed_over_in_silence()
+    {
+        Open(begin: -10, bullets: 5);
+        Hold(0.6f);
+        m_Role.Client.Player.Step(15.5f);
+        Assert.Equal("The game doesn't answer. Please try again.", m_Role.Tip);
+    }
+
+    [Fact]
+    public void A_clock_that_steps_back_a_little_announces_nothing_twice()
+    {
+        Hunt.Remind(TimeSpan.FromSeconds(301));
+        Hunt.Remind(TimeSpan.FromSeconds(299));
+        Assert.NotNull(m_Role.Client.Tip);
+        GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
+        Hunt.Remind(TimeSpan.FromSeconds(302));
+        Hunt.Remind(TimeSpan.FromSeconds(298));
+        Assert.Null(m_Role.Client.Tip);
+    }
+
+    [Fact]
+    public void The_next_hunt_is_asked_for_until_the_hall_tells_of_it()
+    {
+        Tell(begin: -10, bullets: 5, end: 2);
+        m_Role.Client.Player.Step(3.5f);
+        m_Role.FindSent<CL_Pkt_LoadHuntingData>();
+        Tell(begin: -10, bullets: 5, end: -2);
+        m_Role.KeepLink();
+        m_Role.Client.Player.Step(4);
+        m_Role.KeepLink();
+        m_Role.Client.Player.Step(4);
+        m_Role.FindSent<CL_Pkt_LoadHuntingData>();
+        Assert.False(Hunt.IsInHunterTime());
+    }
+
+    [Fact]
+    public void An_announcement_that_comes_late_does_not_lie_over_the_log_on()
+    {
+        Hunt.OnLoadHuntingData(true, false);
+        Tell(begin: -10, bullets: 5);
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Null(m_Role.Client.Stage.Find("QuorvikActivity"));
+    }
+
+    [Fact]
     public void The_needle_swings_between_its_ends()
     {
         var needle = new HuntNeedle(30, 150, 240);
@@ -137,15 +182,15 @@ public sealed class HuntTests : IDisposable
         new QuorvikMainUI().OpenUI(OpenUIStyle.None);
     }
 
-    private void Tell(int begin, int bullets)
+    private void Tell(int begin, int bullets, int end = 1000)
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         m_Role.Receive(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
         {
             tmConsumeBeginTime = now - 100,
-            tmConsumeEndTime = now + 1000,
+            tmConsumeEndTime = now + end,
             tmHuntingBeginTime = now + begin,
-            tmHuntingEndTime = now + 1000,
+            tmHuntingEndTime = now + end,
             nBulletNum = bullets,
             nMaxBulletNum = bullets,
         });

@@ -36,7 +36,28 @@ public sealed class RunnerHallTests : IDisposable
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 250, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(63, 700, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 100, late: -30));
+        m_Nemo.Ask<MC_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, new CM_Pkt_SkellanGameStart());
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Report(new() { nTimestamp = long.MinValue }, 100));
         Assert.Equal(SkellanGameOverResult_Wrong_Token, Run(63, 100, seed: 1));
+    }
+
+    [Fact]
+    public void Waiting_longer_than_anybody_can_run_brings_nothing()
+    {
+        // Ten minutes: 30 steps.
+        Assert.Equal(SkellanGameOverResult_OK, Run(1800, 12_400));
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(1800, 12_600));
+        Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(3700, 10));
+    }
+
+    [Fact]
+    public void Who_comes_back_after_a_lost_link_hears_how_his_run_ended()
+    {
+        Run(63, 700);
+        m_Nemo.HangUp();
+        var back = new HallGuest(m_Hall, "captain_nemo");
+        back.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = m_Nemo.Player.ID, RandID = m_Nemo.Player.Account.Key });
+        Assert.Equal((byte)SkellanGameOverResult_OK, back.Hear<MC_Pkt_SkellanGameOver>().byResult);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Runner;
 using Dorvane.Client.Net.Commands;
@@ -76,6 +77,62 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Fact]
+    public void A_frame_that_takes_long_does_not_carry_the_run_past_anything()
+    {
+        Begin();
+        Fly(1);
+        var distance = Distance;
+        m_Role.Client.Step(seconds: 4);
+        Assert.InRange(Distance, distance, distance + 2);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_run_and_its_countdown_stand_while_the_machine_sleeps_or_something_is_asked(bool hasBegun)
+    {
+        Tap(Enter);
+        Start(hasBegun ? 3.5f : 1);
+        foreach (var interrupt in (Action[])[
+            static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
+            () => m_Role.Client.Player.Press(Key.Escape),
+            static () => GlobalHallUIMgr.Instance.ShowMatchMsgBox("", 0, MatchMsgBoxType.Match_Start)])
+        {
+            interrupt();
+            m_Role.Client.Step();
+            var distance = Distance;
+            Assert.True(Sees(Exit));
+            Step(4);
+            Assert.Equal(distance, Distance);
+            GlobalEffectMgr.Instance.Message.ShutDown();
+            m_Role.Client.Stage.Find("Match_MsgBox")?.Drop();
+            WndManager.Instance.Clear();
+            Tap(Exit + "/CancelBtn");
+            Fly(0.5f);
+        }
+        Fly(3);
+        Assert.True(Distance > 10);
+    }
+
+    [Fact]
+    public void Whoever_is_called_away_has_run_and_a_lost_report_goes_out_again_until_it_is_answered()
+    {
+        Begin();
+        Fly(1);
+        var distance = Distance;
+        GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        Assert.Equal((uint)distance, RoleSkellan.Instance.OldScore.oldScore);
+        var report = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
+        Step(1);
+        News.Instance.Tell(new LinkBack());
+        var again = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
+        Assert.Equal((distance, report.nTimestamp, report.szToken), (again.nDistance, again.nTimestamp, again.szToken));
+
+        Over();
+        News.Instance.Tell(new LinkBack());
+        RoleSkellan.Instance.OnLeaveRoom();
+        m_Role.Sent<CM_Pkt_SkellanRoleLeaveTable>();
+    }
+
+    [Fact]
     public void A_silent_hall_leads_back_to_the_ranking_and_a_late_answer_still_counts_once()
     {
         Tap(Enter);
@@ -150,10 +207,10 @@ public sealed class RunnerTests : IDisposable
         Start();
     }
 
-    private void Start()
+    private void Start(float seconds = 3.02f)
     {
         m_Role.Receive(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = 7, nRandSeed = 5, nTimestamp = 1_000_000 });
-        Step(3.02f);
+        Step(seconds);
     }
 
     private void Over()

@@ -10,7 +10,7 @@ public sealed class tagSkellanConfig
     public float MouseUpForce = 80;
     public float UpSpeedAdd = 2;
 
-    /// <summary>Seconds to count down before a paused run goes on.</summary>
+    /// <summary>Seconds that a run may stand in its break. Then it is over, and the player leaves.</summary>
     public float PauseTime;
 
     public uint FarDistanceTime = 1440;

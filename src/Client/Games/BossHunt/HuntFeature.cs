@@ -13,6 +13,11 @@ internal sealed class HuntFeature : IFeature
         windows.HallButtons["Quorvik"] = () => new(role.IsInHunterTime(), CountDown: role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : "");
         windows.Answers.On(MssageType.QuorvikEnd, _ => MessageRule.Always(hunt.ShutDown));
         windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
-        news.Hear<HuntAnnounced>(_ => hunt.OpenQuorvikActivity());
+        news.Hear<HuntAnnounced>(_ =>
+        {
+            // The answer may come late: to somebody who plays elsewhere, or is gone.
+            if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !windows.GameLogicMgr.Open.Any())
+                hunt.OpenQuorvikActivity();
+        });
     }
 }

@@ -39,7 +39,7 @@ public sealed class QuorvikActivity : BaseWnd
         Follow<HuntChange>(() =>
         {
             m_BulletNum.Text = $"{Hunt.GetMaxBulletNum()}";
-            m_ConsumNum.Text = $"{Hunt.GetnConsumeReward()}";
+            m_ConsumNum.Text = Utility.NumberToStr(Hunt.GetnConsumeReward());
         });
         HallRanks.Instance.Follow(m_BaseWndObject!, ShowRank);
         RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, CountDown());

@@ -65,6 +65,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     public void Update(float delta)
     {
         Hunt.Remind();
+        Hunt.Renew();
         if (m_BaseWndObject is null)
             return;
         if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
@@ -92,10 +93,10 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             StopAiming();
             m_Reply.End();
             (m_Boss, m_IsBulletAnim) = (null, false);
-            CloseQuorvikActivity();
             SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
         }
+        CloseQuorvikActivity();
         base.ShutDown();
     }
 
@@ -104,7 +105,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_MAX, ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik));
         m_Needle = new(Table.PointerRotateMin, Table.PointerRotateMax, Table.PointerRotateSpeed);
         m_Coins = new(m_BaseWndObject!.At("Coins"));
-        m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Plain, rise: 40);
+        m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Full, rise: 40);
         m_Boss = new(m_FishTexture.Node.Need<Vista>());
         m_Boss.RenderSingleFish(Kraken);
         m_Boss.RotateObj(-24);
@@ -142,8 +143,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     {
         if (!m_IsCanUpdateGold)
             return;
-        m_CoinNum.Text = $"{Me.GetGlobel()}";
-        m_Diamod.Text = $"{Me.GetCurrency()}";
+        m_CoinNum.Text = Utility.NumberToStr(Me.GetGlobel());
+        m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
     }
 
     /// <summary>Who came too early gets his bullets when the hunt begins.</summary>
@@ -205,7 +206,13 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         }
         m_IsCanUpdateGold = false;
         Hunt.OnUseHuntingBullet();
-        m_Reply.Begin(m_BaseWndObject!, EndShot);
+        m_Reply.Begin(m_BaseWndObject!, () =>
+        {
+            Tip("MiniGame_NoAnswer", 3);
+            EndShot();
+            // The harpoon may have been thrown all the same.
+            Hunt.OnLoadHuntingData(false, false);
+        });
     }
 
     private void StopAiming()

@@ -16,6 +16,7 @@ public sealed class RoleSkellan : RoleManager
     private IReadOnlyList<Skellan_Rank_Info>? m_File;
     private MC_Pkt_SkellanGameStart m_Start = new();
     private long m_StartTime;
+    private CM_Pkt_SkellanGameOver? m_Report;
 
     public RoleSkellan()
     {
@@ -42,7 +43,10 @@ public sealed class RoleSkellan : RoleManager
         get
         {
             if (field is null || m_File != Ranks[0])
+            {
                 field = new(FishConfig.Instance, Me.GetUserID(), m_File = Ranks[0]);
+                field.Enter(OldScore.oldScore, Me.GetNickName());
+            }
             return field;
         }
     }
@@ -52,7 +56,7 @@ public sealed class RoleSkellan : RoleManager
     public override void OnClear()
     {
         Ranks.Clear();
-        m_File = null;
+        (m_File, m_Report) = (null, null);
     }
 
     /// <summary>False for a player who has too little gold, and has been told.</summary>
@@ -60,7 +64,7 @@ public sealed class RoleSkellan : RoleManager
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
             return Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
-        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Utility.NumberToStr(Config.JoinRoomNum)]));
         return false;
     }
 
@@ -73,17 +77,29 @@ public sealed class RoleSkellan : RoleManager
         return false;
     }
 
-    /// <summary>Tells the hall how far the run has led, and when it ended by the hall's clock: its start, and the steady time since.</summary>
+    /// <summary>
+    /// Tells the hall how far the run has led, and when it ended by the hall's clock: its start, and the steady time since. The player's best counts at once, also
+    /// when he doesn't wait for the answer.
+    /// </summary>
     public void OnGameOver(uint distance)
     {
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
-        Send(CMD_CM_SkellanGameOver, new CM_Pkt_SkellanGameOver
+        OldScore.SaveOldScore(distance);
+        m_Report = new()
         {
             dwUserID = Me.GetUserID(),
             nDistance = (int)distance,
             nTimestamp = stamp,
             szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stamp.ToString(CultureInfo.InvariantCulture)),
-        });
+        };
+        Report();
+    }
+
+    /// <summary>What the hall hasn't answered: it may have gone down with the link.</summary>
+    public void Report()
+    {
+        if (m_Report is { } report)
+            Send(CMD_CM_SkellanGameOver, report);
     }
 
     public void OnLeaveRoom()
@@ -119,15 +135,17 @@ public sealed class RoleSkellan : RoleManager
     {
         if (cmd.dwUserID != Me.GetUserID())
             return;
-        // The hall goes by the last one that it gave.
-        (m_Start, m_StartTime) = (cmd, Clock.GetTimestamp());
+        // The hall goes by the last one that it gave, and repeats it after a lost link.
+        if ((cmd.nRandSeed, cmd.nTimestamp) != (m_Start.nRandSeed, m_Start.nTimestamp))
+            (m_Start, m_StartTime) = (cmd, Clock.GetTimestamp());
         News.Instance.Tell(cmd);
     }
 
-    private static void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
+    private void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
     {
-        if (cmd.dwUserID != Me.GetUserID())
+        if (cmd.dwUserID != Me.GetUserID() || m_Report is null)
             return;
+        m_Report = null;
         switch ((ESkellanGameOverResult)cmd.byResult)
         {
             case ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp:

@@ -47,11 +47,12 @@ public sealed class SkellanRank : BaseWnd
         window.OnClick("Center/EnterGame", () => m_Enter?.Invoke());
         window.OnClick("Center/TipsBtn", () => m_HelpPanel.Shown = true);
         window.OnClick("HelpPanel/CloseBtn", () => m_HelpPanel.Shown = false);
-        window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", config.TableFee));
-        window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", config.GetRewardConditions));
+        window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", Utility.NumberToStr(config.TableFee)));
+        window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", Utility.NumberToStr(config.GetRewardConditions)));
         window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin / SecondsOfMinute));
         window.SetText("HelpPanel/Content", Words.GetString(
-            "SkellanHelp", config.TableFee, config.RankGetRewardIndex, config.TreasureGetRewardIndex, config.GetRewardConditions, config.SendRewardTime));
+            "SkellanHelp", Utility.NumberToStr(config.TableFee), config.RankGetRewardIndex, config.TreasureGetRewardIndex, Utility.NumberToStr(config.GetRewardConditions),
+            config.SendRewardTime));
         Room.Ranks.Follow(window, ShowRank);
         window.Stage!.Schedule.Run(window, ShowTime());
     }
@@ -84,7 +85,7 @@ public sealed class SkellanRank : BaseWnd
 
         m_HaveNone.Shown = standings.Rows.Count == 0;
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
-        m_BestDistance.Text = Words.GetString("SeaMile", Room.OldScore.oldScore);
+        m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);
         m_Grid.Fill([.. standings.Rewarded], static (row, run) => Show(row, run));
     }
@@ -95,7 +96,7 @@ public sealed class SkellanRank : BaseWnd
         row.SetSprite("Crown", place <= Crowns ? $"Skellan_Rank_Crown{place}" : "Skellan_Rank_CrownNone");
         row.SetText("Crown/Index", place <= Crowns ? "" : $"{place}");
         row.SetText("NickName", Utility.GetNameStr(run.NickName, LongestName));
-        row.SetText("Distance", $"{run.distance}");
+        row.SetText("Distance", Utility.NumberToStr(run.distance));
         var prize = SkellanPrize.Of(FishConfig.Instance, place, run.distance, Room.IPool);
         row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(prize.Coins ?? 0));
         foreach (var (i, slot) in ((string[])["CoinReward", "DiamondReward"]).Index())

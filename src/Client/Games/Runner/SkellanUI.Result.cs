@@ -26,12 +26,11 @@ public sealed partial class SkellanUI
         (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
         var score = m_Run.CurScore;
         var result = Room.Standings.Judge(score, Room.IPool);
-        Room.OldScore.SaveOldScore(score);
-        m_LastDistance.Text = $"{Room.OldScore.oldScore}";
-        m_ThisDistance.Text = StringTable.Instance.GetString("SeaMile", score);
+        m_LastDistance.Text = Utility.NumberToStr(Room.OldScore.oldScore);
+        m_ThisDistance.Text = StringTable.Instance.GetString("SeaMile", Utility.NumberToStr(score));
         m_ThisRank.Text = SkellanRank.NameOf(result.ThisRank);
         m_BestRank.Text = SkellanRank.NameOf(result.BestRank);
-        m_ResultTips.Text = StringTable.Instance.GetString(result.Hint, result.Gap);
+        m_ResultTips.Text = StringTable.Instance.GetString(result.Hint, Utility.NumberToStr(result.Gap));
         ShowPrize(result.Prize);
     }
 

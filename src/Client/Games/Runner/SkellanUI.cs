@@ -15,6 +15,9 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 {
     private const float StartSeconds = 3;
 
+    /// <summary>After a longer frame the run goes on where it was: nobody could steer meanwhile.</summary>
+    private const float LongestFrame = 0.1f;
+
     private readonly Request m_Reply = new();
     private readonly SkellanRank m_Rank = new();
 
@@ -42,12 +45,18 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private static RoleSkellan Room => RoleSkellan.Instance;
 
+    /// <summary>Something asks for an answer, as a contest that calls. A mere tip has no buttons.</summary>
+    private static bool IsCovered => WndManager.Instance is { HasTopWnd: true, TopWnd: var box } && box.All<PushButton>().Any(static button => button.Node.Visible);
+
     public bool Join() => Room.OnJoinRoom();
 
     public void Update(float delta)
     {
         if (m_BaseWndObject is null)
             return;
+        delta = Math.Min(delta, LongestFrame);
+        if (IsCovered)
+            TakeBreak();
         CountStart(delta);
         m_Run.Update(delta);
         m_World.Update(delta);
@@ -55,10 +64,18 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         CountExit(delta);
     }
 
+    public void TakeBreak()
+    {
+        if (m_BaseWndObject is not null && m_PauseTime is null && (m_Run.IsRunning || m_StartTimes is not null))
+            ShowExitPanel();
+    }
+
+    /// <summary>Whatever leads the player away: what he has run so far counts.</summary>
     public override void ShutDown()
     {
         if (m_BaseWndObject is not null)
         {
+            m_Run.StopGame();
             m_Reply.End();
             m_Rank.ShutDown();
             Room.OnLeaveRoom();
@@ -79,10 +96,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_BaseWndObject!.Need<TouchArea>().Pressed += player.Touch;
 
         m_BaseWndObject!.OnClick("Top/Back", ShowExitPanel);
-        m_BaseWndObject!.OnClick("Center/ExitPanel/confirmBtn", Leave);
+        m_BaseWndObject!.OnClick("Center/ExitPanel/confirmBtn", ShutDown);
         m_BaseWndObject!.OnClick("Center/ExitPanel/CancelBtn", HideExitPanel);
         m_BaseWndObject!.OnClick("Center/ResultPanel/confirmBtn", ShowRank);
-        m_BaseWndObject!.OnClick("Center/ResultPanel/ReturnBtn", Leave);
+        m_BaseWndObject!.OnClick("Center/ResultPanel/ReturnBtn", ShutDown);
         Hear<MC_Pkt_SkellanGameStart>(_ => StartGame());
         Hear<MC_Pkt_SkellanGameOver>(over =>
         {
@@ -114,15 +131,15 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_Rank.ShutDown();
         ShowScores();
         m_IsExpected = true;
-        Await();
+        m_Reply.Begin(m_BaseWndObject!, GiveUp);
     }
 
     /// <summary>The hall may never answer: then the player is back where he can choose.</summary>
-    private void Await() => m_Reply.Begin(m_BaseWndObject!, () =>
+    private void GiveUp()
     {
         Tip("MiniGame_NoAnswer", 3);
         ShowRank();
-    });
+    }
 
     /// <summary>The fee is paid: it counts down. An answer that comes late still counts, but one run needs only one.</summary>
     private void StartGame()
@@ -141,7 +158,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private void CountStart(float delta)
     {
-        if (m_StartTimes is not { } left)
+        if (m_StartTimes is not { } left || m_PauseTime is not null)
             return;
         m_StartTimes = left -= delta;
         m_StartTimeSprite.Name = SkellanScene.DigitOf((int)MathF.Ceiling(left));
@@ -153,18 +170,14 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_Run.StartGame();
     }
 
-    private void Report()
-    {
-        Room.OnGameOver(m_Run.CurScore);
-        Await();
-    }
+    private void Report() => m_Reply.Begin(m_BaseWndObject!, () => Room.OnGameOver(m_Run.CurScore), GiveUp);
 
     /// <summary>Whoever lies on the ground has nothing to think over.</summary>
     private void ShowExitPanel()
     {
         if (m_Run.IsDying)
             return;
-        m_Back.Shown = false;
+        m_Back.Shown = m_StartTimeSprite.Node.Shown = false;
         m_ExitPanel.Shown = true;
         m_PauseTime = RoleSkellan.Config.PauseTime;
         m_Run.Pause();
@@ -174,7 +187,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     {
         m_PauseTime = null;
         m_ExitPanel.Shown = false;
-        m_Back.Shown = true;
+        m_StartTimeSprite.Node.Shown = m_StartTimes is not null;
+        m_Back.Shown = m_Run.IsRunning;
         m_Run.Resume();
     }
 
@@ -185,14 +199,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_PauseTime = left -= delta;
         m_ExitTimeLabel.Text = StringTable.Instance.GetString("ExitTime", (int)MathF.Ceiling(left));
         if (left < 0)
-            Leave();
-    }
-
-    /// <summary>What the player has run so far counts.</summary>
-    private void Leave()
-    {
-        m_Run.StopGame();
-        ShutDown();
+            ShutDown();
     }
 
     /// <summary>The ranking may have raised the best.</summary>
@@ -203,7 +210,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         if (m_Shown == m_Run.CurScore)
             return;
         m_Shown = m_Run.CurScore;
-        m_CurDistance.Text = $"{m_Run.CurScore}";
-        m_LastDistance.Text = $"{Room.OldScore.oldScore}";
+        m_CurDistance.Text = Utility.NumberToStr(m_Run.CurScore);
+        m_LastDistance.Text = Utility.NumberToStr(Room.OldScore.oldScore);
     }
 }

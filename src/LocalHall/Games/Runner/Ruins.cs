@@ -14,8 +14,14 @@ internal sealed class Ruins : Feature
     /// <summary>Seconds by which clocks may differ.</summary>
     private const int Slack = 2;
 
+    /// <summary>Seconds after which the way has become too fast for anybody, and those after which a start is forgotten: a machine may sleep in the middle of a run.</summary>
+    private const int LongestRun = 600, Lapse = 3600;
+
+    private readonly LastAnswers m_Answers;
+
     public Ruins(Hall hall) : base(hall)
     {
+        m_Answers = new(hall);
         OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) =>
             player.Send(CMD_MC_SkellanRoleJoinTable, new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = 1, iPool = Today.Pool }));
         OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
@@ -60,7 +66,7 @@ internal sealed class Ruins : Feature
         Today.Pool += Config.TableFee;
         var start = player.State<RunStart>();
         (start.Seed, start.Time) = (Hall.Seeds.Next(), Hall.Now);
-        player.Send(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = player.ID, nRandSeed = start.Seed, nTimestamp = start.Time });
+        m_Answers.Send(player, CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = player.ID, nRandSeed = start.Seed, nTimestamp = start.Time });
     }
 
     private void Close(Player player, CM_Pkt_SkellanGameOver run)
@@ -70,14 +76,14 @@ internal sealed class Ruins : Feature
         // One report a start, whatever it was worth.
         start.Time = 0;
         var place = result == SkellanGameOverResult_OK ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now)) : 0;
-        player.Send(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = player.ID, nRank = place, byResult = (byte)result });
+        m_Answers.Send(player, CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = player.ID, nRank = place, byResult = (byte)result });
     }
 
     private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
     {
         // The player's time began when he heard of his start: it is never longer than the hall's, and his way must fit into it.
-        var seconds = run.nTimestamp - start.Time;
-        if (start.Time == 0 || seconds < 0 || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + Slack))
+        if (Hall.Now > start.Time + Lapse || run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 ||
+            run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack))
             return SkellanGameOverResult_Wrong_Timestamp;
         return run.szToken == RoleSkellan.MakeToken(player.ID, start.Seed, run.nDistance, run.nTimestamp.ToString(CultureInfo.InvariantCulture))
             ? SkellanGameOverResult_OK
@@ -95,7 +101,7 @@ internal sealed class Ruins : Feature
             ranks.Pool -= prize.Coins ?? 0;
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
-            box.SendReward(player, $"Penguin Run: yesterday you came {run.Distance} m far. That was place {place}!", $"企鹅酷跑：昨天你跑了{run.Distance}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
+            box.SendReward(player, $"Penguin Run: yesterday you came {Utility.NumberToStr(run.Distance)} m far. That was place {place}!", $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
             if (prize.Coins is { } coins and > 0)
                 box.Send(player, "Penguin Run: this is your share of yesterday's pool.", "企鹅酷跑：这是你分到的昨日奖池。", Goods.Gold, (uint)Math.Min(coins, uint.MaxValue));
         }
