@@ -36,6 +36,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public abstract GameKind Kind { get; }
 
+    public string NewsBar => "SystyemNoticeReels";
+
     public abstract uint PayPosition { get; }
 
     protected static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;

@@ -44,7 +44,7 @@ internal sealed class NoticeFeature : IFeature
     {
         if (m_Bar.m_BaseWndObject is not null)
             m_Bar.Update(delta);
-        else if (m_Waiting.Update(delta) is { } next && !IsAtLogOn)
+        else if (Speakers.Instance.MaySpeak(Speaker.News) && m_Waiting.Update(delta) is { } next && !IsAtLogOn)
             m_Bar.ShowNotice(next);
     }
 

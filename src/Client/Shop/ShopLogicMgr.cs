@@ -96,8 +96,8 @@ public sealed class ShopLogicMgr : BaseWnd
 
     private void UpdateUserGold()
     {
-        m_WndTopInfo.SetText("0/1", $"{Player.RoleMe.GetGlobel()}");
-        m_WndTopInfo.SetText("1/1", $"{Player.RoleMe.GetCurrency()}");
+        m_WndTopInfo.SetText("0/1", Utility.NumberToStr(Player.RoleMe.GetGlobel()));
+        m_WndTopInfo.SetText("1/1", Utility.NumberToStr(Player.RoleMe.GetCurrency()));
         m_WndTopInfo.SetText("2/1", Utility.GetMedalNumShow(Player.RoleMe.GetMedal()));
     }
 

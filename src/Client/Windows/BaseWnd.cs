@@ -24,6 +24,9 @@ public abstract class BaseWnd
     /// <summary>Over which windows this one lies.</summary>
     protected virtual PanleLayer Layer => PanleLayer.PopWnd;
 
+    /// <summary>As whom others wait for it.</summary>
+    protected virtual Speaker Speaker => Layer >= PanleLayer.PopWnd ? Speaker.Window : Speaker.None;
+
     /// <summary>A pop-up holds the cannon's fire while it is open.</summary>
     protected virtual bool IsPopUp => false;
 
@@ -43,6 +46,8 @@ public abstract class BaseWnd
         m_BaseWndObject = window;
         WndManager.Instance.Opened(this);
         Utility.SetPanelLayer(window, Layer);
+        if (Speaker != Speaker.None)
+            Speakers.Instance.Join(Speaker, window);
         if (IsPopUp)
             WndManager.Instance.Push(window);
         if (openstyle == OpenUIStyle.ScaleFade)

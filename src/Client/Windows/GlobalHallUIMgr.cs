@@ -165,8 +165,6 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShowToUpgrade(uint level, float seconds, uint rewardId) => m_SystemTips.ShowToUpgrade(level, seconds, rewardId);
 
-    public void HoldToUpgrade(bool isHeld) => m_SystemTips.HoldToUpgrade(isHeld);
-
     public void CloseToUpgrade() => m_SystemTips.CloseToUpgrade();
 
     public void ShowFinishTips(uint id, float seconds, uint kind) => m_SystemTips.ShowFinishTips(id, seconds, kind);

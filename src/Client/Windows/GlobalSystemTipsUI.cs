@@ -13,6 +13,11 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// <summary>A reward must be seen: it stays so long, and its button comes and closes with a delay.</summary>
     private const float RewardSeconds = 30, ButtonDelay = 0.5f;
 
+    private const float FadeSeconds = 0.4f, PopSeconds = 0.35f;
+
+    /// <summary>Of a toast: from its longest line to the ends of its plate, and its widest plate.</summary>
+    private const float Margin = 72, Widest = 560;
+
     [At("0")] private readonly Node m_SystemTips = null!;
     [At("0/0")] private readonly Label m_SystemText = null!;
     [At("1")] private readonly Node m_ToUpgrade = null!;
@@ -28,16 +33,23 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     [At("2/3")] private readonly Label m_FinishTitle = null!;
     [At("3")] private readonly Node m_BrollaTips = null!;
     [At("3/0")] private readonly Label m_BrollaText = null!;
-    private bool m_IsHeld;
+
+    /// <summary>What has to be read: the toast or what was finished, if any. It may still wait for others.</summary>
+    private Node? m_Tip;
+
+    private bool m_HasNewLevel, m_HoldsCannon;
+
+    /// <summary>The level leaves the middle soon; what it has brought stays below.</summary>
+    private float m_LevelTime, m_LevelLife;
+
     private float m_LifeTime;
     private float m_AnimTime;
     private float m_AnimBtnTime;
 
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
-    private bool HasToast => m_SystemTips.Shown || m_BrollaTips.Shown;
-
-    private bool HasNewLevel => m_ToUpgrade.Shown || m_IsHeld;
+    /// <summary>Its parts wait for others, each for itself.</summary>
+    protected override Speaker Speaker => Speaker.None;
 
     /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
@@ -49,52 +61,47 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public void UpdateSystemTime(float t)
     {
-        if (m_BaseWndObject is null)
-            return;
-        m_LifeTime = t;
-        Fade(m_SystemTips);
+        if (m_BaseWndObject is not null)
+            m_LifeTime = t;
     }
 
     public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
     {
         ShutDown();
         OpenUI(OpenUIStyle.None);
-        m_ToUpgrade.Shown = true;
-        m_LifeTime = lifetime;
+        m_HasNewLevel = true;
+        m_LifeTime = m_LevelTime = lifetime;
         m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
         if (rewardId != 0)
             ShowReward(rewardId);
-    }
-
-    /// <summary>The new level waits, and its time with it, while something else fills the middle of the screen.</summary>
-    public void HoldToUpgrade(bool isHeld)
-    {
-        if (m_BaseWndObject is not null && HasNewLevel)
-            m_ToUpgrade.Shown = !(m_IsHeld = isHeld);
+        m_LevelLife = m_LifeTime;
+        Speakers.Instance.Join(Speaker.Level, m_Level.Node);
+        TakeTurns();
     }
 
     /// <summary>What a level has brought belongs to the room: it doesn't cover what comes after it.</summary>
     public void CloseToUpgrade()
     {
-        if (m_BaseWndObject is null || !HasNewLevel)
+        if (m_BaseWndObject is null || !m_HasNewLevel)
             return;
-        m_ToUpgrade.Shown = m_IsHeld = false;
-        if (!HasToast)
+        m_ToUpgrade.Shown = m_HasNewLevel = false;
+        if (m_Tip is null)
             ShutDown();
     }
 
     /// <summary>Lost while another tip shows.</summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
-        if (m_BaseWndObject is not null)
+        if (m_BaseWndObject is not null && (m_Tip is not null || m_ToUpgrade.Shown))
             return;
-        OpenUI(OpenUIStyle.None);
-        m_FinishTips.Shown = true;
-        m_LifeTime = lifetime;
+        if (m_BaseWndObject is null)
+            OpenUI(OpenUIStyle.None);
+        Await(m_FinishTips, lifetime);
         var isTask = type == 2;
         if ((isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished)
             return;
         var icon = isTask ? m_TaskIcon : m_AchivementIcon;
+        m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
         icon.Node.Shown = true;
         icon.Name = finished.Icon;
         m_FinishName.Text = finished.Name;
@@ -103,18 +110,29 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public void Update(float delta)
     {
-        if (m_BaseWndObject is null || m_IsHeld && !HasToast)
+        if (m_BaseWndObject is null)
             return;
-        var isOver = (m_LifeTime -= delta) <= 0 | Passes(ref m_AnimTime, delta);
-        if (Passes(ref m_AnimBtnTime, delta))
-            m_Ok.Node.Shown = true;
-        if (isOver)
-            ShutDown();
+        TakeTurns();
+        if (m_ToUpgrade.Shown)
+        {
+            if (Passes(ref m_LevelTime, delta))
+                HideLevel();
+            if (Passes(ref m_AnimBtnTime, delta))
+                m_Ok.Node.Shown = true;
+            if (Passes(ref m_AnimTime, delta))
+                CloseToUpgrade();
+        }
+        if (!(m_Tip ?? m_ToUpgrade).Shown)
+            return;
+        m_LifeTime -= delta;
+        m_Tip?.Alpha = Math.Clamp(m_LifeTime / FadeSeconds, 0, 1);
+        if (m_LifeTime <= 0)
+            End();
     }
 
     public override void ShutDown()
     {
-        (m_AnimTime, m_AnimBtnTime, m_IsHeld) = (0, 0, false);
+        (m_AnimTime, m_AnimBtnTime, m_Tip, m_HasNewLevel, m_HoldsCannon) = (0, 0, null, false, false);
         base.ShutDown();
     }
 
@@ -146,18 +164,54 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         if (m_BaseWndObject is null)
         {
             OpenUI(OpenUIStyle.None);
-            if (!isMasked && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON && m_BaseWndObject is { } window)
-                WndManager.Instance.Push(window);
+            m_HoldsCannon = !isMasked && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON;
         }
         var (part, label) = find();
-        part.Shown = true;
-        m_LifeTime = lifetime;
         label.Text = text;
-        Fade(part);
+        var plate = part.Need<Sprite>();
+        plate.Size = plate.Size with { X = Math.Min(label.TextSize.X + Margin, Widest) };
+        Await(part, lifetime);
     }
 
-    /// <summary>Readable at first, gone at the end.</summary>
-    private void Fade(Node part) => part.Stage?.Motions.Alpha(part, 1, 0, m_LifeTime, new(Ease.In));
+    private void Await(Node tip, float lifetime)
+    {
+        m_Tip?.Shown = false;
+        (m_Tip, m_LifeTime, tip.Alpha) = (tip, lifetime, 1);
+        TakeTurns();
+    }
+
+    /// <summary>Each part shows while nobody speaks before it; its time stands still meanwhile.</summary>
+    private void TakeTurns()
+    {
+        var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;
+        m_ToUpgrade.Shown = m_HasNewLevel && Speakers.Instance.MaySpeak(Speaker.Level);
+        if (isLevelNew && m_ToUpgrade.Shown)
+            m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), System.Numerics.Vector3.One, PopSeconds, new(Ease.Spring));
+        if (m_Tip is null)
+            return;
+        m_Tip.Shown = Speakers.Instance.MaySpeak(Speaker.Tip);
+        if (m_HoldsCannon && m_Tip.Shown)
+            WndManager.Instance.Push(m_BaseWndObject!);
+    }
+
+    /// <summary>What has been read goes, and with it all that was seen meanwhile. A level that still waits for its turn stays.</summary>
+    private void End()
+    {
+        if (m_Tip is null || !m_HasNewLevel || m_ToUpgrade.Shown || m_LevelTime <= 0 && !m_Reward.Shown)
+        {
+            ShutDown();
+            return;
+        }
+        m_Tip.Shown = m_HoldsCannon = false;
+        (m_Tip, m_LifeTime) = (null, m_LevelLife);
+        WndManager.Instance.Pop(m_BaseWndObject);
+    }
+
+    private void HideLevel()
+    {
+        foreach (var part in m_ToUpgrade.Children)
+            part.Shown &= part == m_Reward;
+    }
 
     private void ShowReward(uint rewardId)
     {

@@ -38,6 +38,7 @@ public sealed class HallMessage
         if (m_Window is null)
             return;
         Lookup.Bind(this, m_Window);
+        Speakers.Instance.Join(Speaker.Window, m_Window);
         for (var i = 0; i < m_Box.Children.Count; i++)
         {
             var layout = new MessageLayout(m_Box[i]);

@@ -14,6 +14,9 @@ public interface ISubGame
     /// <summary>What payments that start here are booked under.</summary>
     uint PayPosition => GlobalHallUIMgr.LobbyPosition;
 
+    /// <summary>The bar through which the running news go here, in the game's colours and at its place; null for the hall's own.</summary>
+    string? NewsBar => null;
+
     bool IsShow();
 
     /// <summary>False for a player who needn't even ask for a place, and has been told why.</summary>

@@ -55,9 +55,14 @@ public sealed class Tutorial : BaseWnd
         return m_Waited < Patience;
     }
 
+    /// <summary>The lesson speaks, not the window, which may still wait for its place.</summary>
+    protected override Speaker Speaker => Speaker.None;
+
     protected override void InitAndBindEvent()
     {
         m_Group = m_BaseWndObject!.Find(m_Step.ToString());
+        if (m_Group is not null)
+            Speakers.Instance.Join(Speaker.Lesson, m_Group);
         m_Button = m_Group?.Find("Button");
         (m_Target, m_Waited, m_Mask) = (null, 0, new());
         m_Button?.Parent!.At("Mask").Add(m_Mask);

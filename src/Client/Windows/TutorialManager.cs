@@ -24,7 +24,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <summary>Nobody is being led.</summary>
     public bool HasFinish => m_CurStep == ETutorialStep.Skip;
 
-    private ETutorialStep? ShownStep => m_Tutorial.IsShow() ? m_CurStep : null;
+    /// <summary>What he is being told just now.</summary>
+    public ETutorialStep? ShownStep => m_Tutorial.IsShow() ? m_CurStep : null;
 
     public bool Init()
     {

@@ -17,6 +17,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public abstract GameKind Kind { get; }
 
+    public virtual string? NewsBar => null;
+
     public abstract uint PayPosition { get; }
 
     public abstract RoleBanker Table { get; }

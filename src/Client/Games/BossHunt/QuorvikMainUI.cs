@@ -43,6 +43,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     public GameKind Kind => GameKind.End;
 
+    public string NewsBar => "SystyemNoticeHunt";
+
     protected override PanleLayer Layer => PanleLayer.MiniGame;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;

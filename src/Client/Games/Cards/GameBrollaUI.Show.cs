@@ -174,6 +174,7 @@ public sealed partial class GameBrollaUI
     {
         Play(OrdianryMusic.m_GoldJump);
         m_Shine.Shown = true;
+        Speakers.Instance.Join(Speaker.Win, m_Shine);
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
     }
 

@@ -71,6 +71,8 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     public override GameKind Kind => GameKind.GameKind_Sumbalo;
 
+    public override string NewsBar => "SystyemNoticeBrolla";
+
     public override uint PayPosition => 200;
 
     public override RoleBrolla Table => RoleBrolla.Instance;

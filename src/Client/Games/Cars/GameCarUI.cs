@@ -55,6 +55,8 @@ public sealed class GameCarUI : BankerWnd
 
     public override GameKind Kind => GameKind.GameKind_Vantrel;
 
+    public override string NewsBar => "SystyemNoticeCar";
+
     public override uint PayPosition => 201;
 
     public override RoleCar Table => RoleCar.Instance;

@@ -162,7 +162,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private void ShowSelf()
     {
-        (m_CoinNum.Text, m_Diamod.Text) = ($"{Me.GetGlobel()}", $"{Me.GetCurrency()}");
+        (m_CoinNum.Text, m_Diamod.Text) = (Utility.NumberToStr(Me.GetGlobel()), Utility.NumberToStr(Me.GetCurrency()));
         m_BaseWndObject!.SetText("BottomLeft/Face/VipLevel", Me.GetVipLevel() == 0 ? "" : $"v{Me.GetVipLevel()}");
         Faces.Show(m_BaseWndObject!.At("BottomLeft/Face/HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
     }

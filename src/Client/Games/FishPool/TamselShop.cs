@@ -53,7 +53,7 @@ public sealed class TamselShop : BaseWnd
             row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
             row.OnClick(() => Choose(pack.FeedNum));
         }, window.At("Center/Pack"));
-        Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = $"{PlayerRole.Instance.RoleMe.GetGlobel()}");
+        Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel()));
         Reset();
     }
 

@@ -57,6 +57,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     public GameKind Kind => GameKind.GameKind_QuibVault;
 
+    public string NewsBar => "SystyemNoticeQuib";
+
     public uint PayPosition => 202;
 
     protected override PanleLayer Layer => PanleLayer.MiniGame;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -19,10 +18,11 @@ public sealed class GlobalNotice : BaseWnd
     private const float HalfWidth = 400, ArriveSeconds = 0.2f;
 
     /// <summary>At a table it hangs below the cannons of the far side.</summary>
-    private static readonly Vector3 m_AtTable = new(0, -70, 0);
+    private static readonly Vector3 m_AtTable = new(0, -44, 0);
 
     [At("Bar/Text")] private readonly Label m_NoticeLable = null!;
     private float m_LifeTime;
+    private bool m_IsHidden;
 
     protected override PanleLayer Layer => PanleLayer.HorseLamp;
 
@@ -39,9 +39,10 @@ public sealed class GlobalNotice : BaseWnd
         Roll();
     }
 
-    /// <summary>Each frame. Hidden, it stands still.</summary>
+    /// <summary>Each frame. Hidden, or while others speak, it stands still.</summary>
     public void Update(float delta)
     {
+        m_BaseWndObject?.Shown = !m_IsHidden && Speakers.Instance.MaySpeak(Speaker.News);
         if (!IsShow())
             return;
         m_LifeTime -= delta;
@@ -54,21 +55,14 @@ public sealed class GlobalNotice : BaseWnd
     public void AdjustNoticePos() =>
         m_BaseWndObject?.Place = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_SCENE ? m_AtTable : default;
 
-    public void HideNotice() => m_BaseWndObject?.Shown = false;
+    public void HideNotice() => SetHidden(true);
 
-    public void OpenNotice() => m_BaseWndObject?.Shown = true;
+    public void OpenNotice() => SetHidden(false);
 
     /// <summary>Some games have a bar of their own, in their colours.</summary>
     protected override Node? Init()
     {
-        var name = GlobalHallUIMgr.Instance.GameLogicMgr.Open.FirstOrDefault()?.Kind switch
-        {
-            GameKind.GameKind_Sumbalo => "SystyemNoticeBrolla",
-            GameKind.GameKind_Vantrel => "SystyemNoticeCar",
-            GameKind.GameKind_QuibVault => "SystyemNoticeQuib",
-            GameKind.GameKind_PloomReels or GameKind.GameKind_TrovLegend => "SystyemNoticeReels",
-            _ => null,
-        };
+        var name = GlobalHallUIMgr.Instance.GameLogicMgr.Open.FirstOrDefault()?.NewsBar;
         return name is null ? base.Init() : ResManager.Instance.LoadObject<Node>(name, Folder, ResType.ExtraRes);
     }
 
@@ -76,6 +70,12 @@ public sealed class GlobalNotice : BaseWnd
     {
         AdjustNoticePos();
         m_BaseWndObject!.Stage!.Motions.Alpha(m_BaseWndObject, 0, 1, ArriveSeconds);
+    }
+
+    private void SetHidden(bool isHidden)
+    {
+        m_IsHidden = isHidden;
+        Update(0);
     }
 
     private void Roll() => m_NoticeLable.Node.Place = new(m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X, m_NoticeLable.Node.Place.Y, 0);

@@ -11,7 +11,10 @@ namespace Dorvane.Client.Scene;
 public sealed class BossTitle
 {
     private const int Lines = 5;
-    private const float Margin = 44, Above = 30, Highest = 268, Farthest = 520;
+    private const float Margin = 36, Above = 26, Highest = 160;
+
+    /// <summary>Between the panels of both sides.</summary>
+    private const float Left = -260, Right = 490;
 
     [At("Label")] private readonly Label m_Text = null!;
     [At("Sprite")] private readonly Sprite m_Back = null!;
@@ -33,10 +36,11 @@ public sealed class BossTitle
     {
         if (m_Node is null)
             return;
-        m_Node.Shown = fish is { Catched: false } && fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
+        m_Node.Shown = Speakers.Instance.MaySpeak(Speaker.Sea) && fish is { Catched: false } && fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
         var place = Lens.FromPixels(fish.ScreenPos);
         var top = place.Y + fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)) / 2 + Above;
-        m_Node.Place = new(Math.Clamp(place.X, -Farthest, Farthest), Math.Min(top, Highest), 0);
+        var half = m_Back.Size.X / 2;
+        m_Node.Place = new(Math.Clamp(place.X, Left + half, Right - half), Math.Min(top, Highest), 0);
     }
 
     public void ShutDown() => m_Node?.Drop();

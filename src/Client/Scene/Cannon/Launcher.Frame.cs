@@ -14,6 +14,7 @@ public sealed partial class Launcher
         if (m_Trigger is null)
             return;
 
+        m_Mine?.UpdateHint();
         Pool.Update(delta);
         var hands = new FireControl.Hands(m_Trigger.IsHeld, Players.AutoShot, SceneRuntime.ms_HandleClickEvent, WndManager.Instance.HasTopWnd);
         var gun = new FireControl.Gun(IsUsable, Role.RoleLauncher.IsCanUseLauncher(LauncherType), m_LauncherInterval, Role.byCrazyMultiple, m_RateIndx);

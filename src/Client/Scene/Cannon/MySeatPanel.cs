@@ -39,6 +39,13 @@ public sealed class MySeatPanel : SeatPanel
         set => m_Energy.Fill = value;
     }
 
+    /// <summary>The words; the arrow stays whoever speaks.</summary>
+    public void UpdateHint()
+    {
+        if (!m_IsMineObj.Gone)
+            m_IsMineObj[0].Shown = Speakers.Instance.MaySpeak(Speaker.Sea);
+    }
+
     /// <summary>He has fired: he knows which cannon is his.</summary>
     public void Found() => m_IsMineObj.Drop();
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -9,6 +10,11 @@ public sealed class BossFishGoldResult
 {
     private const float ShownSeconds = 5, CountSeconds = 1.2f, FadeSeconds = 0.3f;
 
+    /// <summary>The player's own is the larger one.</summary>
+    private const float OwnScale = 0.8f, OthersScale = 0.576f;
+
+    private const float HalfWheel = 125, ChestEnd = -260;
+
     private readonly Node? m_GameObj;
     private readonly Label? m_Label;
     private uint m_Amount, m_Counted;
@@ -19,13 +25,16 @@ public sealed class BossFishGoldResult
         (Type, ClientSeat) = (type, clientSeat);
         var template = type == BossFishGoldResultType.BOSS ? "BossFishResult" : "HongBaoFishResult";
         m_GameObj = ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(parent);
-        m_GameObj?.Place = new(SeatPlaces.Banner(clientSeat), 0);
         m_Label = m_GameObj?[1].Need<Label>();
     }
 
     public BossFishGoldResultType Type { get; }
 
     public byte ClientSeat { get; }
+
+    /// <summary>What celebrates a catch steps aside for an open chest.</summary>
+    public static Vector2 BesideChest(Vector2 at, float halfWidth) =>
+        Speakers.Instance.MaySpeak(Speaker.Catch) ? at : at with { X = Math.Max(at.X, ChestEnd + halfWidth) };
 
     public void Refresh(uint amount, float delaySeconds)
     {
@@ -47,7 +56,9 @@ public sealed class BossFishGoldResult
         if (counted != m_Counted)
             m_Label!.Text = Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
         m_Counted = counted;
-        m_GameObj.Scale = new(Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f));
+        var scale = ClientSeat == SceneRuntime.MyClientSeat ? OwnScale : OthersScale;
+        m_GameObj.Place = new(BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale), 0);
+        m_GameObj.Scale = new(scale * (Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f)));
         m_GameObj.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
         return m_Time < ShownSeconds;
     }

@@ -10,12 +10,17 @@ namespace Dorvane.Client.Scene;
 /// <summary>Shows what happens at the table: nets, lights, gold, great fish, and what lives in the background.</summary>
 public sealed class SceneEffectMgr
 {
+    /// <summary>A giant that has been on its way for longer is no news any more.</summary>
+    private const float BannerPatience = 5;
+
     private static readonly Colour m_GreatLight = new(255, 206, 92), m_PacketLight = new(255, 90, 70);
 
     private readonly BackEffects m_Back = new();
     private Sparks? m_Front, m_Behind;
     private BossAlarm? m_Alarm;
     private Rehearsal? m_Rehearsal;
+    private Node? m_Banner;
+    private float m_BannerWait;
 
     /// <summary>Null until the scene is built.</summary>
     public SceneGoldEffect? m_GoldEffect { get; private set; }
@@ -42,6 +47,7 @@ public sealed class SceneEffectMgr
         m_Rehearsal?.End();
         m_Rehearsal = null;
         m_Alarm?.Update(delta);
+        UpdateBanner(delta);
         m_GoldEffect?.Update(delta);
         m_Front?.Update(delta);
         m_Behind?.Update(delta);
@@ -82,8 +88,26 @@ public sealed class SceneEffectMgr
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
     /// <summary>The banner leaves by itself.</summary>
-    public void ShowBossComing() =>
-        ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+    public void ShowBossComing()
+    {
+        m_BannerWait = BannerPatience;
+        UpdateBanner(0);
+    }
+
+    private void UpdateBanner(float delta)
+    {
+        if (m_BannerWait <= 0 && m_Banner is not { Gone: false })
+            return;
+        var maySpeak = Speakers.Instance.MaySpeak(Speaker.Giant);
+        m_Banner?.Shown = maySpeak && !m_Banner.Gone;
+        m_BannerWait -= delta;
+        if (m_BannerWait <= 0 || !maySpeak)
+            return;
+        m_BannerWait = 0;
+        m_Banner = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_Banner is not null)
+            Speakers.Instance.Join(Speaker.Giant, m_Banner);
+    }
 
     /// <summary>A caught fish pays what it owes: with coins, or at once where nobody would see them.</summary>
     private void FishCatched(FishPayout payout)

@@ -14,6 +14,9 @@ public sealed class SceneGoldEffect
 {
     private const float CoinSize = 50, Unit = Stage.UnitsOfWorld;
 
+    /// <summary>Half the width of a great catch's amount.</summary>
+    private const float HalfOfGreat = 150;
+
     /// <summary>Medals and diamonds lie there for a while to be looked at.</summary>
     private const float PreciousRest = 1.5f;
 
@@ -208,7 +211,7 @@ public sealed class SceneGoldEffect
         if (fish.IsHongBaoFish)
             m_Amounts.Show("+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)), Amounts.Style(isMine, Amounts.OfPackets), over, 2, delay: 1.3f);
         else if (fish.IsBossFish)
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BesideResult(over, cd.ClientSeat), 3);
+            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BossFishGoldResult.BesideChest(BesideResult(over, cd.ClientSeat), HalfOfGreat), 3);
         else
             m_Amounts.Show($"+{amount}", Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle), over, 1.01f);
     }

@@ -161,6 +161,9 @@ public sealed partial class SkillBar
         if (m_Lottery.Update(delta))
             m_Lottery.Turn();
         m_Benefit.Update(delta);
+        m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);
+        // One lesson is about this panel.
+        m_Unlock.Panel.Node.Shown = m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
     }
 
     private void PopUnlock()

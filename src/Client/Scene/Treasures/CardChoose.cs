@@ -197,7 +197,7 @@ internal sealed class CardChoose
             if (card != mine && card.Node.Shown && next < left.Length && TryWrite(card, left[next++]))
             {
                 card.Turn(isUp: true);
-                card.Node.Alpha = 0.7f;
+                card.Dim();
             }
         m_Collect.Node.Shown = true;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -9,6 +10,8 @@ namespace Dorvane.Client.Scene;
 internal sealed class CardItem
 {
     private const float HalfTurn = 0.12f;
+
+    private static readonly Colour m_Dimmed = new(146, 160, 190);
 
     [At("Card")] private readonly PushButton m_Button = null!;
     [At("Card/Turning")] private readonly Node m_Turning = null!;
@@ -51,6 +54,13 @@ internal sealed class CardItem
     {
         Node.SetNumber(int.MaxValue);
         Node.Stage!.Motions.Scale(Node, null, new(1.22f), 0.35f, new(Ease.Spring));
+    }
+
+    /// <summary>It was not the player's: it steps back, and can still be read.</summary>
+    public void Dim()
+    {
+        foreach (var part in m_Face.All<Widget>())
+            part.Colour = m_Dimmed;
     }
 
     /// <summary>Leaves its window and flies to the own cannon.</summary>

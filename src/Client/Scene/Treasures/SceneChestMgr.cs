@@ -71,6 +71,7 @@ public sealed class SceneChestMgr
             return;
         m_Window = window;
         Lookup.Bind(this, window);
+        Speakers.Instance.Join(Speaker.Chest, m_Panel);
         m_BtnInfo = [.. m_Slots.Select((slot, number) => new ItemInfo(slot, m_Glitter, () => OnClickBtn((byte)number)))];
         m_Cancel.Clicked += () =>
         {

@@ -31,6 +31,8 @@ public sealed class SceneLotteryDraw : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
+    protected override Speaker Speaker => Speaker.Draw;
+
     protected override bool IsPopUp => true;
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;

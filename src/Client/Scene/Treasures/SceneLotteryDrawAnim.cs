@@ -29,6 +29,8 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
+    protected override Speaker Speaker => Speaker.Draw;
+
     protected override bool IsPopUp => true;
 
     public void ShowLottertDraw(LC_Pkt_TakeRoomLotteryReward reward)
@@ -78,7 +80,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
             {
                 next += m_CardsList[next] == mine ? 1 : 0;
                 Show(m_CardsList[next], m_Reward.RewardArray[i]);
-                m_CardsList[next++].Node.Alpha = 0.7f;
+                m_CardsList[next++].Dim();
             }
         foreach (var wait in Countdown.Run(m_CountDownLabel, CountTime2, static () => false))
             yield return wait;

@@ -70,22 +70,25 @@ public sealed class SceneWonderful(Glitter glitter)
         if (m_Time < 0)
             return;
         if (!window.Shown)
+        {
+            if (!Speakers.Instance.MaySpeak(Speaker.Wonderful))
+            {
+                m_Time = 0;
+                return;
+            }
             Begin(window);
+        }
         if (m_Time >= ShownSeconds)
         {
             ShutDown();
             return;
         }
-        // A great catch often brings a new level, too: one after the other.
-        GlobalHallUIMgr.Instance.HoldToUpgrade(true);
-        m_SocreLabel.Write($"{CountAt(m_Time, m_Scroe)}");
+        m_SocreLabel.Write($"{CountAt(m_Time, m_Scroe):N0}");
         window.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
     }
 
     public void ShutDown()
     {
-        if (m_Window is { Shown: true })
-            GlobalHallUIMgr.Instance.HoldToUpgrade(false);
         m_Window?.Drop();
         m_Window = null;
     }
@@ -93,6 +96,7 @@ public sealed class SceneWonderful(Glitter glitter)
     private void Begin(Node window)
     {
         window.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, window);
         window.Stage!.Motions.Scale(window, new(0.3f), Vector3.One, 0.4f, new(Ease.Spring));
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.catch_bossfish);
         glitter.Burst(window.Place.AsVector2(), 240, new(255, 190, 70), coins: 60);

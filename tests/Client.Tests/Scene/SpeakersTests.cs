@@ -1,0 +1,85 @@
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Who waits for whom at a fish table.</summary>
+public sealed class SpeakersTests : IDisposable
+{
+    private readonly SeatedPlayer m_Guest = new();
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    public void Dispose() => m_Guest.Dispose();
+
+    [Fact]
+    public void A_new_level_waits_until_the_window_is_closed_and_outlives_a_tip_that_is_read_there()
+    {
+        m_Guest.Scene.LogicUI.ShowChangeLauncherWnd();
+        Windows.ShowToUpgrade(2, 0.6f, 0);
+        Windows.ShowSystemTipsUI("read in the window", 0.4f, true);
+        m_Guest.Step(1);
+        Assert.False(Sees("Level"));
+
+        m_Guest.Client.Player.Tap("ChangeLauncherWnd/CloseBtn");
+        m_Guest.Step(0.3f);
+        Assert.True(Sees("Level"));
+        m_Guest.Step(0.5f);
+        Assert.False(Sees("Level"));
+    }
+
+    [Fact]
+    public void A_new_level_waits_for_the_great_catch_that_brought_it()
+    {
+        Windows.ShowToUpgrade(3, 3, 0);
+        m_Guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_LASER, GoldNum = 1_000_000 });
+        m_Guest.Step(2);
+        Assert.False(Sees("Level"));
+        m_Guest.Step(2);
+        Assert.True(Sees("Level"));
+    }
+
+    [Fact]
+    public void A_tip_keeps_its_time_for_when_the_level_has_gone()
+    {
+        Windows.ShowToUpgrade(2, 0.8f, 0);
+        Windows.ShowSystemTipsUI("after the level", 0.5f, false);
+        m_Guest.Step(0.7f);
+        Assert.DoesNotContain("after the level", m_Guest.Client.Player.Texts("SystemTips_Dlg"));
+
+        m_Guest.Step(0.3f);
+        Assert.Equal(["after the level"], m_Guest.Client.Player.Texts("SystemTips_Dlg"));
+        m_Guest.Step(0.5f);
+        Assert.Null(m_Guest.Client.Stage.Find("SystemTips_Dlg"));
+    }
+
+    [Fact]
+    public void The_news_stand_still_while_the_player_draws()
+    {
+        Windows.ShowSystemNotice(new() { StrNotic = "a line" });
+        m_Guest.Client.StepUntil(() => Sees("Bar/Text"), "the news run");
+        var place = m_Guest.Client.Stage.Find("Bar/Text")!.Place;
+
+        m_Guest.Scene.LogicUI.ShowLotteryDraw();
+        m_Guest.Step(1);
+        Assert.False(Sees("Bar/Text"));
+        m_Guest.Scene.LogicUI.DestroyLottertDraw();
+        m_Guest.Step(0.1f);
+        Assert.InRange(place.X - m_Guest.Client.Stage.Find("Bar/Text")!.Place.X, 0, 20);
+    }
+
+    [Fact]
+    public void A_giant_is_announced_as_soon_as_the_window_is_closed()
+    {
+        m_Guest.Scene.LogicUI.ShowChangeLauncherWnd();
+        SceneRuntime.EffectMgr!.ShowBossComing();
+        m_Guest.Step(1);
+        Assert.False(Sees("BossComingEffect"));
+
+        m_Guest.Client.Player.Tap("ChangeLauncherWnd/CloseBtn");
+        m_Guest.Step(0.5f);
+        Assert.True(Sees("BossComingEffect"));
+    }
+
+    private bool Sees(string path) => m_Guest.Client.Stage.Find(path) is not null;
+}
