@@ -65,11 +65,11 @@ public sealed class VIPLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>In the order of the texts: cannon, auto-fire, relief gold, prizes, friends, contest points, fish pool.</summary>
+    /// <summary>In the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points, fish pool.</summary>
     private static string[] IconsOf(tagVipOnce level) =>
     [
         FishConfig.Instance.m_ItemInfo.m_ItemMap[LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid].ItemIcon,
-        .. level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? (string[])["item_auto"] : [],
+        level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning",
         "gold_1", "gifts", "friends",
         .. level.TotalLevel.AddMonthScoreRate > 0 ? (string[])["contests"] : [],
         "goal_fish",
