@@ -35,6 +35,8 @@ internal static class Surfaces
             ["sash"] = new(0xff8a3a8c, 0xff341258) { Radius = 40, RimWidth = 3, Gloss = 0.24f, Height = 44 },
             ["lacquer"] = new(0xffb42030, 0xff480a1c) { Radius = 24, RimWidth = 6, Gloss = 0.2f, Height = 400 },
             ["lacquer-bar"] = new(0xffc02c38, 0xff4c0a1c) { Radius = 40, RimWidth = 3, Gloss = 0.28f, Height = 44 },
+            ["cave"] = new(0xff7a58dc, 0xff1e0e56) { Radius = 24, RimWidth = 6, Gloss = 0.2f, Height = 400 },
+            ["cave-bar"] = new(0xff7450c8, 0xff1c0c4c) { Radius = 40, RimWidth = 3, Gloss = 0.26f, Height = 44 },
 
             // Rows of lists.
             ["row"] = bare with { Top = 0x7a68acf4, Bottom = 0x7a2c62b4, Radius = 10, Gloss = 0.14f, Height = 64 },

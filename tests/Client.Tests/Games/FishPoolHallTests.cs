@@ -10,6 +10,9 @@ public sealed class FishPoolHallTests : IDisposable
 {
     private const uint OldBen = 9_000_001;
 
+    /// <summary>What a pool begins with.</summary>
+    private const int First = 50_000;
+
     private readonly string m_Book = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.db");
 
     public void Dispose() => File.Delete(m_Book);
@@ -20,7 +23,9 @@ public sealed class FishPoolHallTests : IDisposable
         long home, away;
         using (var hall = new TestHall(book: m_Book))
         {
-            var nemo = hall.LogOn();
+            var (nemo, ann) = (hall.LogOn(), hall.LogOn("ann"));
+            hall.Do(() => ann.Player.Give(Goods.Gold, 1_000_000));
+            ann.Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 });
             (home, away) = (Look(nemo, nemo.Player.ID), Look(nemo, OldBen));
 
             var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
@@ -45,20 +50,33 @@ public sealed class FishPoolHallTests : IDisposable
         }
     }
 
+    /// <summary>Or somebody makes himself accounts, and sells what each is given.</summary>
+    [Fact]
+    public void What_a_pool_begins_with_is_never_sold()
+    {
+        using var hall = new TestHall();
+        var (nemo, ann) = (hall.LogOn(), hall.LogOn("ann"));
+        hall.Do(() => ann.Player.Give(Goods.Gold, 1_000_000));
+        ann.Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 });
+        var onTop = (uint)Look(nemo, nemo.Player.ID) - First;
+        Assert.Equal((1u, 0u, 2u), (Sell(nemo, onTop + 1), Sell(nemo, onTop), Sell(nemo, 100_000)));
+        Assert.Equal(First, Look(nemo, nemo.Player.ID));
+    }
+
     [Fact]
     public void Nobody_takes_more_than_there_is_nor_more_often_than_he_may()
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
         Assert.Equal(-1, Look(nemo, 12345));
-        Assert.Equal(1u, nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 300_000 }).dwResult);
+        Assert.Equal(2u, Sell(nemo, 100_000));
         Assert.Equal(1u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }).dwResult);
         Assert.Equal(3u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }).dwResult);
 
         // A full purse has no room for a sale.
         hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
-        Assert.Equal(3u, nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 }).dwResult);
-        Assert.Equal(200_000, Look(nemo, nemo.Player.ID));
+        Assert.Equal(3u, Sell(nemo, 100_000));
+        Assert.Equal(First, Look(nemo, nemo.Player.ID));
 
         uint[] results = [.. Enumerable.Range(0, 7).Select(i =>
         {
@@ -93,11 +111,13 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.All(entries, entry => Assert.NotEqual("", entry.szNickName));
         Assert.Equal(entries.OrderBy(static entry => entry.tmActionTime), entries);
         var fed = entries.Where(static entry => entry.dwActionType == 0).Sum(static entry => entry.dwActionGlobel);
-        Assert.Equal(200_000 + fed, Look(nemo, nemo.Player.ID));
+        Assert.Equal(First + fed, Look(nemo, nemo.Player.ID));
     }
 
     private static long Look(HallGuest guest, uint owner) =>
         guest.Ask<LC_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwOtherUserID = owner }).nSafeBoxGlobel;
+
+    private static uint Sell(HallGuest guest, uint gold) => guest.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = gold }).dwResult;
 
     private static uint Clean(HallGuest guest) => guest.Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }).dwResult;
 }

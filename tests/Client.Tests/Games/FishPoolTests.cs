@@ -82,6 +82,28 @@ public sealed class FishPoolTests : IDisposable
     }
 
     [Fact]
+    public void All_of_the_fish_is_all_but_what_it_began_with()
+    {
+        Visit(Me, 120_000, EnterTamselType.Hall);
+        Tap("Bottom/BtnBg/SellBtn");
+        Assert.Equal("The first 0.05kg always stay in the pool.", m_Role.Tip);
+        Visit(Me, 250_000, EnterTamselType.Hall);
+        Tap("Bottom/BtnBg/SellBtn");
+        Step(0.4f);
+        Tap("FishSell/Center/Grid/3");
+        Assert.Equal(["0.2"], Texts("FishSell/Center/SellNum"));
+    }
+
+    [Fact]
+    public void A_wish_that_nobody_answers_is_not_forgotten_without_a_word()
+    {
+        Visit(Me, 200_000, EnterTamselType.Hall);
+        Tap("Bottom/BtnBg/CleanBtn");
+        Step(16);
+        Assert.Equal("The game doesn't answer. Please try again.", m_Role.Tip);
+    }
+
+    [Fact]
     public void A_log_that_was_given_up_is_read_again_and_counts_nothing_twice()
     {
         Visit(Me, 200_000, EnterTamselType.Hall);

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Gems;
 using Dorvane.Client.Net.Commands;
@@ -69,6 +71,54 @@ public sealed class GemHallTests : IDisposable
         m_Nemo.Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = save });
         var later = Stage;
         Assert.Equal(save == 1 ? (stage.BrickLeft, stage.GlobelSum, before) : (15, 0, before + (uint)stage.GlobelSum), (later.BrickLeft, later.GlobelSum, Gold));
+    }
+
+    [Fact]
+    public void Who_has_a_game_comes_in_with_an_empty_purse_and_nobody_else()
+    {
+        bool IsLetIn() => m_Nemo.Ask<LC_Cmd_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable()).Result;
+        void Keep(uint gold) => m_Hall.Do(() => m_Nemo.Player.Take(Goods.Gold, Gold - gold));
+
+        Keep(10_000);
+        Assert.True(IsLetIn());
+        Keep(9_999);
+        Assert.False(IsLetIn());
+        m_Hall.Do(() => m_Nemo.Player.Give(Goods.Gold, 1_000_000));
+        while (Play(bet: 100).lNowPoint == 0)
+        {
+        }
+        Keep(0);
+        Assert.True(IsLetIn());
+    }
+
+    [Fact]
+    public void The_sum_of_all_wins_holds_a_win_only_when_its_gems_have_fallen_and_grows_while_nobody_plays()
+    {
+        var last = Play();
+        for (var (round, win) = (0, last.lNowPoint); round < 20; round++)
+        {
+            var next = Play();
+            Assert.Equal(last.lCurrentTotal + win, next.lCurrentTotal);
+            (last, win) = (next, next.lNowPoint - last.lNowPoint);
+        }
+        m_Hall.Step(120);
+        Assert.True(Play().lCurrentTotal > last.lCurrentTotal + last.lNowPoint);
+    }
+
+    [Fact]
+    public void The_regulars_have_won_what_the_table_pays()
+    {
+        byte[] file = [];
+        m_Hall.Do(() => file = m_Hall.Hall.Publish("xml/rankquib_2024_5_1.xml")!);
+        var rows = XElement.Parse(Encoding.UTF8.GetString(file)).Elements().First(static list => list.U8("TypeID") == 0).Elements().ToArray();
+        Assert.NotEmpty(rows);
+        var config = m_Hall.Hall.Config.m_QuibConfig;
+        Assert.All(rows, row =>
+        {
+            var level = config.LevelMap[(row.I32("GemKind") - 1) / 5 + 1];
+            var rate = config.GetRewardRate((byte)level.Level, (DiamondType)row.I32("GemKind"), Math.Min(row.I32("GemNum"), level.MaxLineNum));
+            Assert.Contains(config.EveryLineBetMap.Values, bet => row.I64("Bonus") == (int)(rate * bet));
+        });
     }
 
     [Fact]

@@ -133,6 +133,28 @@ public sealed class GemWindowTests : IDisposable
         Assert.Equal((true, 0), (IsReady, OpenLocks));
     }
 
+    [Fact]
+    public void Gold_that_was_taken_while_the_link_was_lost_is_asked_for_until_the_hall_has_heard()
+    {
+        RoleQuib.Instance.OnLeaveCarTable(0);
+        Assert.Equal(0, m_Role.FindSent<CL_Cmd_QuibRoleLeaveTable>().bSave);
+        News.Instance.Tell(new LinkBack());
+        Assert.Equal(0, m_Role.Sent<CL_Cmd_QuibRoleLeaveTable>().bSave);
+        Stand(0, 15, 0);
+        News.Instance.Tell(new LinkBack());
+        RoleQuib.Instance.OnJoinRoom();
+        m_Role.Sent<CL_QuibRoleJoinTable>();
+    }
+
+    [Fact]
+    public void Who_is_refused_hears_how_much_gold_it_takes()
+    {
+        GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        m_Role.Me.SetRoleInfo(new() { dwUserID = 7, dwGlobeNum = 500 });
+        m_Role.Receive(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable());
+        Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
+    }
+
     /// <summary>Whoever moves a peg has to find new pushes.</summary>
     [Theory, InlineData(20), InlineData(144)]
     public void The_ball_reaches_its_target_on_every_way_and_at_every_frame_rate(int rate)

@@ -33,6 +33,7 @@ public partial class FishConfig
             ActionTime = game.U32("ActionTime"),
             RankUpdate = game.U32("RankUpdate"),
             CanStealingNum = game.U32("CanStealingNum"),
+            FirstGold = game.U32("FirstGold", 0),
             SellMiniNum = game.U32("SellMiniNum"),
             SellMaxNum = game.U32("SellMaxNum"),
             FeedRate = game.U32("FeedRate"),

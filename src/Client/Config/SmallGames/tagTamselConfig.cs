@@ -15,6 +15,9 @@ public sealed class tagTamselConfig
     /// <summary>A box must hold more than this to be stolen from.</summary>
     public uint CanStealingNum;
 
+    /// <summary>What each pool begins with. It is never sold.</summary>
+    public uint FirstGold;
+
     public uint SellMiniNum;
     public uint SellMaxNum;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
@@ -16,18 +17,31 @@ public sealed class AmountPanel
     {
         (m_Panel, m_Input) = (panel, panel.At("GaemIDInput").Need<TextField>());
         panel.OnClick("CloseBtn", Hide);
-        panel.OnClick("ConfirmBtn", () =>
+        m_Input.Submitted += _ => Choose();
+        panel.OnClick("ConfirmBtn", Choose);
+
+        void Choose()
         {
-            if (m_Input.Text.Length > 0 && Utility.GetInputValue(m_Input.Text) is not 0 and var typed)
+            if (m_Input.Text.Length == 0)
+                Ask();
+            else if (Utility.GetInputValue(m_Input.Text) is not 0 and var typed)
                 choose(typed * Thousand);
-        });
+        }
     }
 
     public void Show()
     {
         m_Input.Text = "";
         m_Panel.Shown = true;
+        Ask();
     }
 
     public void Hide() => m_Panel.Shown = false;
+
+    /// <summary>The field beckons, and the keyboard writes into it.</summary>
+    private void Ask()
+    {
+        m_Panel.Stage!.Touches.Focus = m_Input;
+        m_Panel.Stage!.Motions.Scale(m_Input.Node, new(1.12f), Vector3.One, 0.3f, new(Ease.Spring));
+    }
 }

@@ -20,6 +20,8 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>The pool that a feed is on its way to, and what it will gain.</summary>
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
+    private readonly Request m_Reply = new();
+
     private uint m_LastGetInfoTime;
     private uint m_SellNum;
 
@@ -41,6 +43,9 @@ public sealed partial class RoleTamsel : RoleManager
     public LC_Pkt_LoadSafeBox? curTamsel { get; private set; }
 
     public EnterTamselType curEnterType { get; private set; }
+
+    /// <summary>Gold of the player's own pool that may be sold: what it began with stays.</summary>
+    public long Sellable => (curTamsel?.nSafeBoxGlobel ?? 0) - Config.FirstGold;
 
     public MineActionInfo m_MineActionInfo { get; private set; }
 
@@ -89,7 +94,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (curTamsel is not { } pool)
             return false;
         m_Fed = (pool.szNickName, pool.dwGameID, GetTaxRateGet(goldnum / Math.Max(1, Config.FeedRate)));
-        return Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox
+        return Await(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox
         {
             dwUserID = Me.GetUserID(),
             dwOtherUserID = pool.dwOtherUserID,
@@ -103,11 +108,11 @@ public sealed partial class RoleTamsel : RoleManager
         if (!IsMine())
             return Refuse("Tamsel_SellFailur1");
         m_SellNum = goldnum;
-        return Send(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
+        return Await(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
     }
 
     public bool OnCleanTamsel() =>
-        curTamsel is { } pool && Send(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID });
+        curTamsel is { } pool && Await(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID });
 
     public bool OnStealFish()
     {
@@ -115,7 +120,7 @@ public sealed partial class RoleTamsel : RoleManager
             return Refuse("Tamsel_Stealingfaulue2");
         if (curTamsel!.nSafeBoxGlobel <= Config.CanStealingNum)
             return Refuse("Tamsel_Stealingfaulue", GetWeightStr(false, Config.CanStealingNum));
-        return Send(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID });
+        return Await(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID });
     }
 
     /// <summary>Others visit the pool, too: looks after it again when it has been a while.</summary>
@@ -130,6 +135,7 @@ public sealed partial class RoleTamsel : RoleManager
     {
         (curTamsel, curEnterType) = (null, EnterTamselType.None);
         m_Asked.Clear();
+        m_Reply.End();
         ClearLog();
     }
 
@@ -141,9 +147,17 @@ public sealed partial class RoleTamsel : RoleManager
         return false;
     }
 
-    /// <summary>Says why nothing came of it.</summary>
-    private static bool IsDone(uint result)
+    /// <summary>Asks the hall for something that the player waits for.</summary>
+    private bool Await<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
+        m_Reply.Begin(RunningClient.Current.Stage.World, static () => Tip("MiniGame_NoAnswer"));
+        return Send(id, cmd);
+    }
+
+    /// <summary>Says why nothing came of it.</summary>
+    private bool IsDone(uint result)
+    {
+        m_Reply.End();
         if (result is >= 1 and <= 3)
             Tip(result switch
             {
@@ -158,12 +172,16 @@ public sealed partial class RoleTamsel : RoleManager
     private bool Ask(uint owner, EnterTamselType? way)
     {
         m_Asked[owner] = way ?? m_Asked.GetValueOrDefault(owner);
-        return Send(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner });
+        var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
+        // Who comes from the lobby waits there.
+        return way is null || curTamsel is null ? Send(CMD_CL_LoadSafeBox, cmd) : Await(CMD_CL_LoadSafeBox, cmd);
     }
 
     private void OnHandleLoadTamsel(LC_Pkt_LoadSafeBox cmd)
     {
         m_Asked.Remove(cmd.dwOtherUserID, out var way);
+        if (way is not null)
+            m_Reply.End();
         if (cmd.nSafeBoxGlobel == -1)
         {
             GlobalHallUIMgr.Instance.CloserShopLoading();

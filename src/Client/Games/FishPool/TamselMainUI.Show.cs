@@ -58,7 +58,7 @@ public sealed partial class TamselMainUI
     {
         var label = m_Gain.CopyUnder(m_Gain.Parent!);
         label.Shown = true;
-        label.Need<Label>().Text = $"+{gold}";
+        label.Need<Label>().Text = $"+{Utility.NumberToStr(gold)}";
         TweenControl.TweenPositionEffect(label, 1, label.Place, label.Place + new Vector3(0, 40, 0), true, 0);
         TweenControl.TweenAlphaEffect(label, 0.3f, 1, 0, true, 0.7f);
         RunningClient.Current.Stage.Schedule.After(1, label, label.Drop);

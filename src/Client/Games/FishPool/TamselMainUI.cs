@@ -109,6 +109,11 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         Hear<TamselChanged>(e => RefreshTamsel(e.WeightDelay));
         Hear<TamselActed>(e => DoAction(e.Action, e.Gold));
         Follow<tagRoleChangeEvent>(ShowSelf);
+        Hear<tagRoleVipChangeEvent>(_ =>
+        {
+            ShowSelf();
+            ShowVip();
+        });
         m_TamselSearch.OpenUI(OpenUIStyle.None);
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgTamsel);
     }
@@ -146,8 +151,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_BtnUseCount.Text = m_BtnUseCount1.Text = $"{Pool.ActionsLeft()}";
         m_NickName.Text = pool.szNickName;
         m_GameID.Text = $"(ID:{pool.dwGameID})";
-        m_VipLabel.Text = $"v{pool.byVipLevel}";
-        m_VipLabel.Node.Shown = pool.byVipLevel != 0;
+        ShowVip();
         if (weightDelay > 0)
             RunningClient.Current.Stage.Schedule.After(weightDelay, m_BaseWndObject!, ShowWeight);
         else if (!m_IsCleanEffect)
@@ -156,6 +160,14 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
             return;
         m_FishMove.Dress(look.FishMesh, look.FishScale, look.IsShowCrown);
         m_Glow.Shown = look.IsShowEffect;
+    }
+
+    /// <summary>The player's own level may rise while he is here.</summary>
+    private void ShowVip()
+    {
+        var level = Pool.IsMine() ? Me.GetVipLevel() : Pool.curTamsel!.byVipLevel;
+        m_VipLabel.Text = $"v{level}";
+        m_VipLabel.Node.Shown = level != 0;
     }
 
     private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(true, 0);
@@ -169,10 +181,13 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private void Sell()
     {
-        if (Pool.curTamsel?.nSafeBoxGlobel >= RoleTamsel.Config.SellMiniNum)
+        var rules = RoleTamsel.Config;
+        if (Pool.Sellable >= rules.SellMiniNum)
             m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
+        else if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
+            Tip("Tamsel_Kept", 2, Pool.GetWeightStr(false, rules.FirstGold));
         else
-            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, RoleTamsel.Config.SellMiniNum));
+            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, rules.SellMiniNum));
     }
 
     private void Feed()

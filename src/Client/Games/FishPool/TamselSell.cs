@@ -29,7 +29,7 @@ public sealed class TamselSell : BaseWnd
 
     private static uint Rate => Math.Max(1, Rules.FishRate);
 
-    private static long Box => Pool.curTamsel?.nSafeBoxGlobel ?? 0;
+    private static long Box => Pool.Sellable;
 
     protected override void InitAndBindEvent()
     {
@@ -57,6 +57,8 @@ public sealed class TamselSell : BaseWnd
             });
         }, window.At("Center/Option"));
         Follow<TamselChanged>(() => m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0));
+        window.At("Center/Kept").Shown = Rules.FirstGold > 0;
+        window.SetText("Center/Kept", StringTable.Instance.GetString("Tamsel_Kept", Pool.GetWeightStr(false, Rules.FirstGold)));
         Show(0);
     }
 

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -90,6 +91,7 @@ public sealed class TamselShop : BaseWnd
             Tip("Tamsel_Feedfaulue", 2, Pool.GetWeightStr(false, Rules.FeedMinNum));
             return;
         }
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
         m_BuyTipsLabel.Text = StringTable.Instance.GetString("Tamsel_ShopTips2", Pool.curTamsel?.dwGameID, Pool.GetTaxRateGet(m_BuyNum));
         m_BuyTipsPanel.Shown = true;
     }

@@ -23,6 +23,8 @@ public sealed partial class GameQuibUI
     [At("Center/DiamondParents/DiamondRewardItem")] private readonly Node m_Popup = null!;
     [At("Center/DiamondParents/AllReward")] private readonly Node m_AllReward = null!;
     [At("Center/DiamondParents/GetLottery")] private readonly Node m_Lottery = null!;
+    [At("Center/DiamondParents/Door")] private readonly Node m_Door = null!;
+    [At("Center/DiamondParents/Key")] private readonly Node m_Key = null!;
 
     private QuibGems m_Gems = null!;
     private Routine? m_Round;
@@ -43,12 +45,15 @@ public sealed partial class GameQuibUI
     private IEnumerable<Wait> ShowEndClearAllDiamond()
     {
         if (m_Lottery.Shown)
+            foreach (var wait in Hide(m_Lottery))
+                yield return wait;
+        if (m_Gems.IsAtRest)
         {
-            TweenControl.TweenScaleEffect(m_Lottery, 0.3f, 1, 0, true, 0);
-            yield return Wait.Seconds(0.3f);
-            m_Lottery.Shown = false;
+            // They make way while the hall is asked.
+            Sound(yibabaoshisachulai);
+            m_Gems.Scatter();
         }
-        if (!m_Gems.IsEmpty)
+        else if (!m_Gems.IsEmpty)
         {
             MoveList(m_List.Count);
             Sound(yibabaoshisachulai);
@@ -77,6 +82,8 @@ public sealed partial class GameQuibUI
     private void Rest()
     {
         (m_IsBusy, m_IsHosting) = (false, false);
+        if (m_Gems.IsEmpty)
+            RestGems();
         Refresh();
     }
 
@@ -88,7 +95,7 @@ public sealed partial class GameQuibUI
         {
             // A round that nobody will see: the hall says anew where the player stands.
             if (info.Result)
-                Table.Rejoin();
+                Table.OnJoinRoom();
             return;
         }
         m_IsExpected = false;
@@ -109,8 +116,8 @@ public sealed partial class GameQuibUI
     private IEnumerable<Wait> Play(CL_QuibGameInfo info)
     {
         var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_Sent.Bet, m_Sent.Lines);
+        var doors = m_Opened / LocksOfLevel;
         ShowLevel(round.Level.Level);
-        m_Gems.Clear();
         foreach (var wait in m_Gems.Show(round))
             yield return wait;
 
@@ -131,20 +138,50 @@ public sealed partial class GameQuibUI
         {
             m_IsHosting = false;
             ShowSum(m_Lottery, info.lSuperBonusUnit);
+            // Otherwise it stays until the next round.
+            if (m_Opened / LocksOfLevel > doors)
+            {
+                yield return Wait.Seconds(2.5f);
+                foreach (var wait in Hide(m_Lottery))
+                    yield return wait;
+            }
         }
         else if (round.HasBanner)
         {
             ShowSum(m_AllReward, round.Won);
             yield return Wait.Seconds(1.6f);
-            TweenControl.TweenScaleEffect(m_AllReward, 0.3f, 1, 0, true, 0);
-            yield return Wait.Seconds(0.3f);
-            m_AllReward.Shown = false;
+            foreach (var wait in Hide(m_AllReward))
+                yield return wait;
         }
         m_Held = info.lNowPoint;
         ShowMoney();
         m_Notices.Release();
+        if (m_Opened / LocksOfLevel > doors && !IsFinished)
+            foreach (var wait in ShowDoor(doors + 1))
+                yield return wait;
         yield return Wait.Seconds(0.6f);
         EndRound();
+    }
+
+    /// <summary>The last lock of a level is open.</summary>
+    private IEnumerable<Wait> ShowDoor(int level)
+    {
+        Sound(goodluck);
+        m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
+        m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level + 1].MiniLine));
+        m_Door.Shown = true;
+        TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
+        yield return Wait.Seconds(2.4f);
+        foreach (var wait in Hide(m_Door))
+            yield return wait;
+        ShowLevel(level + 1);
+    }
+
+    private static IEnumerable<Wait> Hide(Node banner)
+    {
+        TweenControl.TweenScaleEffect(banner, 0.3f, 1, 0, true, 0);
+        yield return Wait.Seconds(0.3f);
+        banner.Shown = false;
     }
 
     private void EndRound()
@@ -164,18 +201,27 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.3f);
         Sound(baoshixiaochu);
         m_Gems.Burst(keys.m_Positionlist);
-        foreach (var _ in keys.m_Positionlist)
-            HIdeBox();
+        var next = m_Opened;
+        foreach (var cell in keys.m_Positionlist)
+            if (next < Locks)
+                HIdeBox(next++, m_Gems.PlaceOf(cell));
         yield return Wait.Seconds(0.8f);
     }
 
-    private void HIdeBox()
+    /// <summary>A key flies to its lock and opens it.</summary>
+    private void HIdeBox(int number, Vector3 from)
     {
-        if (IsFinished)
-            return;
-        var box = m_Boxes[m_Opened];
-        m_Gems.Flash(m_Boxes.Place + box.Place - m_Cave.Place, box.Need<Sprite>().Name, 18);
-        Open(m_Opened + 1);
+        var box = m_Boxes[number];
+        var to = m_Boxes.Place + box.Place - m_Cave.Place;
+        var key = m_Key.CopyUnder(m_Cave);
+        key.Shown = true;
+        RunningClient.Current.Stage.Motions.Scale(key, new(1.4f), new(0.5f), 0.5f, new(Ease.In));
+        RunningClient.Current.Stage.Motions.Place(key, from, to, 0.5f, new(Ease.Smooth, Done: () =>
+        {
+            key.Drop();
+            m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
+            Open(Math.Max(m_Opened, number + 1));
+        }));
     }
 
     /// <summary>One group after the other bursts and says what it pays on each line.</summary>

@@ -30,6 +30,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     [At("Center/LevleTtileSprite")] private readonly Label m_Level = null!;
     [At("Center/Box")] private readonly Node m_Boxes = null!;
     [At("Center/Frames")] private readonly Node m_Frames = null!;
+    [At("Center/Keys")] private readonly Label m_Keys = null!;
     [At("Center/DiamondParents")] private readonly Node m_Cave = null!;
     [At("Center/DiamondParents/EndSprite")] private readonly Node m_End = null!;
     [At("Center/DiamondParents/EndSpriteNoneMoney")] private readonly Node m_EndNoneMoney = null!;
@@ -75,7 +76,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     public bool Join() => Table.OnJoinRoom();
 
-    public void Rejoin() => Table.Rejoin();
+    public void Rejoin() => Table.OnJoinRoom();
 
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
 
@@ -117,7 +118,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Lines.Begin(MostLines, MostLines);
         m_Bet.Begin(RoleQuib.Config.EveryLineBetMap.Count);
         Bind("Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("Pay", static () => Windows.ShowPayWnd(PayType.Gold));
+        Bind("Pay", static () => Windows.ShowPayWnd(PayType.Gold, ResManager.Instance.LoadObject<Node>("UI_Quib_Shop", "QuibRes/Prefab/UI/", ResType.QuibRes)));
         Bind("Exit", OnClose);
         Bind("GoldRank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         Bind("Setting", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
@@ -136,6 +137,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         Hear<LC_Cmd_SetRoomCurrentGobel>(total => ShowTotal(total.iCurretnGobel));
         ShowLevel(1);
         Open(0);
+        RestGems();
         Follow<tagRoleChangeEvent>(ShowMoney);
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound10);
     }
@@ -145,7 +147,15 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         if (m_IsHosting)
             Tip("UOM_Quib_ExitFailInHosting", 2);
         else
-            m_Exit.Ask(Gold + m_Held, m_Held, ShutDown);
+            m_Exit.Ask(Gold + m_Held, m_Held, Leave);
+    }
+
+    private void Leave(byte save)
+    {
+        if (save == 0)
+            ForgetLastBet();
+        Table.OnLeaveCarTable(save);
+        ShutDown();
     }
 
     private void Bind(string button, Action action) => m_BaseWndObject!.OnClick($"Right/{button}", action);
@@ -190,6 +200,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private void ShowLevel(int level)
     {
         m_Level.Text = StringTable.Instance.GetString("Quib_Level", level);
+        m_Hint.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level].MiniLine));
         for (var i = 0; i < m_Frames.Children.Count; i++)
             m_Frames[i].Shown = i == level - 1;
     }
@@ -200,10 +211,17 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Opened = Math.Clamp(locks, 0, Locks);
         for (var i = 0; i < Locks; i++)
             m_Boxes[i].Alpha = i < m_Opened ? 0 : 1;
+        var (doors, missing) = (m_Opened / LocksOfLevel, LocksOfLevel - m_Opened % LocksOfLevel);
+        m_Keys.Node.Shown = !IsFinished;
+        m_Keys.Text = StringTable.Instance.GetString(doors == QuibStacks.Stages - 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel", missing, doors + 2);
     }
+
+    /// <summary>The board isn't empty while the player thinks.</summary>
+    private void RestGems() => m_Gems.Rest(RoleQuib.Config.LevelMap[Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages)]);
 
     private void ShowEnd(bool isOver)
     {
+        m_Lottery.Shown &= !isOver;
         m_End.Shown = isOver && m_Held != 0;
         m_EndNoneMoney.Shown = isOver && m_Held == 0;
         m_IsHosting &= !isOver;
@@ -226,7 +244,11 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         {
             // Once more when the ball has fallen: meanwhile a lost link may have brought the old game back.
             if (m_Held != 0)
-                m_FinalGet.Show(Gold + m_Held, m_Held, NewGame);
+                m_FinalGet.Show(Gold + m_Held, m_Held, () =>
+                {
+                    NewGame();
+                    m_Notices.Release();
+                });
             NewGame();
         }
         else if (IsHaveEnoughMoney())
@@ -249,9 +271,10 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private void NewGame()
     {
         m_Held = 0;
-        m_Gems.Clear();
+        m_Lottery.Shown = false;
         DropList(m_List.Count);
         Open(0);
+        RestGems();
         ShowLevel(1);
         ShowEnd(false);
         ShowMoney();
@@ -268,6 +291,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Held = stage.GlobelSum;
         Open(stage.Stage >= QuibStacks.Stages ? Locks : (stage.Stage + 1) * LocksOfLevel - stage.BrickLeft);
         ShowLevel(Math.Min(stage.Stage + 1, QuibStacks.Stages));
+        if (m_Gems.IsAtRest)
+            RestGems();
         // The ball has fallen while nobody heard of it.
         if (!IsFinished)
             m_FinalGet.Miss();

@@ -15,6 +15,7 @@ public sealed class QuibDragBall
     private readonly Bodies m_Bodies = new();
     private readonly Body m_Ball;
     private readonly Node m_Node;
+    private readonly Dictionary<Body, Node> m_Lights = [];
     private tagQuibDragLine? m_Line;
     private Action? m_End;
 
@@ -23,7 +24,7 @@ public sealed class QuibDragBall
     {
         m_Node = panel.At("DragBall");
         foreach (var peg in panel.At("Pegs").Children)
-            m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true });
+            m_Lights[m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true })] = peg.At("Light");
         foreach (var wall in panel.At("Walls").Children)
             m_Bodies.Add(new(wall.Name, PlaceOf(wall), wall.Need<Widget>().Size) { IsSolid = true });
         m_Ball = m_Bodies.Add(new(m_Node.Name, PlaceOf(m_Node), m_Node.Need<Widget>().Size.X / 2) { IsFree = true, Bounce = Bounciness });
@@ -50,6 +51,12 @@ public sealed class QuibDragBall
     private void OnTouched(Body other)
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange);
+        if (m_Lights.TryGetValue(other, out var light))
+        {
+            light.Shown = true;
+            light.Stage!.Motions.Scale(light, new(0.4f), new(1.3f), 0.4f, new(Ease.Out));
+            light.Stage.Motions.Alpha(light, 1, 0, 0.4f);
+        }
         foreach (var peg in m_Line!.m_ForceList)
             if (peg.BallName == other.Name)
                 m_Ball.Push(new(peg.Force, 0));

@@ -10,13 +10,14 @@ public sealed class QuibExit : BaseWnd
     [At("All/LabelAllMoney")] private readonly Label m_AllMoney = null!;
     [At("Held/LabelCurmoney")] private readonly Label m_CurMoney = null!;
 
-    private Action? m_CloseFunc;
+    private Action<byte>? m_Leave;
 
     protected override bool IsPopUp => true;
 
-    public void Ask(long allMoney, long curMoney, Action closeFunc)
+    /// <param name="leave">Gets 1 from a player who goes on with his game next time.</param>
+    public void Ask(long allMoney, long curMoney, Action<byte> leave)
     {
-        m_CloseFunc = closeFunc;
+        m_Leave = leave;
         OpenUI(OpenUIStyle.ScaleFade);
         m_AllMoney.Text = Utility.NumberToStr(allMoney);
         m_CurMoney.Text = Utility.NumberToStr(curMoney);
@@ -24,17 +25,7 @@ public sealed class QuibExit : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_BaseWndObject!.OnClick("Answers/BtnSaveAndExit", () => Leave(1));
-        m_BaseWndObject!.OnClick("Answers/BtnNotSaveAndExit", () =>
-        {
-            GlobalHallUIMgr.Instance.GameLogicMgr.ForgetLastBets();
-            Leave(0);
-        });
-    }
-
-    private void Leave(byte save)
-    {
-        RoleQuib.Instance.OnLeaveCarTable(save);
-        m_CloseFunc?.Invoke();
+        m_BaseWndObject!.OnClick("Answers/BtnSaveAndExit", () => m_Leave?.Invoke(1));
+        m_BaseWndObject!.OnClick("Answers/BtnNotSaveAndExit", () => m_Leave?.Invoke(0));
     }
 }

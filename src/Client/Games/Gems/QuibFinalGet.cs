@@ -19,6 +19,7 @@ public sealed class QuibFinalGet : BaseWnd
 
     [At("Panel")] private readonly Node m_Panel = null!;
     [At("Percent")] private readonly Node m_Percents = null!;
+    [At("Slots")] private readonly Node m_Slots = null!;
     [At("LabelAllMoney")] private readonly Label m_AllMoney = null!;
     [At("LabelCurMoney")] private readonly Label m_CurMoney = null!;
     [At("BtnBegin")] private readonly PushButton m_Begin = null!;
@@ -30,6 +31,7 @@ public sealed class QuibFinalGet : BaseWnd
     private Action? m_Closed;
     private bool m_IsExpected;
     private bool m_IsDropped;
+    private bool m_IsDown;
     private long m_Held;
     private long m_Gold;
     private long m_Reward;
@@ -69,7 +71,7 @@ public sealed class QuibFinalGet : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_IsExpected, m_IsDropped) = (false, false);
+        (m_IsExpected, m_IsDropped, m_IsDown) = (false, false, false);
         m_Ball = new(m_Panel);
         for (var target = 0; target < m_Percents.Children.Count; target++)
             m_Percents.SetText($"Label{target}", $"{Ways[(sbyte)(target + 1)][0].percent}%");
@@ -104,13 +106,25 @@ public sealed class QuibFinalGet : BaseWnd
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
         var way = ways[new Random((int)GlobalTimer.Instance.Ticks).Next(ways.Count)];
         m_Reward = info.cTarget < info.pDragonBall.Length ? info.pDragonBall[info.cTarget] : 0;
-        m_Ball!.StartShow(way, () => ShowReward(way.percent));
+        m_Ball!.StartShow(way, () => Land(way));
+    }
+
+    /// <summary>The slot flares up, and then tells what it brings. The ball may touch the ground more than once.</summary>
+    private void Land(tagQuibDragLine way)
+    {
+        if (m_IsDown)
+            return;
+        m_IsDown = true;
+        var slot = m_Slots[way.LineID - 1];
+        slot.At("Light").Shown = slot.At("Rays").Shown = true;
+        TweenControl.TweenAlphaEffect(slot.At("Light"), 0.25f, 0, 1, true, 0);
+        TweenControl.TweenScaleEffect(slot, 0.3f, 1.4f, 1, true, 0);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixiaochu);
+        RunningClient.Current.Stage.Schedule.After(0.8f, m_BaseWndObject!, () => ShowReward(way.percent));
     }
 
     private void ShowReward(uint percent)
     {
-        if (m_ShowGet.Shown)
-            return;
         m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Held}x{percent}%");
         m_GetMoney.Text = Utility.NumberToStr(m_Reward != 0 ? m_Reward : (long)(percent / 100f * m_Held));
         m_ShowGet.Shown = true;

@@ -13,6 +13,13 @@ public sealed class QuibGems(Node parent, Random chance)
 {
     private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
 
+    /// <summary>How wide each level's board is, however few gems lie side by side; and how deep a thrown one falls.</summary>
+    private const float Wide = 450, Depth = 700;
+
+    private const int Kinds = 5;
+
+    private readonly Node m_Board = new("Board", parent);
+
     private readonly Node m_Template = parent.At("DiamondItem"), m_Flash = parent.At("baoza");
     private readonly Stack<DiamondItem> m_Pool = [];
     private readonly Bodies m_Bodies = new();
@@ -25,12 +32,36 @@ public sealed class QuibGems(Node parent, Random chance)
 
     public bool IsEmpty => m_Stacks.Length == 0;
 
+    /// <summary>These gems belong to no round.</summary>
+    public bool IsAtRest { get; private set; }
+
+    /// <summary>What the player finds before his first round. No two equal ones lie together.</summary>
+    public void Rest(tagQuibLevelConfig level)
+    {
+        Clear();
+        Begin(level);
+        IsAtRest = true;
+        var kinds = Enumerable.Range((level.Level - 1) * Kinds + 1, Kinds).ToArray();
+        chance.Shuffle(kinds);
+        for (var x = 0; x < level.Row; x++)
+        {
+            for (var y = 0; y < level.Col; y++)
+                m_Stacks[x].Add(Lay(x, y, PlaceOf(x, y)));
+            m_Ahead[x] = Lay(x, level.Col, Above(x, ShowPosy));
+        }
+
+        DiamondItem Lay(int x, int y, Vector3 place)
+        {
+            var gem = Take();
+            gem.Reset((DiamondType)kinds[(2 * x + y) % Kinds], place);
+            return gem;
+        }
+    }
+
     /// <summary>The first board of a round, stack by stack.</summary>
     public IEnumerable<Wait> Show(QuibRound round)
     {
-        m_First = parent.At($"Level{round.Level.Level}").Place;
-        m_Stacks = [.. Enumerable.Range(0, round.Level.Row).Select(static _ => new List<DiamondItem>())];
-        m_Ahead = new DiamondItem?[round.Level.Row];
+        Begin(round.Level);
         var longest = 0f;
         for (var x = 0; x < m_Stacks.Length; x++)
         {
@@ -82,7 +113,7 @@ public sealed class QuibGems(Node parent, Random chance)
         foreach (var (x, y) in cells)
         {
             var gem = m_Stacks[x][y];
-            Flash(gem.Node.Place, DiamondItem.PictureOf(gem.Kind), 26);
+            Flash(gem.Node.Place * m_Board.Scale, DiamondItem.PictureOf(gem.Kind), 26 * m_Board.Scale.X);
             parent.Stage!.Motions.Scale(gem.Node, Vector3.One, new(1.35f), 0.16f, new(Ease.Out));
             parent.Stage!.Motions.Alpha(gem.Node, 1, 0, 0.2f);
             parent.Stage!.Schedule.After(BurstSeconds, parent, () => PutBack(gem));
@@ -95,6 +126,9 @@ public sealed class QuibGems(Node parent, Random chance)
         foreach (var (x, y) in cells.OrderByDescending(static cell => cell.y))
             m_Stacks[x].RemoveAt(y);
     }
+
+    /// <summary>Where a gem lies among all that the parent holds.</summary>
+    public Vector3 PlaceOf(DiamondPos cell) => PlaceOf(cell.x, cell.y) * m_Board.Scale;
 
     /// <summary>Splinters fly from a place.</summary>
     public void Flash(Vector3 place, string splinter, float size)
@@ -115,18 +149,16 @@ public sealed class QuibGems(Node parent, Random chance)
             Throw(gem, chance.Next(120, 150));
         foreach (var gem in m_Ahead.OfType<DiamondItem>())
             Throw(gem, 120);
-        (m_Stacks, m_Ahead) = ([], []);
+        (m_Stacks, m_Ahead, IsAtRest) = ([], [], false);
     }
 
     public void Clear()
     {
         foreach (var (gem, _, _) in m_Thrown)
             PutBack(gem);
-        foreach (var gem in m_Stacks.SelectMany(static stack => stack).Concat(m_Ahead.OfType<DiamondItem>()))
-            PutBack(gem);
         m_Thrown.Clear();
         m_Bodies.Clear();
-        (m_Stacks, m_Ahead) = ([], []);
+        ClearBoard();
     }
 
     public void Update(float delta)
@@ -136,12 +168,29 @@ public sealed class QuibGems(Node parent, Random chance)
         {
             gem.Node.Place = new(body.Seen, 0);
             gem.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (from - body.Seen.X) * 0.01f);
+            gem.Node.Shown = body.Seen.Y > -Depth;
         }
         m_UntilSparkle -= delta;
         if (m_UntilSparkle > 0 || IsEmpty || m_Stacks[chance.Next(m_Stacks.Length)] is not { Count: > 0 } stack)
             return;
         m_UntilSparkle = 0.1f + 0.3f * chance.NextSingle();
         stack[chance.Next(stack.Count)].Sparkle();
+    }
+
+    private void Begin(tagQuibLevelConfig level)
+    {
+        ClearBoard();
+        m_First = parent.At($"Level{level.Level}").Place;
+        m_Board.Scale = new(Wide / (Pitch * level.Row));
+        m_Stacks = [.. Enumerable.Range(0, level.Row).Select(static _ => new List<DiamondItem>())];
+        m_Ahead = new DiamondItem?[level.Row];
+    }
+
+    private void ClearBoard()
+    {
+        foreach (var gem in m_Stacks.SelectMany(static stack => stack).Concat(m_Ahead.OfType<DiamondItem>()))
+            PutBack(gem);
+        (m_Stacks, m_Ahead, IsAtRest) = ([], [], false);
     }
 
     private Vector3 PlaceOf(int x, float y) => m_First + new Vector3(x, y, 0) * Pitch;
@@ -152,13 +201,15 @@ public sealed class QuibGems(Node parent, Random chance)
 
     private DiamondItem Enter(DiamondType kind, int x, Vector3 to, float seconds, float delay)
     {
-        var gem = m_Pool.TryPop(out var spare) ? spare : new(m_Template.CopyUnder(parent));
+        var gem = Take();
         gem.Reset(kind, Above(x, HidePosy));
         // It can't be seen before its turn.
         parent.Stage!.Motions.Alpha(gem.Node, 0, 1, 0.05f, new(Delay: delay));
         Drop(gem, to, delay, seconds);
         return gem;
     }
+
+    private DiamondItem Take() => m_Pool.TryPop(out var spare) ? spare : new(m_Template.CopyUnder(m_Board));
 
     private void Drop(DiamondItem gem, Vector3 to, float delay, float seconds = FallSeconds)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
@@ -10,11 +9,18 @@ namespace Dorvane.Client.Games.Gems;
 /// <summary>The player at the gem game. The hall decides all; its answers reach the windows as they are.</summary>
 public sealed class RoleQuib : RoleManager
 {
+    /// <summary>Who wants his gold out of the room, until the hall has said that nothing is left there. 0: nobody.</summary>
+    private uint m_Taker;
+
     public RoleQuib()
     {
         On<LC_Cmd_QuibRoleJoinTable>(CMD_LC_QuibRoleJoinTable, OnHandleRoleJoinTable);
         On<CL_QuibGameInfo>(CMD_LC_MG_QuibRoleGameInfo, OnHandleRoleGameInfo);
-        On<LC_Cmd_GetStageAndBrickLeft>(CMD_LC_QuibGetStageAndBrickLeft, static cmd => News.Instance.Tell(cmd));
+        On<LC_Cmd_GetStageAndBrickLeft>(CMD_LC_QuibGetStageAndBrickLeft, cmd =>
+        {
+            m_Taker = 0;
+            News.Instance.Tell(cmd);
+        });
         On<LC_Cmd_SetRoomCurrentGobel>(CMD_LC_QuibSetRoomCurrentGobel, static cmd => News.Instance.Tell(cmd));
     }
 
@@ -29,17 +35,8 @@ public sealed class RoleQuib : RoleManager
 
     public override void OnClear() => Ranks.Clear();
 
-    /// <summary>False for a player who has too little gold, and has been told.</summary>
-    public bool OnJoinRoom()
-    {
-        if (Me.GetGlobel() >= Config.JoinRoomNum)
-            return Rejoin();
-        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
-        return false;
-    }
-
-    /// <summary>Whoever has a game here may go on with it, however little he has left.</summary>
-    public bool Rejoin() => Send(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
+    /// <summary>Only the hall knows whether the player has a game here, which he may go on with however little he has left.</summary>
+    public bool OnJoinRoom() => Send(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
 
     /// <param name="num">Lines.</param>
     /// <param name="perGlobel">Gold a line.</param>
@@ -56,7 +53,15 @@ public sealed class RoleQuib : RoleManager
     public void OnLeaveCarTable(byte bsave)
     {
         SDKFirebase.Instance.EventLevelEnd("Quib");
+        m_Taker = bsave == 0 ? Me.GetUserID() : 0;
         Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = bsave });
+    }
+
+    /// <summary>The link is back. Whoever took his gold while it was lost has not been heard.</summary>
+    public void TakeAgain()
+    {
+        if (m_Taker != 0 && m_Taker == Me.GetUserID())
+            Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable());
     }
 
     private static void OnHandleRoleJoinTable(LC_Cmd_QuibRoleJoinTable cmd)
@@ -67,8 +72,14 @@ public sealed class RoleQuib : RoleManager
             News.Instance.Tell(new QuibJoined());
             return;
         }
+        // He is here already and has played down to his last coin: he isn't sent away.
+        if (GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
+            return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
+        if (Me.GetGlobel() < Config.JoinRoomNum)
+            Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Utility.NumberToStr(Config.JoinRoomNum)]));
+        else
+            Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
     }
 
     private static void OnHandleRoleGameInfo(CL_QuibGameInfo cmd)

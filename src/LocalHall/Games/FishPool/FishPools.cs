@@ -13,9 +13,6 @@ public sealed class FishPools : Feature
     private const uint Done = 0, TooLittle = 1, Empty = 2, NotNow = 3;
     private const int PageSize = 10, MostDeeds = 200;
 
-    /// <summary>Enough for a first sale.</summary>
-    private const long FirstGold = 200_000;
-
     private const uint CleaningPay = 10_000;
     private const int ThiefShare = 100;
 
@@ -99,7 +96,7 @@ public sealed class FishPools : Feature
         Hall.BookFile.Watch(row);
         var box = (PoolBox)row.Value!;
         if (box.Gold < 0)
-            box.Gold = FirstGold + (Hall.Accounts.Find(owner) is null && People.Find(owner) is { } regular ? regular.wLevel * regular.wLevel * 1000L : 0);
+            box.Gold = Rules.FirstGold + (Hall.Accounts.Find(owner) is null && People.Find(owner) is { } regular ? regular.wLevel * regular.wLevel * 1000L : 0);
         return box;
     }
 
@@ -153,8 +150,9 @@ public sealed class FishPools : Feature
         var box = BoxOf(player.ID);
         if (gold < Rules.SellMiniNum || gold > Rules.SellMaxNum || gold > uint.MaxValue - player.Book.Gold)
             return NotNow;
-        if (gold > box.Gold)
-            return box.Gold <= 0 ? Empty : TooLittle;
+        // Or somebody makes himself accounts, and sells what each is given.
+        if (gold > box.Gold - Rules.FirstGold)
+            return box.Gold <= Rules.FirstGold ? Empty : TooLittle;
         box.Gold -= gold;
         player.Give(Goods.Gold, gold);
         Note(player.ID, player.ID, SafeBox_Sell, gold);

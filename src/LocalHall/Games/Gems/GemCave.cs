@@ -11,11 +11,14 @@ internal sealed class GemCave : Feature
 {
     private const byte Game = 202;
     private const ushort SuperNews = 1, BallNews = 2;
-    private const double KeyChance = 0.02, LuckyKeyChance = 0.3;
-    private const int MostLines = 5, SuperBonus = 20;
+    private const int MostLines = 5;
+
+    // Nobody is paid by it.
+    private readonly Random m_Regulars;
 
     public GemCave(Hall hall) : base(hall)
     {
+        m_Regulars = new((int)hall.Now);
         OnPlayer<CL_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, Join);
         OnPlayer<CL_Cmd_QuibRoleLeaveTable>(CMD_CL_QuibRoleLeaveTable, Leave);
         OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) => player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet)));
@@ -37,15 +40,32 @@ internal sealed class GemCave : Feature
         }
     }
 
+    private GemTotal Total
+    {
+        get
+        {
+            var total = State<GemTotal>();
+            total.PlayOn(Hall.Now, () => new GemDraw(Config, m_Regulars, new() { Stage = m_Regulars.Next(GemGame.Stages) }, GemRanks.AnyBet(Config, m_Regulars), MostLines).Won);
+            return total;
+        }
+    }
+
+    /// <summary>Whoever has a game here may go on with it, however little he has left: his gold may lie in it.</summary>
     private void Join(Player player, CL_QuibRoleJoinTable cmd)
     {
         var game = player.State<GemGame>();
-        player.Send(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = true });
-        player.Send(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { dwUserID = player.ID, Stage = game.Stage, BrickLeft = game.KeysMissing, GlobelSum = (int)game.Held, bResult = 1 });
-        player.Send(CMD_LC_QuibSetRoomCurrentGobel, new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = State<GemTotal>().Gold });
+        var isLetIn = game.IsBegun || player.Book.Gold >= Config.JoinRoomNum;
+        player.Send(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = isLetIn });
+        if (!isLetIn)
+            return;
+        Describe(player, game);
+        player.Send(CMD_LC_QuibSetRoomCurrentGobel, new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = Total.Gold });
     }
 
-    /// <summary>Whoever doesn't come back to his game takes its gold along.</summary>
+    private static void Describe(Player player, GemGame game) =>
+        player.Send(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { dwUserID = player.ID, Stage = game.Stage, BrickLeft = game.KeysMissing, GlobelSum = (int)game.Held, bResult = 1 });
+
+    /// <summary>Whoever doesn't come back to his game takes its gold along, and hears that it is done: with a lost link his wish may have been lost, too.</summary>
     private static void Leave(Player player, CL_Cmd_QuibRoleLeaveTable cmd)
     {
         if (cmd.bSave != 0)
@@ -53,6 +73,7 @@ internal sealed class GemCave : Feature
         var game = player.State<GemGame>();
         Pay(player, game.Held);
         game.Begin();
+        Describe(player, game);
     }
 
     private static void Pay(Player player, long gold)
@@ -76,39 +97,17 @@ internal sealed class GemCave : Feature
             game.Begin();
 
         var stage = game.Stage;
-        var (stacks, round) = Draw(game, bet);
-        round.Finish();
-        game.Open(round.Keys);
-        var bonus = round.IsSuper ? SuperBonus * stake : 0;
-        game.Held = Math.Min(game.Held + round.Won + bonus, int.MaxValue);
-        State<GemTotal>().Gold += round.Won + bonus;
-        Note(player, round, bet, stake, bonus);
+        var draw = new GemDraw(Config, Chance, game, bet.PerGlobel, bet.Num, Hall.Rooms.Switches.IsLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance);
+        game.Open(draw.Round.Keys);
+        game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
+        Note(player, draw.Round, bet, stake, draw.Bonus);
 
         var answer = Answer(player, game, true);
-        (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, bonus);
-        QuibStacks.Zip(stacks, answer);
+        (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, draw.Bonus);
+        QuibStacks.Zip(draw.Stacks, answer);
+        // The client shows the sum at once, and the gems still have to fall.
+        Total.Gold += draw.Won;
         return answer;
-    }
-
-    /// <summary>A gem is drawn when it comes into sight, so that there are never more keys than doors. What nobody will see is filled up with gems.</summary>
-    private (DiamondType[][] Stacks, QuibRound Round) Draw(GemGame game, CL_QuibRoleBetGlobel bet)
-    {
-        var keys = game.KeysMissing;
-        var chance = Hall.Rooms.Switches.IsLucky ? LuckyKeyChance : KeyChance;
-        DiamondType AnyGem() => (DiamondType)(Chance.Next(1, 6) + 5 * game.Stage);
-        DiamondType[][] stacks = [.. Enumerable.Range(0, QuibStacks.Count).Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray())];
-        var used = new int[QuibStacks.Count];
-        return (stacks, new(Config, game.Stage, x =>
-        {
-            if (used[x] == QuibStacks.High)
-                return DiamondType.FAKE_GEM;
-            if (keys > 0 && Chance.NextDouble() < chance)
-            {
-                keys--;
-                stacks[x][used[x]] = DiamondType.GoldKey;
-            }
-            return stacks[x][used[x]++];
-        }, bet.PerGlobel, bet.Num));
     }
 
     private void Note(Player player, QuibRound round, CL_QuibRoleBetGlobel bet, uint stake, uint bonus)
@@ -132,11 +131,11 @@ internal sealed class GemCave : Feature
         var target = Chance.Next(rewards.Length);
         game.Begin();
         Pay(player, rewards[target]);
-        State<GemTotal>().Gold += rewards[target];
         Ranks.Add(new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now));
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(rewards[target], int.MaxValue), BallNews);
         var answer = Answer(player, game, true);
         (answer.pDragonBall, answer.cTarget) = (rewards, (sbyte)target);
+        Total.Gold += rewards[target];
         return answer;
     }
 
@@ -144,7 +143,7 @@ internal sealed class GemCave : Feature
     {
         dwUserID = player.ID,
         Result = isGranted,
-        lCurrentTotal = (uint)Math.Min(State<GemTotal>().Gold, uint.MaxValue),
+        lCurrentTotal = (uint)Math.Min(Total.Gold, uint.MaxValue),
         lNowPoint = (uint)game.Held,
         cBrickLeft = (sbyte)game.KeysMissing,
         pData = new ushort[QuibStacks.Words],

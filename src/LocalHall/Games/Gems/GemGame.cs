@@ -15,6 +15,9 @@ internal sealed class GemGame
 
     public bool IsDone => Stage == Stages;
 
+    /// <summary>The player has something here to come back to.</summary>
+    public bool IsBegun => Stage > 0 || KeysMissing < KeysOfStage || Held > 0;
+
     public void Begin() => (Stage, KeysMissing, Held) = (0, KeysOfStage, 0);
 
     public void Open(int keys)
@@ -28,5 +31,22 @@ internal sealed class GemGame
 /// <summary>What the cave has given to all its guests.</summary>
 internal sealed class GemTotal
 {
+    private const int SecondsOfRound = 10, MostRounds = 20;
+
     public long Gold { get; set; } = 8_000_000;
+
+    /// <summary>Until when the regulars' rounds are counted, in seconds since 1970.</summary>
+    public long Counted { get; set; }
+
+    /// <summary>The regulars have played on meanwhile.</summary>
+    /// <param name="round">What they win in one.</param>
+    public void PlayOn(long now, Func<long> round)
+    {
+        var rounds = Math.Min((now - Counted) / SecondsOfRound, MostRounds);
+        if (rounds == 0)
+            return;
+        Counted = now;
+        for (; rounds > 0; rounds--)
+            Gold += round();
+    }
 }

@@ -10,11 +10,18 @@ internal sealed class GemRanks
 {
     public const byte Group = 0, Round = 1, Ball = 2;
 
-    private const int Most = 20, Regulars = 6;
+    private const int Most = 20, Regulars = 8, Seed = 202;
+
+    /// <summary>With these a whole game takes few rounds.</summary>
+    private const double RegularKeyChance = 0.15;
+
+    private const byte Lines = 5;
 
     public int Day { get; set; }
 
     public List<GemWin> Wins { get; set; } = [];
+
+    public static uint AnyBet(tagQuibConfig config, Random chance) => config.EveryLineBetMap[(byte)chance.Next(1, config.EveryLineBetMap.Count + 1)];
 
     /// <summary>A new day begins with the wins of those who are always here.</summary>
     public void Open(Hall hall)
@@ -22,12 +29,12 @@ internal sealed class GemRanks
         if (Day == hall.Day && Wins.Count > 0)
             return;
         (Day, Wins) = (hall.Day, []);
-        var chance = new Random(Day);
-        for (var i = 0; i < 3 * Regulars; i++)
-        {
-            var (size, bet) = (chance.Next(7, 12), 100 * (1 + chance.Next(20)));
-            Add(new((byte)(i % 3), Company.AnyName(chance, hall.SpeaksEnglish), 0, (DiamondType)chance.Next(1, 16), size, bet, bet * chance.Next(20, 400), hall.Now - chance.Next(600, 7200)));
-        }
+        // Each game has a seed of its own, or all would show the same winners.
+        var chance = new Random(Day * 1000 + Seed);
+        var names = new HashSet<string>();
+        while (names.Count < Regulars)
+            if (Company.AnyName(chance, hall.SpeaksEnglish) is var name && names.Add(name))
+                PlayAs(name, hall, chance);
     }
 
     public void Add(GemWin win) => Wins =
@@ -40,7 +47,30 @@ internal sealed class GemRanks
         "QuibRank", Say("TypeID", list.Key), list.Select(static (win, place) => new XElement(
             "Rank",
             Say("Index", place), Say("FaceID", 0), Say("UserID", win.Player), Say("Gender", 0), Say("Name", win.Name), Say("TitleID", 0), Say("VipLevel", 0), Say("Param", win.Gold),
-            Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 1))))))));
+            Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))))))));
+
+    /// <summary>A whole game. Of its groups and rounds the best one counts.</summary>
+    private void PlayAs(string name, Hall hall, Random chance)
+    {
+        var (config, game, bet, time) = (hall.Config.m_QuibConfig, new GemGame(), AnyBet(hall.Config.m_QuibConfig, chance), hall.Now - chance.Next(600, 7200));
+        var draws = new List<GemDraw>();
+        while (!game.IsDone)
+        {
+            var draw = new GemDraw(config, chance, game, bet, Lines, RegularKeyChance);
+            game.Open(draw.Round.Keys);
+            game.Held += draw.Won;
+            if (draw.Round.Best is not null)
+                draws.Add(draw);
+        }
+        if (draws.Count == 0)
+            return;
+        var round = draws.MaxBy(static draw => draw.Round.WinOf(draw.Round.Best!))!.Round;
+        Add(new(Group, name, 0, round.Best!.m_BoxType, round.Best.m_Positionlist.Count, bet, round.WinOf(round.Best), time));
+        var most = draws.MaxBy(static draw => draw.Won)!;
+        Add(new(Round, name, 0, most.Round.Best!.m_BoxType, most.Round.Best.m_Positionlist.Count, bet * Lines, most.Won, time));
+        var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
+        Add(new(Ball, name, 0, DiamondType.GoldKey, 0, game.Held, game.Held * config.DragLineDic[target][0].percent / 100, time));
+    }
 
     private static XAttribute Say(string name, object value) => new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }

@@ -1,0 +1,43 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Games.Gems;
+
+namespace Dorvane.LocalHall.Games.Gems;
+
+/// <summary>What falls into the cave in one round, for players and for the regulars.</summary>
+internal sealed class GemDraw
+{
+    public const double KeyChance = 0.02, LuckyKeyChance = 0.3;
+
+    private const int SuperBonus = 20;
+
+    /// <summary>A gem is drawn when it comes into sight, so that there are never more keys than doors. What nobody will see is filled up with gems.</summary>
+    /// <param name="bet">Gold a line.</param>
+    public GemDraw(tagQuibConfig config, Random chance, GemGame game, uint bet, byte lines, double keyChance = KeyChance)
+    {
+        var (keys, used) = (game.KeysMissing, new int[QuibStacks.Count]);
+        DiamondType AnyGem() => (DiamondType)(chance.Next(1, 6) + 5 * game.Stage);
+        Stacks = [.. Enumerable.Range(0, QuibStacks.Count).Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray())];
+        Round = new(config, game.Stage, x =>
+        {
+            if (used[x] == QuibStacks.High)
+                return DiamondType.FAKE_GEM;
+            if (keys > 0 && chance.NextDouble() < keyChance)
+            {
+                keys--;
+                Stacks[x][used[x]] = DiamondType.GoldKey;
+            }
+            return Stacks[x][used[x]++];
+        }, bet, lines);
+        Round.Finish();
+        Bonus = Round.IsSuper ? SuperBonus * bet * lines : 0;
+    }
+
+    public DiamondType[][] Stacks { get; }
+
+    /// <summary>Played to its end.</summary>
+    public QuibRound Round { get; }
+
+    public uint Bonus { get; }
+
+    public long Won => Round.Won + Bonus;
+}
