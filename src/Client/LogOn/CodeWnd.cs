@@ -12,6 +12,9 @@ public abstract class CodeWnd : LogonWnd
 
     protected abstract CodeWait Wait { get; }
 
+    /// <summary>Where the number has other uses, no code on its way locks it, and it stays when the next may be asked for.</summary>
+    protected virtual bool KeepsPhone => false;
+
     public override void Update(float delta)
     {
         if (m_BaseWndObject is null || !m_IsCountCD)
@@ -62,12 +65,17 @@ public abstract class CodeWnd : LogonWnd
     protected void CloseIdentifyMsg()
     {
         m_IsCountCD = false;
-        m_PhoneInput.Text = "";
+        if (!KeepsPhone)
+            m_PhoneInput.Text = "";
         ShowWaiting(false);
     }
 
     /// <summary>While a code is on its way, the phone that it goes to stays.</summary>
-    protected virtual void ShowWaiting(bool isWaiting) => m_PhoneInput.IsOn = !isWaiting;
+    protected virtual void ShowWaiting(bool isWaiting)
+    {
+        if (!KeepsPhone)
+            m_PhoneInput.IsOn = !isWaiting;
+    }
 
     protected abstract void ShowSeconds(int seconds);
 

@@ -16,14 +16,16 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     [At("Realname")] private readonly TextField m_Name = null!;
     [At("Identity")] private readonly TextField m_Identity = null!;
     [At("GiftList/Grid")] private readonly Grid m_Gifts = null!;
+    [At("GiftList/Bound")] private readonly Node m_NoGifts = null!;
 
     protected override bool IsPopUp => true;
+
+    protected override bool KeepsPhone => true;
 
     protected override void InitAndBindEvent()
     {
         base.InitAndBindEvent();
-        if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is { Phone: not 0 and var phone })
-            m_PhoneInput.Text = $"{phone}";
+        Follow<tagEntityChangeEvent>(ShowBoundPhone);
         m_Gifts.Fill(FishConfig.Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)?.RewardItemVec ?? [], ShowGift);
         m_Gifts.Node.Place = new(-m_Gifts.Extent.X / 2, m_Gifts.Extent.Y / 2, 0);
         Focus(m_Name);
@@ -40,6 +42,16 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     }
 
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);
+
+    /// <summary>One phone is all that he can prove then, and its gift he has.</summary>
+    private void ShowBoundPhone()
+    {
+        if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not { Phone: not 0 and var phone })
+            return;
+        m_PhoneInput.Text = $"{phone}";
+        m_PhoneInput.IsOn = m_Gifts.Node.Shown = false;
+        m_NoGifts.Shown = true;
+    }
 
     private static void Refuse(TextField field, string why)
     {

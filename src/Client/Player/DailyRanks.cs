@@ -27,6 +27,9 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
+    /// <summary>A file is on its way. One that failed is only asked for again after a while.</summary>
+    public bool IsComing { get; private set; }
+
     /// <summary>In the file's order. Empty where there is none, or not yet.</summary>
     public IReadOnlyList<T> this[byte type] => m_Lists.GetValueOrDefault(type) ?? [];
 
@@ -50,11 +53,13 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     private bool Fetch(GameDay day)
     {
         m_Asked = SystemTime.Instance.GetSystemTimeTotalSecond();
+        IsComing = true;
         return PublishedLists.Instance.Fetch(string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Date.Year}_{day.Date.Month}_{day.Date.Day}.xml"), Take);
     }
 
     private void Take(XElement? file)
     {
+        IsComing = false;
         m_Version++;
         if (path.Split('/') is not [var root, var lists, var rows] || file?.Name.LocalName != root)
             return;

@@ -124,6 +124,7 @@ public sealed partial class RoleInfo
 
     private static void HandleRealName(LC_Pkt_RealnameAuth cmd)
     {
+        var hadPhone = Player.EntityManager.GetRoleEntityInfo() is { Phone: not 0 };
         if (cmd.byResult != 0)
         {
             GlobalHallUIMgr.Instance.Tip("UOM_Operate_BindPhone_Failed_1", TipSeconds);
@@ -136,6 +137,7 @@ public sealed partial class RoleInfo
         }
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();
         GlobalHallUIMgr.Instance.Tip("UOM_Operate_RealNameVerification_Sucess", TipSeconds);
-        Rewards.Show(Prices.FirstBindPhoneRewardID, TipBox_0_ZiTi.Sign);
+        if (!hadPhone)
+            Rewards.Show(Prices.FirstBindPhoneRewardID, TipBox_0_ZiTi.Sign);
     }
 }

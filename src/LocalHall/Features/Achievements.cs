@@ -23,7 +23,7 @@ internal sealed class Achievements : Goals
     }
 
     protected override IReadOnlyDictionary<byte, Rule> Rules => m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
-        static one => one.AchievementID, static one => new Rule(one.AchievementID, one.AchievementEventInfo, one.UpperAchievementID, one.JoinLevel, one.RewardID));
+        static one => one.AchievementID, static one => new Rule(one.AchievementID, one.AchievementEventInfo, one.LowerAchievementVec.FirstOrDefault(), one.JoinLevel, one.RewardID));
 
     protected override int Most => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
 

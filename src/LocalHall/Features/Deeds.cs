@@ -11,13 +11,15 @@ public sealed class Deeds : Feature
 
     public Deeds(Hall hall) : base(hall)
     {
-        hall.Rooms.Landed += (_, shot, fish) =>
+        hall.Rooms.Caught += (player, fish) => Tell(player, ET_CatchFish, fish.FishType, 1);
+        hall.Rooms.Netted += (sitter, skill, gold) =>
         {
-            if (shot.Shooter.Bot is not null || hall.Accounts.Find(shot.Shooter.Role.dwUserID) is not { } player)
+            if (sitter.Bot is not null || hall.Accounts.Find(sitter.Role.dwUserID) is not { } player)
                 return;
-            var gold = (uint)(fish.Gold * hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex]);
-            Tell(player, ET_CatchFish, fish.FishType, 1);
-            Tell(player, ET_LauncherGlobel, gold, gold);
+            if (skill is { } used)
+                Tell(player, ET_UseSkill, (uint)used, 1);
+            else if (sitter.Contest is null)
+                Tell(player, ET_LauncherGlobel, gold, gold);
         };
         Every(TimeSpan.FromSeconds(1), () =>
         {

@@ -39,6 +39,7 @@ internal sealed class RealNames : Feature
         });
         OnPlayer<CL_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, (player, cmd) =>
         {
+            var isFirstPhone = player.Account.Phone == 0;
             var isProved = Prove(player, cmd);
             player.Send(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth
             {
@@ -48,7 +49,7 @@ internal sealed class RealNames : Feature
                 szRealname = cmd.szRealname,
                 szIdentity = cmd.szIdentity,
             });
-            if (isProved)
+            if (isProved && isFirstPhone)
                 player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
         });
     }
@@ -56,7 +57,8 @@ internal sealed class RealNames : Feature
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
-        if (known.Name.Length > 0 || !IsSound(cmd.szRealname, cmd.szIdentity)
+        // Another number would let in whoever has that one, and lock out whoever has this.
+        if (known.Name.Length > 0 || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone || !IsSound(cmd.szRealname, cmd.szIdentity)
             || !Hall.Get<PhoneCodes>().Proves((ulong)cmd.iTelphone, cmd.iCheckCode))
             return false;
         known.Keep(cmd.szRealname, cmd.szIdentity);

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
+using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.LocalHall;
@@ -110,6 +111,14 @@ public sealed class GoalsTests : IDisposable
         for (var i = 0; i < 2; i++)
             nemo.Ask<LC_Pkt_TakeInviteReward>(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward());
         Assert.Equal(gold + 40_000, nemo.Player.Book.Gold);
+    }
+
+    [Fact]
+    public void The_page_behind_an_invitation_offers_what_the_registration_looks_for()
+    {
+        using var hall = new TestHall();
+        Assert.Equal(100_001u, Invitation.Read(hall.Browse("/wechat/app?gameID=100001")!));
+        Assert.Null(Invitation.Read(hall.Browse("/wechat/app?gameID='><script>")!));
     }
 
     [Fact]

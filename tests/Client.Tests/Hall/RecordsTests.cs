@@ -57,6 +57,34 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
+    public void A_bound_phone_stays_and_its_gift_comes_once()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        const long own = 13800138000, other = 13900139000;
+        uint SendCode(long phone)
+        {
+            uint code = 0;
+            hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send((ulong)phone));
+            return code;
+        }
+        byte Prove(long phone) => nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
+        {
+            iTelphone = phone,
+            iCheckCode = SendCode(phone),
+            szRealname = "Nemo",
+            szIdentity = Identity,
+        }).byResult;
+
+        var gold = nemo.Player.Book.Gold;
+        Assert.Equal(0, nemo.Ask<LC_Pkt_BindTelphone>(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) }).BRESULT);
+        var rewarded = nemo.Player.Book.Gold;
+        Assert.True(rewarded > gold);
+        Assert.Equal((1, 0), (Prove(other), Prove(own)));
+        Assert.Equal((rewarded, (ulong)own), (nemo.Player.Book.Gold, nemo.Player.Account.Phone));
+    }
+
+    [Fact]
     public void Who_is_looked_for_in_vain_is_told_to_be_nobody()
     {
         using var hall = new TestHall();

@@ -8,6 +8,7 @@ namespace Dorvane.Client.Tests;
 public class SkillsTests
 {
     private const uint LightningCard = 901;
+    private const byte UseSkills = 36;
 
     /// <summary>Fish are worth 2 to 500, and the sea is sometimes poor: neither may make a card a gift, or a loss.</summary>
     [Fact]
@@ -29,6 +30,20 @@ public class SkillsTests
     }
 
     [Fact]
+    public void All_that_a_strike_or_a_laser_takes_is_one_catch()
+    {
+        var guest = new TableGuest(5, switches: new() { MostBots = 0 });
+        var caught = new List<(SkillType?, uint)>();
+        guest.Table.Gunfire.Netted += (_, skill, gold) => caught.Add((skill, gold));
+        guest.Play(15);
+        var before = guest.Me.Role.dwGlobeNum;
+        guest.Table.Skills.FireLaser(guest.Me);
+        var between = guest.Me.Role.dwGlobeNum;
+        guest.Table.Skills.Strike(guest.Me, SkillType.SKILL_TORNADO, 3);
+        Assert.Equal([(null, between - before), (SkillType.SKILL_TORNADO, guest.Me.Role.dwGlobeNum - between)], caught);
+    }
+
+    [Fact]
     public void Lightning_takes_a_vip_a_cannon_and_a_card_and_then_a_rest()
     {
         using var hall = new TestHall();
@@ -47,6 +62,8 @@ public class SkillsTests
         Assert.False(Use());
         hall.Step(15);
         Assert.True(Use());
+        // His client counts along: each strike once, however many fish it takes.
+        Assert.Equal(2u, nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills }).AchievementInfo.AchievementValue);
 
         bool Use()
         {

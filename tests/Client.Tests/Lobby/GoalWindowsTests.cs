@@ -3,6 +3,7 @@ using Dorvane.Client.Lobby.Invite;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -41,6 +42,29 @@ public sealed class GoalWindowsTests : IDisposable
     }
 
     [Fact]
+    public void A_press_beside_the_titles_closes_them_also_when_there_are_none()
+    {
+        new HallLoginUI_Infomation().OpenUI(OpenUIStyle.None);
+        m_Role.Receive(CMD_LC_LoadRoleTitle, new LC_Cmd_LoadRoleTitle { States = All, Array = [] });
+        m_Role.Client.Player.Tap("Title/Open");
+        Assert.NotNull(m_Role.Client.Stage.Find("Title/Popup"));
+        foreach (var kind in (InputKind[])[InputKind.Press, InputKind.Release])
+            m_Role.Client.Stage.Touches.Take(new(kind, new(500, -300)));
+        m_Role.Client.Step();
+        Assert.Null(m_Role.Client.Stage.Find("Title/Popup"));
+    }
+
+    [Fact]
+    public void Of_a_chain_only_the_highest_step_that_was_reached_is_listed()
+    {
+        foreach (var taken in (byte[])[1, 2, 5])
+            int256Function.SetBitStates(m_Role.Me.GetAchievementStates(), taken, true);
+        new HallLogicUI_ShareDay().OpenUI(OpenUIStyle.None);
+        m_Role.Client.Player.Tap("achievement/Tabs/Taken");
+        Assert.Equal(["No Empty Net", "Making Waves"], Names("achievement"));
+    }
+
+    [Fact]
     public void What_was_tried_out_in_the_form_is_asked_for_when_it_closes()
     {
         m_Role.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = All, Sum = 1, Array = [new() { ItemOnlyID = 1, ItemID = 803, ItemSum = 1 }] });
@@ -54,9 +78,9 @@ public sealed class GoalWindowsTests : IDisposable
         Assert.False(m_Role.Me.GetGender());
     }
 
-    private string[] Names()
+    private string[] Names(string list = "Task")
     {
         m_Role.Client.Step();
-        return [.. m_Role.Client.Stage.Find("Task/Scroll/Grid")!.Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text)];
+        return [.. m_Role.Client.Stage.Find(list + "/Scroll/Grid")!.Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text)];
     }
 }

@@ -50,7 +50,9 @@ public sealed class DailyRanksTests : IDisposable
         var shown = new List<string>();
         HallRanks.Instance.Follow(m_Client.Stage.World, () => shown.Add(string.Join(' ', HallRanks.Instance[(byte)RankType.Gold_Rank].Select(place => place.NickName))));
         Assert.False(HallRanks.Instance.Load());
+        Assert.True(HallRanks.Instance.IsComing);
         await Until(() => shown.Count == 2);
+        Assert.False(HallRanks.Instance.IsComing);
         Assert.Equal(["", "Dory"], shown);
         Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
 

@@ -21,6 +21,13 @@ internal sealed class Goals : Sample
         Scene("ShareDayShare", () => ShowTab("Btns/EveryDayShare"));
         Prepare<HallLoginUI_Infomation>(_ => Strive());
         Scene("InformationTitles", () => ShowPanel("Title/Open"));
+        Scene("InformationNoTitles", () =>
+        {
+            Play();
+            Hear(CMD_LC_LoadRoleTitle, new LC_Cmd_LoadRoleTitle { States = All, Array = [] });
+            new HallLoginUI_Infomation().OpenUI(OpenUIStyle.None);
+            Tap("Title/Open");
+        });
         Scene("InformationContests", () => ShowPanel("Records/Tabs/Match"));
         Scene("InformationAchievements", () => ShowPanel("TopBtn/AchievementBtn"));
         Scene("InformationReached", () =>

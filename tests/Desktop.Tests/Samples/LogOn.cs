@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 
 namespace Dorvane.Desktop.Tests.Samples;
@@ -20,6 +21,12 @@ internal sealed class LogOn : Sample
         {
             foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
                 GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
+        });
+        Scene("RealNameOfBoundPhone", () =>
+        {
+            Play();
+            Hear(NetCmdType.CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800138000 } });
+            GlobalHallUIMgr.Instance.ShowRealnameAuth();
         });
         Fill<LogonQueueWnd>(queue => queue.Show(128, 95));
     }

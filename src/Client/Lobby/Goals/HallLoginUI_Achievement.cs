@@ -79,7 +79,7 @@ public sealed class HallLoginUI_Achievement : GoalTab
 
     /// <summary>Of a chain only the highest step that he has reached.</summary>
     private void UpdateFinishAchievementDate() =>
-        ShowAll([.. Config.m_AchievementMap.Values.Where(one => IsTaken(one.AchievementID) && !one.LowerAchievementVec.Exists(IsTaken) && RewardOf(one.AchievementID) is not null)], (row, one) =>
+        ShowAll([.. Config.m_AchievementMap.Values.Where(one => IsTaken(one.AchievementID) && !(one.UpperAchievementID != 0 && IsTaken(one.UpperAchievementID)) && RewardOf(one.AchievementID) is not null)], (row, one) =>
         {
             ShowGoal(row, one.AchievementID, one.AchievementEventInfo.FinishValue, one.AchievementEventInfo.FinishValue);
             row.At("Go").Shown = false;

@@ -20,6 +20,7 @@ public sealed class UserTitle
         Lookup.Bind(this, line);
         m_Open.Clicked += OnPopupListWnd;
         m_PopupList.Shown = false;
+        m_PopupList.OnClick(() => m_PopupList.Shown = false);
         News.Instance.Hear<tagTitleChangeEvent>(line, _ => UpdateUserTitle());
     }
 

@@ -26,7 +26,6 @@ public sealed class HallLoginUI_Rank : BaseWnd
     [At("Money/Gold/CoinAdd")] private readonly PushButton m_CoinAdd = null!;
     [At("Money/Diamonds/DiamondAdd")] private readonly PushButton m_DiamondAdd = null!;
     private Tabs m_Tabs = null!;
-    private int m_Looks;
 
     protected override bool IsPopUp => true;
 
@@ -53,12 +52,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
 
         // Without them no prize could be claimed.
         Player.RankManager.GetWeekRankInfo();
-        m_Looks = 0;
-        HallRanks.Instance.Follow(m_BaseWndObject!, () =>
-        {
-            m_Looks++;
-            UpdateRankContent();
-        });
+        HallRanks.Instance.Follow(m_BaseWndObject!, UpdateRankContent);
         Follow<tagRoleChangeEvent>(UpdateMyRankContent);
         Hear<tagRankChangeEvent>(_ => UpdateMyRankContent());
         Hear<tagRankGetRewardEvent>(_ => UpdateMyRankContent());
@@ -70,7 +64,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
     {
         tagRankInfo[] places = [.. HallRanks.Instance[(byte)Type].OrderBy(static place => place.bIndex)];
         m_HaveNone.Shown = places.Length == 0;
-        m_WhyNone.Text = StringTable.Instance.GetString(m_Looks > 1 ? "Rank_None" : "Waiting");
+        m_WhyNone.Text = StringTable.Instance.GetString(HallRanks.Instance.IsComing ? "Waiting" : "Rank_None");
         m_Grid.Fill(places, ShowRankInfo);
         UpdateMyRankContent();
     }

@@ -47,6 +47,9 @@ public sealed class FishRooms : Feature
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
 
+    /// <summary>Somebody has caught fish at once, also in a contest: by which skill, if by one, and for how much gold.</summary>
+    public event Action<Sitter, SkillType?, uint>? Netted;
+
     /// <summary>Gives a player what his caught fish drops, and names it: all at the table see it fly.</summary>
     internal Func<Player, Fish, ushort>? Drop { get; set; }
 
@@ -174,6 +177,7 @@ public sealed class FishRooms : Feature
                 if (PlayerOf(shot.Shooter) is { } lucky)
                     Caught?.Invoke(lucky, fish);
             };
+            table.Gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
             table.Gunfire.Drop = (sitter, fish) => PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
             table.Gunfire.Fired += (sitter, cost) =>
             {

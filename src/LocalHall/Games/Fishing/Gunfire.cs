@@ -25,6 +25,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
+    /// <summary>All that a shot, a laser or a skill has caught at once: whose it is, by which skill, if by one, and its gold.</summary>
+    public event Action<Sitter, SkillType?, uint>? Netted;
+
     /// <summary>What a fish drops for the player who has caught it; 0 for nothing.</summary>
     public Func<Sitter, Fish, ushort>? Drop { get; set; }
 
@@ -75,13 +78,18 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
                 m_Shots.RemoveAt(i);
     }
 
-    /// <summary>A skill or a laser has caught a fish. It counts like a shot's.</summary>
-    /// <param name="multiple">What it multiplies the fish's worth by.</param>
-    public void Take(Sitter by, Fish caught, int multiple)
+    /// <summary>A skill or a laser has caught fish. They count like a shot's.</summary>
+    /// <param name="skill">Null for a laser.</param>
+    /// <param name="multiple">What it multiplies a fish's worth by.</param>
+    public void Take(Sitter by, SkillType? skill, List<Fish> caught, int multiple, uint gold)
     {
-        Targets.Remove(caught);
-        fish.DestroyFish(caught);
-        Caught?.Invoke(new(by, 0, new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate }) { Multiple = multiple }, caught);
+        foreach (var one in caught)
+        {
+            Targets.Remove(one);
+            fish.DestroyFish(one);
+            Caught?.Invoke(new(by, 0, new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate }) { Multiple = multiple }, one);
+        }
+        Netted?.Invoke(by, skill, gold);
     }
 
     /// <summary>A reward that all see fly to him. To be asked once for each caught fish, before they hear of it.</summary>
@@ -133,6 +141,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             Targets.Remove(hit);
             fish.DestroyFish(hit);
             Caught?.Invoke(shot, hit);
+            Netted?.Invoke(by, null, gold);
         }
         // It slows down at every client, so it has to do so here.
         else if (effect == CATCH_EVENT_ATTACK)

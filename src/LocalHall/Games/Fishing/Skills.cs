@@ -122,7 +122,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
                 tell(CMD_SKILL_DISASTER_RESPONSE, new NetCmdSkillDisaster { Seat = by.Seat, GoldNum = gold, TotalNum = gold, FishID = dead });
                 break;
         }
-        caught.ForEach(fish => table.Gunfire.Take(by, fish, setting.multiple));
+        table.Gunfire.Take(by, skill, caught, setting.multiple, gold);
     }
 
     /// <summary>The beam of a cannon that its shots have charged. It takes the fish that lie behind one another.</summary>
@@ -146,7 +146,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
             TotalNum = gold,
             FishID = [.. caught.Select(fish => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)chance.Next(256), nReward = table.Gunfire.DropOf(by, fish) })],
         });
-        caught.ForEach(fish => table.Gunfire.Take(by, fish, rules.Bullets.BulletRate[by.Rate]));
+        table.Gunfire.Take(by, null, caught, rules.Bullets.BulletRate[by.Rate], gold);
     }
 
     private static bool IsOnBeam(Vector2 way, Vector2 aim) => Vector2.Dot(way, aim) > 0 && MathF.Abs(way.X * aim.Y - way.Y * aim.X) < BeamWidth;
