@@ -3,43 +3,22 @@ namespace Dorvane.Client.Core;
 /// <summary>Numbers and names that several features share.</summary>
 public static class ConstValue
 {
-    public const int ACCOUNT_NUM = 16;
     public const float INV255 = 0.003921569f;
-    public const float MIN_REDUCTION = 0.1f;
     public const float NEAR_Z = 100;
     public const float FAR_Z = 2000;
     public const float NEAR_HALF_WIDTH = 31.347f;
     public const float NEAR_HALF_HEIGHT = 17.6327f;
-    public const float ASPECT = 1.777777f;
-    public const int FISH_MAX_NUM = 255;
     public const float InvShortMaxValue = 1 / 32767f;
-    public const float InvUShortMaxValue = 1 / 65535f;
     public const uint FILE_END_MAGIC = 0x2BA7EBA3;
-    public const uint FILE_VER = 1;
     public const int PLAYER_MAX_NUM = 4;
     public const int MAX_LAUNCHER_NUM = 5;
     public const int Max_LAUNCHER_BULLET_NUM = 3;
-    public const int MAX_CHATLOG_NUM = 50;
-    public const float INV_SECOND = 0.01666666f;
-    public const byte CUSTOM_HEADER = 24;
     public const float CLEAR_TIME = 6.5f;
     public const float START_POS = -3000;
     public const int FISH_OVER_TIME = 3000;
     public const byte INVALID_FISH_TYPE = 255;
     public const uint HEARBEAT_ID = 0xFFFFFFFF;
     public const uint PING_ID = 0x8FFFFFFF;
-    public const int PhoneCodeTime = 100;
-
-    // Names of sprites.
-    public const string DimaondSpriteStr = "CommonDiamond";
-    public const string CoinSpriteStr = "CommonCoin";
-    public const string RedPaperSpriteStr = "Ticket";
-    public const string CommonBtnBgYellowEnable = "BtnBgYellow";
-    public const string commonBtnBgYellowUnEnable = "BtnBgYellowUnEnable";
-    public const string CommonBtnBlue = "BtnBgBlue";
-    public const string CommonTaskBgYellow = "TaskBtnBgYellow";
-    public const string CommonTaskBgBlue = "TaskBtnBgBlue";
-    public const string HongBaoIcon = "2000";
 
     /// <summary>Given to the lobby by players who come back from a game: it opens its room list.</summary>
     public const string IsRetrunFromGame = "IsRetrunFromGame";

@@ -78,8 +78,6 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetAudioFileName() => "localaudio.dat";
 
-    public string GetSystemNoticeFileName() => "SystemNotice.dat";
-
     public string GameShareMaxWin(uint myUserID) => $"sharemaxwin_{myUserID}.dat";
 
     public string GetChatLogFileName(uint myUserID, uint userID) => $"localchatlog_{myUserID}_{userID}";

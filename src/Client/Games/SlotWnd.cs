@@ -83,6 +83,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>What can be taken or doubled.</summary>
     protected long Win { get; set; }
 
+    public virtual Task Prepare() => ResManager.Instance.Prepare(GetType());
+
     public abstract bool Join();
 
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);

@@ -1,5 +1,7 @@
+using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
@@ -11,6 +13,7 @@ public sealed partial class HallLogicUI
 
     private IEnumerable<Wait> Start(object? obj)
     {
+        var looks = Task.WhenAll(ResManager.Instance.Prepare(typeof(HallLogicUI_Main)), SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_HALL, null));
         m_SystemNotice.Init(m_Life);
         foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
@@ -31,6 +34,8 @@ public sealed partial class HallLogicUI
             yield return Wait.EndOfFrame;
         }
 
+        if (!looks.IsCompleted)
+            yield return Wait.For(looks);
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
         ChangeWind();
         HallRunTimeInfo.Instance.IsReady = true;

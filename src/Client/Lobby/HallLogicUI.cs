@@ -62,7 +62,7 @@ public sealed partial class HallLogicUI : ILogicUI
     {
         if (target != Hall_State.Hall_None && !m_Panels.ContainsKey(target))
         {
-            LaterPanel.Tell();
+            Windows.TellLater();
             return;
         }
         // It lies over the panel that is there, and is always made anew.

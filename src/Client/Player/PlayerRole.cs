@@ -5,7 +5,7 @@ namespace Dorvane.Client.Player;
 /// <summary>All that the servers say about the player: one manager for each of their features.</summary>
 public sealed partial class PlayerRole : Singleton<PlayerRole>
 {
-    private readonly RoleManager[] m_LogoutOrder;
+    private readonly List<RoleManager> m_LogoutOrder;
     private readonly RoleManager[] m_ResetOrder;
 
     public PlayerRole()
@@ -119,8 +119,15 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
 
     public void OnInit() => CachedLists.RemoveOld();
 
+    /// <summary>A feature brings its manager: from now on it takes its commands, and forgets the player when he goes.</summary>
+    public void Add(RoleManager manager)
+    {
+        m_NetMsgHandle.Managers.Include(manager.Commands);
+        m_LogoutOrder.Add(manager);
+    }
+
     /// <summary>The player goes: what the server said of him goes too.</summary>
-    public void OnUserLogout() => Array.ForEach(m_LogoutOrder, static manager => manager.OnClear());
+    public void OnUserLogout() => m_LogoutOrder.ForEach(static manager => manager.OnClear());
 
     /// <summary>The server has sent the whole record anew: what else it knows of him is asked for again.</summary>
     public void OnRoleResetOtherInfo() => Array.ForEach(m_ResetOrder, static manager => manager.ResetInfo());

@@ -13,19 +13,9 @@ public sealed class RoleStatesMessage : RoleManager
         Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
     });
 
-    public uint GetStatesData() => (uint)m_States;
-
     public bool GetMailStates() => m_States.HasFlag(RoleMessageType.RMT_Mail);
 
-    public bool GetWeekRankStates() => m_States.HasFlag(RoleMessageType.RMT_WeekRank);
-
-    public bool GetGiffStates() => m_States.HasFlag(RoleMessageType.RMT_Giff);
-
     public bool GetTaskStates() => m_States.HasFlag(RoleMessageType.RMT_Task);
-
-    public bool GetAchievementStates() => m_States.HasFlag(RoleMessageType.RMT_Achievement);
-
-    public bool GetActionStates() => m_States.HasFlag(RoleMessageType.RMT_Action);
 
     public bool GetCheckStates() => m_States.HasFlag(RoleMessageType.RMT_Check);
 

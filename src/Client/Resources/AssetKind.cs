@@ -11,8 +11,13 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
     {
         [typeof(TextAsset)] = new([".bytes", ".xml", ".txt"], (path, file) => new TextAsset(Path.GetFileNameWithoutExtension(path), Bytes(file)), IsKept: false),
         [typeof(Node)] = new([".xml"], ReadLayout),
-        [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.From(path, Bytes(file), default) ?? throw Broken(path)),
-        [typeof(Relief)] = new([".relief"], (_, file) => Relief.Read(file)),
+        [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.FromOwn(path, Bytes(file)) ?? throw Broken(path)),
+        // Unpacking takes some milliseconds, which any thread may spend.
+        [typeof(Lazy<Relief>)] = new([".relief"], (_, file) =>
+        {
+            var packed = Bytes(file);
+            return new Lazy<Relief>(() => Relief.Read(new MemoryStream(packed)));
+        }),
         [typeof(Audio)] = new([".ogg"], (path, file) => new Audio(Path.GetFileNameWithoutExtension(path), RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path))),
     };
 

@@ -2,7 +2,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>The fish's bodies, by kind. Each takes some milliseconds at its first use: a room asks for all while it loads.</summary>
+/// <summary>The creatures' bodies. Each takes some milliseconds at its first use: a room asks for all while it loads.</summary>
 public sealed class FishResManager : Singleton<FishResManager>
 {
     private const string Folder = "Look/Creatures/";
@@ -22,8 +22,19 @@ public sealed class FishResManager : Singleton<FishResManager>
 
     /// <summary>Null for a kind without a body.</summary>
     public Relief? GetFishObj(byte type) =>
-        type < m_Kinds.Length ? ResManager.Instance.LoadObject<Relief>(m_Kinds[type], Folder, ResType.FishRes) : null;
+        type < m_Kinds.Length ? GetGuest(m_Kinds[type]) : null;
 
-    /// <summary>A creature that lives in windows only, by name.</summary>
-    public Relief? GetGuest(string name) => ResManager.Instance.LoadObject<Relief>(name, Folder, ResType.FishRes);
+    /// <summary>A creature by name, such as one that lives in windows only; a number is a kind of fish.</summary>
+    public Relief? GetGuest(string name) => Find(name)?.Value;
+
+    /// <summary>Has another thread unpack one that is shown soon, until the task ends. Who asks for it meanwhile waits for the rest.</summary>
+    public Task Prepare(string name) =>
+        RunningClient.Current.Stage.IsDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+
+    private Lazy<Relief>? Find(string name)
+    {
+        if (byte.TryParse(name, out var kind))
+            name = m_Kinds.ElementAtOrDefault(kind) ?? "";
+        return ResManager.Instance.LoadObject<Lazy<Relief>>(name, Folder, ResType.FishRes);
+    }
 }

@@ -102,6 +102,9 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         return null;
     }
 
+    /// <summary>Has other threads read what windows show at first, until the task ends.</summary>
+    public Task Prepare(params IEnumerable<Type> windows) => Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
+
     /// <summary>The template of a window class; null, and a line in the log, where there is none.</summary>
     public Node? LoadLayout(Type window) =>
         window.GetCustomAttribute<LayoutAttribute>() is { } layout ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder)) : null;

@@ -21,7 +21,6 @@ internal sealed class RoomFeature : IFeature
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
         windows.ShowMatchRankWnd = static () => IfInRoom(static scene => scene.LogicUI.ShowMatchRankWnd());
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
-        windows.ShutDownHongBaoHelpWnd = m_PacketHelp.ShutDown;
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ =>
             MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows))));

@@ -53,7 +53,6 @@ public sealed partial class SceneLogic
         m_Commands.On(CMD_BULLET_REDUCTION, SkillMgr.FishCatchedByFreeze);
         m_Commands.On<NetCmdFishPackage>(CMD_FISH_PACKAGE, FishMgr.SetFishPackage);
         m_Commands.On(CMD_CLEAR_SCENE, SkillMgr.ClearScene);
-        m_Commands.On<NetCmdLaunchFailed>(CMD_LAUNCH_LASER_FAILED, PlayerMgr.LaunchLaserFailed);
         m_Commands.On(CMD_SKILL_AUTOFIRE_RESPONSE, SkillMgr.UseSkillAuto);
         m_Commands.On(CMD_SKILL_CRAZY_RESPONSE, SkillMgr.UseSkillCrazy);
         m_Commands.On(CMD_SKILL_LOCK_UNLOCK_RESPONSE, SkillMgr.UnLockSKill);

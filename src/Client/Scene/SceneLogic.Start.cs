@@ -16,7 +16,7 @@ public sealed partial class SceneLogic
         {
             Action[] managers =
             [
-                BulletMgr.Init, LauncherEftMgr.Init, PlayerMgr.Init, SkillMgr.Init, EffectMgr.Init, ChestMgr.Init, BtnsMgr.Init, () => ScenePriceGame.OpenUI(OpenUIStyle.None), NewGide.InitObj, GiftEff.Init,
+                BulletMgr.Init, PlayerMgr.Init, SkillMgr.Init, EffectMgr.Init, ChestMgr.Init, BtnsMgr.Init, () => ScenePriceGame.OpenUI(OpenUIStyle.None), NewGide.InitObj, GiftEff.Init,
             ];
             foreach (var init in managers)
             {

@@ -85,7 +85,6 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         PlayerMgr.Update(delta);
         SkillMgr.Update(delta);
         EffectMgr.Update(delta);
-        LauncherEftMgr.Update(delta);
         ChestMgr.Update(delta);
         ScenePriceGame.Update(delta);
         NewGide.Update(delta);
@@ -109,7 +108,6 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         BulletMgr.Shutdown();
         PlayerMgr.Shutdown();
         SkillMgr.Shutdown();
-        LauncherEftMgr.Shutdown();
         ChestMgr.Shutdown();
         BtnsMgr.Shutdown();
         ScenePriceGame.ShutDown();
@@ -171,9 +169,6 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         BulletMgr.ClearAllBullet();
         EffectMgr.Clear();
         LogicUI.Treasures.OnReset();
-
-        // A laser that was asked for will not be answered any more.
-        PlayerMgr.LaunchLaserFailed(new() { FailedType = 1 });
 
         // One answer is enough: it tells the whole table.
         var isAwaited = m_RefreshScene;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -95,9 +94,5 @@ public sealed class SceneLogicUI : ILogicUI
     public void MoveCard(Node card, Vector2 end) => Treasures.DropItem.MoveCard(card, end);
     public void ShowLotteryDraw() => Treasures.LotteryDraw.OpenUI(OpenUIStyle.ScaleFade);
     public void DestroyLottertDraw() => Treasures.LotteryDraw.ShutDown();
-
-    // Windows that are not built yet: their calls have their place here until then.
-    public void UpdateLockedUI() { }
     public void ShowGiftEff(byte source, byte dest, byte giftIndex) => m_Logic.GiftEff.ShowGiftEff(source, dest, giftIndex);
-    public void SetMySelfHeader(Picture? tex) { }
 }

@@ -33,8 +33,6 @@ public sealed class SceneRuntime
 
     public static SceneBulletMgr? BulletMgr => SceneLogic?.BulletMgr;
 
-    public static SceneSkillMgr? SkillMgr => SceneLogic?.SkillMgr;
-
     public static SceneEffectMgr? EffectMgr => SceneLogic?.EffectMgr;
 
     public static LauncherEffectMgr? LauncherEftMgr => SceneLogic?.LauncherEftMgr;

@@ -21,7 +21,6 @@ internal sealed class OffersFeature : IFeature
         windows.ShowMonthCardWnd = () => m_MonthCards.OpenUI(OpenUIStyle.None);
         windows.BuyMonthCard = MonthCardLogicUI.BuyMonthCard;
         windows.ShowFishFundsWnd = () => m_FishFunds.OpenUI(OpenUIStyle.None);
-        windows.ShutDownFishFundsWnd = m_FishFunds.ShutDown;
         windows.ShowPromotionActivity = () => m_PromotionActivity.OpenUI(OpenUIStyle.None);
         windows.ShowmPayBuyConfirm = m_PayBuyConfirmUI.ShowPayBuyConfirm;
         windows.ShutDownPayBuyConfirm = m_PayBuyConfirmUI.ShutDown;

@@ -113,7 +113,7 @@ public sealed class GameLogicMgr
 
     private IEnumerable<Wait> Join(ISubGame game)
     {
-        if (ResManager.Instance.LoadLayout(game.GetType()) is { } template && Stage.Prepare(template) is { IsCompleted: false } reading)
+        if (game.Prepare() is { IsCompleted: false } reading)
             yield return Wait.For(reading);
         if (!game.Join())
         {

@@ -23,7 +23,6 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowGiftShopUI { get; set; } = Later;
     public Action CloseGiftShopUI { get; set; } = Nothing;
     public Action ShowFishFundsWnd { get; set; } = Later;
-    public Action ShutDownFishFundsWnd { get; set; } = Nothing;
     public Action ShowPromotionActivity { get; set; } = Later;
     public Action ShowActivityGift { get; set; } = Later;
 
@@ -32,7 +31,6 @@ public sealed partial class GlobalHallUIMgr
     /// <summary>The item's place comes first here, then its shop, how many, and whether the player is being shown how.</summary>
     public Action<byte, byte, uint, bool> ShowConfirmBuyWnd { get; set; } = static (_, _, _, _) => Later();
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
-    public Action ShutShopSysWnd { get; set; } = Nothing;
     public Func<bool> IsInShop { get; set; } = static () => false;
 
     /// <summary>Bags of gold out of the bag, by their own number and their kind.</summary>
@@ -56,9 +54,7 @@ public sealed partial class GlobalHallUIMgr
     public Action<bool> ShowFishShow { get; set; } = static _ => Later();
     public Action CloseFishShow { get; set; } = Nothing;
     public Action ShowFishSeedWnd { get; set; } = Later;
-    public Action CloseFishSeedWnd { get; set; } = Nothing;
     public Action ShowHongBaoHelpWnd { get; set; } = Later;
-    public Action ShutDownHongBaoHelpWnd { get; set; } = Nothing;
 
     /// <summary>Takes the player out of the room that he is in. False where he is in none.</summary>
     public Func<bool> LeaveRoom { get; set; } = static () => false;
@@ -83,7 +79,6 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowSettingWind { get; set; } = Later;
     public Action CloseSettingWind { get; set; } = Nothing;
     public Action ShowAboutOurWnd { get; set; } = Later;
-    public Action CloseAboutOurWnd { get; set; } = Nothing;
     public Action ShowUserInfo { get; set; } = Later;
     public Action ShowBindPhone { get; set; } = Later;
     public Action ShowShareDayWnd { get; set; } = Later;

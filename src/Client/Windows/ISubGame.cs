@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Windows;
 
@@ -21,6 +22,9 @@ public interface ISubGame
 
     /// <summary>False for a player who needn't even ask for a place, and has been told why.</summary>
     bool MayJoin() => true;
+
+    /// <summary>What it shows at once and what would later hold up a frame is read by other threads, while the waiting sign stands.</summary>
+    Task Prepare() => ResManager.Instance.Prepare(GetType());
 
     /// <summary>Asks the hall for a place; its answer opens the window. False for a player who can't have one, and has been told why.</summary>
     bool Join();

@@ -26,9 +26,6 @@ public sealed class Money
     /// <summary>Cards that are drawn: 2万</summary>
     public static readonly Money Card = new(new Unit(W, W, "{Million}"));
 
-    /// <summary>The goals of a contest, never less than a whole 万: 0万</summary>
-    public static readonly Money Goal = new(new Unit(0, W, "{Million}"));
-
     /// <summary>What a player has won in all: 234W+</summary>
     public static readonly Money Record = new(new Unit(100 * W, W, "W+"));
 

@@ -43,18 +43,15 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_FishRoom.Add(new Backdrop());
     }
 
+    /// <summary>Has another thread paint the background that comes next, until the task ends.</summary>
+    public Task PrepareBackGround(LogicType state, Picture? texture) => BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+
     /// <summary>The background of a state. LOGIC_MAX stands for a picture that the caller gives.</summary>
     public void SetBackGroundImage(LogicType state, Picture? texture)
     {
         if (state is LogicType.LOGIC_LOGON or LogicType.LOGIC_HALL or LogicType.LOGIC_MAX)
             ShowFishScene(-1);
-        m_Back.Picture = state switch
-        {
-            LogicType.LOGIC_MAX => texture ?? Load("BackImg2"),
-            LogicType.LOGIC_HALL => Load("MainBg"),
-            LogicType.LOGIC_LOGON => Load("LoginBg"),
-            _ => null,
-        };
+        m_Back.Picture = BackGroundOf(state, texture);
     }
 
     /// <summary>Shows a fish room's picture, or that of the first room where it has none.</summary>
@@ -102,6 +99,14 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     public void Update(float delta)
     {
     }
+
+    private static Picture? BackGroundOf(LogicType state, Picture? texture) => state switch
+    {
+        LogicType.LOGIC_MAX => texture ?? Load("BackImg2"),
+        LogicType.LOGIC_HALL => Load("MainBg"),
+        LogicType.LOGIC_LOGON => Load("LoginBg"),
+        _ => null,
+    };
 
     private static Picture? Load(string name) => ResManager.Instance.LoadObject<Picture>(name, BackImages, ResType.SceneRes);
 }

@@ -12,7 +12,6 @@ public sealed unsafe class SdlSound : ISound, IDisposable
     private readonly SDL_AudioDeviceID m_Device;
     private readonly List<SdlVoice> m_Voices = [];
     private readonly SdlVoice[] m_Spare = new SdlVoice[MostAtOnce];
-    private float m_Volume = 1;
 
     /// <summary>The line tells when there is no device.</summary>
     public SdlSound(Action<string> log)
@@ -27,12 +26,6 @@ public sealed unsafe class SdlSound : ISound, IDisposable
         Limiter.Mount(m_Device);
         for (var i = 0; i < MostAtOnce; i++)
             m_Spare[i] = new(m_Device);
-    }
-
-    public float Volume
-    {
-        get => m_Volume;
-        set => SDL_SetAudioDeviceGain(m_Device, m_Volume = Math.Clamp(value, 0, 1));
     }
 
     public IClip? Load(Stream ogg) => OggClip.Read(ogg);

@@ -8,29 +8,24 @@ namespace Dorvane.Desktop.Sound;
 /// <summary>One stream to the device. Main thread only.</summary>
 internal sealed unsafe class SdlVoice : IVoice
 {
-    private readonly SDL_AudioDeviceID m_Device;
     private readonly SDL_AudioStream* m_Stream;
     private readonly float[] m_Piece = new float[8192];
     private OggClip? m_Clip;
     private VorbisReader? m_Reader;
     private float m_Volume = 1;
     private bool m_Loops;
-    private bool m_IsPaused;
     private bool m_IsFed;
 
     public SdlVoice(SDL_AudioDeviceID device)
     {
-        m_Device = device;
         var format = Format(2, 44100);
         m_Stream = SDL_CreateAudioStream(&format, &format);
         SDL_BindAudioStream(device, m_Stream);
     }
 
-    public IClip? Clip => m_Clip;
-
     public bool IsDisposed { get; private set; }
 
-    public bool IsPlaying => m_Clip is not null && !m_IsPaused && (!m_IsFed || SDL_GetAudioStreamAvailable(m_Stream) > 0);
+    public bool IsPlaying => m_Clip is not null && (!m_IsFed || SDL_GetAudioStreamAvailable(m_Stream) > 0);
 
     public float Volume
     {
@@ -38,8 +33,7 @@ internal sealed unsafe class SdlVoice : IVoice
         set
         {
             m_Volume = Math.Clamp(value, 0, 1);
-            if (!m_IsPaused)
-                SDL_SetAudioStreamGain(m_Stream, m_Volume);
+            SDL_SetAudioStreamGain(m_Stream, m_Volume);
         }
     }
 
@@ -60,25 +54,8 @@ internal sealed unsafe class SdlVoice : IVoice
         Feed();
     }
 
-    public void Pause()
-    {
-        if (m_IsPaused || m_Clip is null)
-            return;
-        m_IsPaused = true;
-        SDL_UnbindAudioStream(m_Stream);
-    }
-
-    public void Resume()
-    {
-        if (!m_IsPaused)
-            return;
-        m_IsPaused = false;
-        SDL_BindAudioStream(m_Device, m_Stream);
-    }
-
     public void Stop()
     {
-        Resume();
         SDL_ClearAudioStream(m_Stream);
         m_Reader?.Dispose();
         (m_Clip, m_Reader, m_IsFed) = (null, null, false);
@@ -96,7 +73,7 @@ internal sealed unsafe class SdlVoice : IVoice
     /// <summary>Keeps a quarter of a second ahead.</summary>
     public void Feed()
     {
-        if (m_Clip is not { } clip || m_IsFed || m_IsPaused)
+        if (m_Clip is not { } clip || m_IsFed)
             return;
         while (SDL_GetAudioStreamQueued(m_Stream) < clip.Rate * clip.Channels)
         {

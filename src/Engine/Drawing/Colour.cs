@@ -7,7 +7,6 @@ public readonly record struct Colour(uint Value)
 {
     public static readonly Colour White = new(0xffffffff);
     public static readonly Colour Black = new(0xff000000);
-    public static readonly Colour Clear = new(0);
 
     public Colour(byte red, byte green, byte blue, byte alpha = 255) : this((uint)(alpha << 24 | blue << 16 | green << 8 | red))
     {

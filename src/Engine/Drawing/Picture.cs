@@ -10,6 +10,7 @@ namespace Dorvane.Engine.Drawing;
 public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> paint)
 {
     private Ahead? m_Ahead;
+    private (float Width, Picture Picture)? m_Wide;
 
     public string Name { get; } = name;
 
@@ -25,8 +26,12 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     /// <summary>The same for showing it so wide: it is painted for that.</summary>
     public Picture AsWideAs(float width)
     {
+        if (m_Wide?.Width == width)
+            return m_Wide.Value.Picture;
         var share = width / Size.X;
-        return share == 1 ? this : new(Name, Size * share, scale => paint(scale * share));
+        var wide = share == 1 ? this : new(Name, Size * share, scale => paint(scale * share));
+        m_Wide = (width, wide);
+        return wide;
     }
 
     /// <summary>For the canvas alone: where it keeps the picture.</summary>

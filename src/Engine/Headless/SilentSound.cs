@@ -5,8 +5,6 @@ namespace Dorvane.Engine.Headless;
 /// <summary>Remembers what was played.</summary>
 public sealed class SilentSound : ISound
 {
-    public float Volume { get; set; } = 1;
-
     public List<(IClip Clip, float Volume)> Played { get; } = [];
 
     public List<SilentVoice> Voices { get; } = [];

@@ -16,10 +16,6 @@ public sealed class SilentVoice : IVoice
 
     public void Play(IClip clip, bool loop) => (Clip, Loops, IsPlaying) = (clip, loop, true);
 
-    public void Pause() => IsPlaying = false;
-
-    public void Resume() => IsPlaying = Clip is not null;
-
     public void Stop() => (Clip, IsPlaying) = (null, false);
 
     public void Dispose()

@@ -3,9 +3,6 @@ namespace Dorvane.Engine.Hosting;
 /// <summary>Plays sounds. Without a sound device everything works in silence.</summary>
 public interface ISound
 {
-    /// <summary>The whole program's loudness, 0 to 1.</summary>
-    float Volume { get; set; }
-
     /// <summary>Reads an OGG file; null where it holds no sound.</summary>
     IClip? Load(Stream ogg);
 

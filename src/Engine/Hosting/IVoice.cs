@@ -3,17 +3,9 @@ namespace Dorvane.Engine.Hosting;
 /// <summary>One lasting voice: at most one clip at a time, until it is disposed of.</summary>
 public interface IVoice : IDisposable
 {
-    IClip? Clip { get; }
-
-    bool IsPlaying { get; }
-
     float Volume { get; set; }
 
     void Play(IClip clip, bool loop);
-
-    void Pause();
-
-    void Resume();
 
     void Stop();
 }

@@ -20,6 +20,9 @@ public sealed class Backdrop : Visual
 
     public Colour Colour { get; set; } = Colour.White;
 
+    /// <summary>Has another thread paint what is shown soon.</summary>
+    public Task Prepare(Picture next) => Node.Stage?.Prepare(next.AsWideAs(Stage.Width)) ?? Task.CompletedTask;
+
     protected internal override void Draw(ICanvas canvas)
     {
         if (m_Shown is null)

@@ -8,7 +8,6 @@ public enum MotionKind
     Scale,
     Alpha,
     Turn,
-    Colour,
 }
 
 public enum Ease

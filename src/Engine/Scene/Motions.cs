@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
@@ -28,10 +27,6 @@ public sealed class Motions
     /// <summary>The shorter way round.</summary>
     public void Turn(Node? node, Quaternion? from, Quaternion to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Turn, from?.AsVector4(), to.AsVector4(), seconds, style);
-
-    /// <summary>Colours the node's widget.</summary>
-    public void Colour(Node? node, Colour? from, Colour to, float seconds, in MotionStyle style = default) =>
-        Start(node, MotionKind.Colour, from is { } start ? Vector(start) : null, Vector(to), seconds, style);
 
     public bool IsRunning(Node node, MotionKind kind) => Find(node, kind) is not null;
 
@@ -102,9 +97,6 @@ public sealed class Motions
             case MotionKind.Turn:
                 node.Turn = Quaternion.Slerp(motion.From.AsQuaternion(), motion.To.AsQuaternion(), share);
                 break;
-            case MotionKind.Colour when node.Get<Widget>() is { } widget:
-                widget.Colour = new((byte)(value.X + 0.5f), (byte)(value.Y + 0.5f), (byte)(value.Z + 0.5f), (byte)(value.W + 0.5f));
-                break;
         }
     }
 
@@ -117,15 +109,12 @@ public sealed class Motions
         _ => t,
     };
 
-    private static Vector4 Vector(Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
-
     private static Vector4 Now(Node node, MotionKind kind) => kind switch
     {
         MotionKind.Place => new(node.Place, 0),
         MotionKind.Scale => new(node.Scale, 0),
         MotionKind.Alpha => new(node.Alpha),
-        MotionKind.Turn => node.Turn.AsVector4(),
-        _ => Vector(node.Get<Widget>()?.Colour ?? Drawing.Colour.White),
+        _ => node.Turn.AsVector4(),
     };
 
     private void Start(Node? node, MotionKind kind, Vector4? from, Vector4 to, float seconds, in MotionStyle style)

@@ -157,14 +157,6 @@ public sealed class Node : IOwner
         return component;
     }
 
-    public void Remove(Component component)
-    {
-        if (!m_Components.Remove(component))
-            return;
-        Stage?.Left(component);
-        component.Dropped();
-    }
-
     /// <summary>Makes it the last child of another node; it keeps its place relative to its parent.</summary>
     public void MoveUnder(Node parent)
     {

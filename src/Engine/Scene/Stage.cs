@@ -3,7 +3,6 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Skin;
-using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Scene;
 
@@ -15,9 +14,6 @@ public sealed class Stage
 
     /// <summary>Window units in one unit of the world that the windows' camera sees: half its height is 1.</summary>
     public const float UnitsOfWorld = Height / 2;
-
-    /// <summary>In square units.</summary>
-    private const float BigPicture = 400 * 200;
 
     private readonly WindowTree m_Tree;
     private readonly List<Behaviour> m_Behaviours = [];
@@ -63,6 +59,9 @@ public sealed class Stage
     /// <summary>Game time per real time: 0 pauses routines, motions and behaviours.</summary>
     public float TimeScale { get; set; } = 1;
 
+    /// <summary>Somebody looks at it. Without, nothing needs to be prepared.</summary>
+    public bool IsDrawn => m_Scale > 0;
+
     /// <summary>One frame.</summary>
     public void Step(float seconds)
     {
@@ -92,15 +91,12 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Big pictures take long to read. Those of something that will soon be shown are read by other threads until the task ends, and its first frame doesn't
-    /// stand still.
+    /// Big pictures and creatures take long to read. Those of something that will soon be shown are read by other threads until the task ends, and its first
+    /// frame doesn't stand still.
     /// </summary>
-    public Task Prepare(Node template) => Task.WhenAll(template.All<Sprite>()
-        .Where(static sprite => sprite.Name.Length > 0 && sprite.Size.X * sprite.Size.Y > BigPicture)
-        .Select(sprite => Gallery.Find(sprite.Name, sprite.Size))
-        .Where(picture => m_Scale > 0 && picture.Slot is null)
-        .Distinct()
-        .Select(picture => picture.PaintAhead(m_Scale)));
+    public Task Prepare(Node template) => IsDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
+
+    public Task Prepare(Picture picture) => IsDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 

@@ -23,6 +23,13 @@ public static class FilePicture
         return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
     }
 
+    /// <summary>The same, from a file of ours: it is sound, so only its size is read now.</summary>
+    public static Picture? FromOwn(string name, byte[] file)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file));
+        return codec is null ? null : Make(name, new(codec.Info.Width, codec.Info.Height), default, () => new MemoryStream(file));
+    }
+
     /// <summary>The same picture as a small JPEG, no side longer than that; null where the file holds none. Any thread.</summary>
     public static byte[]? ToJpeg(byte[] file, int mostPixels, int quality)
     {

@@ -17,6 +17,9 @@ public enum SpriteWay
 /// <summary>A picture by name. Without a name it is only a place with a size.</summary>
 public sealed class Sprite : Widget
 {
+    /// <summary>In square units.</summary>
+    private const float Big = 400 * 200;
+
     private string m_Name = "";
     private Picture? m_Picture;
     private (Vector2 Size, int Version) m_Found;
@@ -46,6 +49,9 @@ public sealed class Sprite : Widget
     public bool IsLight { get; set; }
 
     protected override void Copied() => m_Picture = null;
+
+    protected internal override Task Prepare(Stage stage) =>
+        m_Name.Length > 0 && Size.X * Size.Y > Big ? stage.Prepare(stage.Gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size)) : Task.CompletedTask;
 
     protected internal override void Draw(ICanvas canvas)
     {

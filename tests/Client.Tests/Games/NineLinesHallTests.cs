@@ -27,7 +27,7 @@ public sealed class NineLinesHallTests : IDisposable
 
     private uint Gold => m_Nemo.Player.Book.Gold;
 
-    private NinePays Pays => new(GameTables.ReadSection(m_Hall.Host.Assets, "HallOdds"));
+    private NinePays Pays => field ??= new(GameTables.ReadSection(m_Hall.Host.Assets, "HallOdds"));
 
     public void Dispose() => m_Hall.Dispose();
 

@@ -35,6 +35,21 @@ public sealed class ButtonBarTests : IDisposable
     }
 
     [Fact]
+    public void A_feature_brings_a_button_that_the_layout_does_not_know()
+    {
+        var wishes = 0;
+        States["Well"] = () => new(IsNew: wishes == 0, Icon: "gifts", Title: "Lobby_Shop", Click: () => wishes++);
+        Open();
+        Assert.Equal([StringTable.Instance.GetString("Lobby_Shop")], m_Client.Player.Texts("Offers/Well").Where(static text => text.Length > 0));
+        Assert.NotNull(m_Client.Stage.Find("Well/Warning"));
+
+        m_Client.Player.Tap("Offers/Well");
+        m_Client.Step(60);
+        Assert.Equal(1, wishes);
+        Assert.Null(m_Client.Stage.Find("Well/Warning"));
+    }
+
+    [Fact]
     public void Without_the_master_switch_four_buttons_are_away_whatever_else_is_on()
     {
         ServerSetting.Instance.ShowKeFu = false;

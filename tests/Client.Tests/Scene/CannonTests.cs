@@ -88,7 +88,7 @@ public class CannonTests
 
     private (Wish Wish, byte Rate) Step(float seconds, in Gun gun, uint gold, Hands? hands = null, byte crazy = 1)
     {
-        var price = new ShotPrice([1, 5, 20, 100], Consume: 2, crazy, MinRate: 1);
+        var price = new ShotPrice([1, 5, 20, 100], new() { Consume = 2 }, crazy, MinRate: 1);
         return (m_Fire.Step(seconds, hands ?? new(IsTouching: true, false, false, false), gun, price, gold, out var rate), rate);
     }
 }

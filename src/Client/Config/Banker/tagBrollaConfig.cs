@@ -9,6 +9,9 @@ public sealed class tagBrollaConfig : BankerTable
     /// <summary>What a hand pays, by its level.</summary>
     public Dictionary<byte, byte> BrollaLevelRate = [];
 
+    /// <summary>What bets can cost whoever loses them, the player or the banker: their gold has to cover it.</summary>
+    public UInt128 CoverOf(UInt128 bets) => MaxRate * bets;
+
     /// <summary>The rate of a hand's result, whose high byte is the level.</summary>
     public byte GetRateByBrandValue(ushort value) => BrollaLevelRate.GetValueOrDefault((byte)(value >> 8), (byte)1);
 

@@ -8,8 +8,5 @@ public sealed class tagCarConfig : BankerTable
     public List<tagCarValue> CarValueVec = [];
 
     /// <summary>The hall alone decides what a result pays.</summary>
-    public byte GetResultID(byte result) => 0;
-
-    /// <inheritdoc cref="GetResultID"/>
     public byte GetResultRate(byte result) => 0;
 }

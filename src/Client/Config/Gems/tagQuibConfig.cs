@@ -14,14 +14,6 @@ public sealed class tagQuibConfig
     /// <summary>The ways to each target of the bonus ball.</summary>
     public Dictionary<sbyte, List<tagQuibDragLine>> DragLineDic = [];
 
-    public void Clear()
-    {
-        EveryLineBetMap.Clear();
-        LevelMap.Clear();
-        LineReward.Clear();
-        DragLineDic.Clear();
-    }
-
     /// <summary>What a group of equal gems pays for each gold bet on a line, -1 where the table has nothing for it.</summary>
     public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
     {

@@ -30,4 +30,7 @@ public sealed class LauncherData
 
     /// <summary>Not 0: players may choose it.</summary>
     public byte IsUsed;
+
+    /// <summary>What one shot costs.</summary>
+    public int CostOf(ushort bulletRate) => bulletRate * Consume;
 }

@@ -33,8 +33,6 @@ public sealed class ChipRow : BankerPart
 
     public uint Value => Values[Chip];
 
-    public bool HasMarker => m_Marker.Shown;
-
     /// <summary>Silent, and not remembered as the player's own choice.</summary>
     public void Choose(int chip)
     {

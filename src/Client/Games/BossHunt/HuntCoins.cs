@@ -30,13 +30,6 @@ public sealed class HuntCoins(Node coins)
         m_Flying = Count;
     }
 
-    public void Clear()
-    {
-        m_Flying = 0;
-        foreach (var coin in coins.Children)
-            coin.Shown = false;
-    }
-
     public void Update(float delta)
     {
         if (m_Flying == 0)

@@ -53,6 +53,11 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     private static tagQuorvik Table => FishConfig.Instance.m_QuorvikConfig;
 
+    private static Picture? Sea => ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik);
+
+    public Task Prepare() => Task.WhenAll(
+        ResManager.Instance.Prepare(GetType()), FishResManager.Instance.Prepare($"{Kraken}"), SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_MAX, Sea));
+
     /// <summary>Nobody is turned away: without bullets one may watch.</summary>
     public bool Join()
     {
@@ -60,7 +65,12 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         return true;
     }
 
-    public void OpenQuorvikActivity() => m_Activity.OpenUI(OpenUIStyle.ScaleFade);
+    /// <summary>While he reads it, the boss's own window is prepared.</summary>
+    public void OpenQuorvikActivity()
+    {
+        m_Activity.OpenUI(OpenUIStyle.ScaleFade);
+        Prepare();
+    }
 
     public void CloseQuorvikActivity() => m_Activity.CloseUI(null, CloseUIStyle.None);
 
@@ -104,7 +114,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_MAX, ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik));
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_MAX, Sea);
         m_Needle = new(Table.PointerRotateMin, Table.PointerRotateMax, Table.PointerRotateSpeed);
         m_Coins = new(m_BaseWndObject!.At("Coins"));
         m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Full, rise: 40);

@@ -53,9 +53,6 @@ public sealed class CardHand
     /// <summary>On the screen.</summary>
     public Vector2 Place => Stage.PlaceOf(m_Node);
 
-    /// <summary>Which of a hand's five cards lies at a place.</summary>
-    public static int CardAt(int place) => m_Order[place];
-
     public void Clear()
     {
         foreach (var card in m_Cards)

@@ -228,10 +228,8 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     private void AllowChips()
     {
-        var (gold, own) = ((ulong)Me.GetGlobel(), (ulong)Table.GetRoleAddAllGlobelSum());
-        var rules = Table.Config;
-        m_Chips.Allow(chip => m_Betting.IsRunning && chip <= gold && own + chip <= rules.MaxAddGlobel && Table.CanBankerPay(chip) &&
-            gold + own >= rules.TableFee + rules.MaxRate * (own + chip));
+        var own = (ulong)Table.GetRoleAddAllGlobelSum();
+        m_Chips.Allow(chip => m_Betting.IsRunning && chip <= Me.GetGlobel() && own + chip <= Table.Config.MaxAddGlobel && Table.CanPay(chip) && Table.CanBankerPay(chip));
     }
 
     private void Bet(int area)

@@ -49,18 +49,17 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 
     public override bool OnAddGlobel(uint addGlobel, byte index)
     {
-        var (gold, own) = ((ulong)Me.GetGlobel(), (ulong)GetRoleAddAllGlobelSum());
         if (index >= Areas)
             return Refuse(UOM_Brolla_AddGlobel_Failed_1);
-        if (gold < Config.JoinGlobelSum)
+        if (Me.GetGlobel() < Config.JoinGlobelSum)
         {
             GlobalHallUIMgr.Instance.Tip("UOM_Brolla_AddGlobel_Failed_8", 1);
             GlobalHallUIMgr.Instance.ShowGiftShopUI();
             return false;
         }
-        if (gold + own < Config.TableFee + Config.MaxRate * (own + addGlobel))
+        if (!CanPay(addGlobel))
             return Refuse(UOM_Brolla_AddGlobel_Failed_2, Config.MaxRate);
-        if (own + addGlobel > Config.MaxAddGlobel)
+        if ((ulong)GetRoleAddAllGlobelSum() + addGlobel > Config.MaxAddGlobel)
             return Refuse(UOM_Brolla_AddGlobel_Failed_3, Config.MaxAddGlobel);
         if (IsBanker)
             return Refuse(UOM_Brolla_AddGlobel_Failed_6);
@@ -75,13 +74,20 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         base.OnLeaveTable();
     }
 
-    /// <summary>Whether his gold covers all bets and one more, at the highest rate.</summary>
+    /// <summary>Whether the player's gold covers his bets and one more, with the table's fee.</summary>
+    public bool CanPay(uint more)
+    {
+        var own = (ulong)GetRoleAddAllGlobelSum();
+        return Me.GetGlobel() + own >= Config.TableFee + Config.CoverOf(own + more);
+    }
+
+    /// <summary>Whether the banker's covers those of all.</summary>
     public bool CanBankerPay(uint more)
     {
         UInt128 all = more;
         foreach (var bets in GlobelNum)
             all += bets;
-        return IsSystemBanker || Config.MaxRate * all <= TableBankerUserInfo.GlobelSum;
+        return IsSystemBanker || Config.CoverOf(all) <= TableBankerUserInfo.GlobelSum;
     }
 
     protected override bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_RoleLeaveVipSeat { dwUserID = Me.GetUserID() });

@@ -49,6 +49,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
+    public Task Prepare() => Task.WhenAll([ResManager.Instance.Prepare(GetType()), .. TamselMove.Bodies.Select(FishResManager.Instance.Prepare)]);
+
     public bool Join() => Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
 
     /// <summary>Shows the pool that the player has come to.</summary>

@@ -24,6 +24,9 @@ public sealed class TamselMove
 
     private static readonly Looks m_Plain = new("koi", "koi_look", "koi_laugh"), m_Golden = new("koi_gold", "koi_gold_look", "koi_gold_laugh");
 
+    /// <summary>The names of all its bodies.</summary>
+    public static readonly string[] Bodies = ["koi", "koi_gold", "koi_crown", "koi_look", "koi_laugh", "koi_gold_look", "koi_gold_laugh", "koi_crown_front"];
+
     private readonly Vista m_Vista;
     private readonly Random m_Chance;
     private readonly Node m_Shoal;
@@ -48,7 +51,7 @@ public sealed class TamselMove
         vista.World.DropChildren();
         m_Shoal = new("Shoal", vista.World);
         m_Shoal.Add(new Shoal());
-        foreach (var name in (ReadOnlySpan<string>)["koi", "koi_gold", "koi_crown", "koi_look", "koi_laugh", "koi_gold_look", "koi_gold_laugh", "koi_crown_front"])
+        foreach (var name in Bodies)
             if (FishResManager.Instance.GetGuest(name) is { } body)
                 m_Bodies[name] = new Node(name, m_Shoal) { Shown = false }.Add(new Swimmer(body));
     }

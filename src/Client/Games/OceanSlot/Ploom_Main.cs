@@ -59,6 +59,8 @@ public sealed partial class Ploom_Main : SlotWnd
 
     public override bool Join() => Table.OnJoinRoom();
 
+    public override Task Prepare() => ResManager.Instance.Prepare(typeof(Ploom_Main), typeof(Ploom_LuckShell));
+
     public override void Update(float delta)
     {
         if (m_BaseWndObject is null)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>The player names who has brought him to the game, twice, since that is for good.</summary>
+/// <summary>The player names who has brought him to the game, twice, since that is for good. Nothing opens it here.</summary>
 [Layout("HallRes/UI/", "Promoter_Wnd")]
 public sealed class HallLoginUI_Promoter : BaseWnd
 {

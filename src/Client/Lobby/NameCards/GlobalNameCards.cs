@@ -8,7 +8,7 @@ using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
 
 namespace Dorvane.Client.Lobby.NameCards;
 
-/// <summary>A player's card: who he is, and gifts for him. On the own one lie the tasks of the day, too.</summary>
+/// <summary>A player's card: who he is, and gifts for him. On the own one lie the tasks of the day, too. Nothing opens it here.</summary>
 [Layout("ExtraRes/UI/Predab/NameCards/", "Name_Card_Dlg")]
 public sealed class GlobalNameCards : BaseWnd
 {

@@ -23,7 +23,9 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     [At("1/0/1/0")] private readonly Label m_DamondLabel = null!;
     [At("1/0/2/0")] private readonly Label m_Ticket = null!;
     [At("BottomBack/Back")] private readonly Node m_BtnBack = null!;
+    [At("0/Offers")] private readonly Node m_Offers = null!;
     private readonly Dictionary<HallMainBtnType, Node> m_BtnDic = [];
+    private readonly List<Node> m_Added = [];
     private uint m_GoldShown;
 
     protected override PanleLayer Layer => PanleLayer.NormalAdd;
@@ -87,6 +89,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         foreach (var (kind, isShown) in Gates)
             if (!isShown && m_BtnDic.Remove(kind, out var button))
                 button.Shown = false;
+        AddButtons();
         ShowActivities();
         ShowHunt();
         m_BaseWndObject.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());
@@ -108,6 +111,27 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Hear<tagCharAddCharEvent>(_ => ShowWarnings());
         PlayerRole.Instance.MailManager.ReadAllMail();
         PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(false, false);
+    }
+
+    /// <summary>What features bring that the layout doesn't know.</summary>
+    private void AddButtons()
+    {
+        m_Added.Clear();
+        foreach (var (name, ask) in Windows.HallButtons)
+        {
+            if (ask() is not { Click: { } click } look)
+                continue;
+            var button = m_Offers[0].CopyUnder(m_Offers);
+            button.Name = name;
+            button.SetSprite("Picture", look.Icon);
+            button.SetText("Title", StringTable.Instance.GetString(look.Title));
+            button.OnClick(click);
+            TweenControl.Enliven(button.Need<PushButton>(), button.Find("Picture"), button.Find("Title"));
+            m_Added.Add(button);
+        }
+        // They share the screen's edge.
+        var column = m_Offers.Need<Grid>();
+        column.Cell = column.Cell with { Y = m_Offers.Need<Widget>().Size.Y / m_Offers.Children.Count };
     }
 
     /// <summary>What the servers can hide.</summary>
@@ -160,14 +184,14 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         while (true)
         {
-            foreach (var (kind, button) in m_BtnDic)
-                if (Windows.HallButtons.TryGetValue(kind.ToString(), out var ask))
-                    Show(kind, button, ask());
+            foreach (var button in m_BtnDic.Values.Concat(m_Added))
+                if (Windows.HallButtons.TryGetValue(button.Name, out var ask))
+                    Show(button, ask());
             yield return Wait.Seconds(1);
         }
     }
 
-    private void Show(HallMainBtnType kind, Node button, HallBtnState state)
+    private void Show(Node button, HallBtnState state)
     {
         var isNew = button.Find("Warning") is { Shown: true };
         button.Shown = state.IsShown;
@@ -178,7 +202,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         }
         if (state.IsNew == isNew)
             return;
-        Warn(kind, state.IsNew);
+        button.At("Warning").Shown = state.IsNew;
         if (state.IsNew)
             Beckon(button);
         else

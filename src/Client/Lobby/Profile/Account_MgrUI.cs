@@ -10,7 +10,7 @@ using static Dorvane.Client.Lobby.Profile.Acoount_MgrUI_Type;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>All that concerns the player's account: passwords, phone, real name, and where prizes are sent.</summary>
+/// <summary>All that concerns the player's account: passwords, phone, real name, and where prizes are sent. Nothing opens it here.</summary>
 [Layout("HallRes/UI/", "Account_MgrUI")]
 public sealed class Account_MgrUI : BaseWnd
 {

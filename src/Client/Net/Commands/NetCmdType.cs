@@ -637,6 +637,6 @@ public enum NetCmdType : ushort
     CMD_CL_TakeFundReward = 0x6802,
     CMD_LC_TakeFundReward = 0x6803,
 
-    /// <summary>Above every id.</summary>
-    CMD_MAX = 0x6804,
+    /// <summary>Above every id, as the one after the last.</summary>
+    CMD_MAX,
 }

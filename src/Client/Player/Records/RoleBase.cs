@@ -14,51 +14,20 @@ public abstract class RoleBase
     public tagRoleMonthInfo? RoleMonthInfo { get; private set; }
 
     public virtual uint GetUserID() => 0;
-    public virtual void SetUserID(uint value) { }
     public virtual string GetNickName() => "";
-    public virtual void SetNickName(string value) { }
     public virtual ushort GetLevel() => 0;
-    public virtual void SetLevel(ushort value) { }
-    public virtual uint GetExp() => 0;
-    public virtual void SetExp(uint value) { }
     public virtual uint GetFaceID() => 0;
-    public virtual void SetFaceID(uint value) { }
     public virtual bool GetGender() => false;
-    public virtual void SetGender(bool value) { }
     public virtual uint GetGlobel() => 0;
     public virtual void SetGlobel(uint value) { }
     public virtual uint GetMedal() => 0;
-    public virtual void SetMedal(uint value) { }
-    public virtual uint GetCurrency() => 0;
-    public virtual void SetCurrency(uint value) { }
     public virtual uint GetAchievementPoint() => 0;
-    public virtual void SetAchievementPoint(uint value) { }
     public virtual byte GetTitleID() => 0;
-    public virtual void SetTitleID(byte value) { }
     public virtual uint[] GetCharmInfo() => [];
-    public virtual void SetCharmInfo(uint[] value) { }
-    public virtual uint GetProduction() => 0;
-    public virtual void SetProduction(uint value) { }
-    public virtual uint GetGameTime() => 0;
-    public virtual void SetGameTime(uint value) { }
-    public virtual byte GetSendGiffSum() => 0;
-    public virtual void SetSendGiffSum(byte value) { }
-    public virtual byte GetAcceptGiffSum() => 0;
-    public virtual void SetAcceptGiffSum(byte value) { }
-    public virtual byte GetLeaveOnlineDay() => 0;
-    public virtual void SetLeaveOnlineDay(byte value) { }
-    public virtual byte GetRelationType() => 0;
-    public virtual void SetRelationType(byte value) { }
     public virtual bool IsOnline() => false;
-    public virtual void SetIsOnline(bool value) { }
     public virtual byte GetSeat() => 0;
-    public virtual void SetSeat(byte value) { }
     public virtual string GetIPAddress() => "";
-    public virtual void SetIPAddress(string value) { }
     public virtual byte GetVipLevel() => 0;
-    public virtual void SetVipLevel(byte value) { }
-    public virtual bool GetIsInMonthCard() => false;
-    public virtual void SetIsInMonthCard(bool value) { }
     public virtual uint GetGameID() => 0;
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed partial class RoleMe : RoleBase
         SettleGlobel();
     }
 
-    public override void SetLevel(ushort value)
+    public void SetLevel(ushort value)
     {
         if (RoleInfo is null)
             return;
@@ -59,7 +59,7 @@ public sealed partial class RoleMe : RoleBase
         Raise(EventTargetType.ET_MaxGlobelSum, value);
     }
 
-    public override void SetMedal(uint value)
+    public void SetMedal(uint value)
     {
         if (RoleInfo is null)
             return;
@@ -68,7 +68,7 @@ public sealed partial class RoleMe : RoleBase
         RoleInfo.dwMedalNum = value;
     }
 
-    public override void SetCurrency(uint value)
+    public void SetCurrency(uint value)
     {
         if (RoleInfo is null)
             return;
@@ -93,7 +93,6 @@ public sealed partial class RoleMe : RoleBase
     /// <summary>Minutes on line today.</summary>
     public ushort GetOnlineMin() => RoleInfo is null ? (ushort)0 : (ushort)(RoleInfo.OnlineMin + SystemTime.Instance.GetOnlineSecByDay() / 60);
     public void SetOnlineMin(ushort value) => RoleInfo?.OnlineMin = value;
-    public uint GetOnlineSec() => RoleInfo is null ? 0 : RoleInfo.OnlineMin * 60u + SystemTime.Instance.GetOnlineSecByDay();
 
     public DateTime GetMonthCardEndTime() => SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.MonthCardEndTime ?? 0);
     public void SetMonthCardEndTime(long value) => RoleInfo?.MonthCardEndTime = value;

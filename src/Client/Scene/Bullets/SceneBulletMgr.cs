@@ -33,7 +33,7 @@ public sealed class SceneBulletMgr
             PlayerRole.Instance.RoleLottery.MySelfSendBullet(byCrazyMultiple);
         }
         var (cannon, crazy) = (LauncherSetting.Instance.LauncherDataList[launcherType], SceneRuntime.LauncherCrazyRate[seat]);
-        PlayerRole.Instance.RoleChallenge.RoleSendBullet((ulong)BulletSetting.Instance.BulletRate[rateIndex] * cannon.Consume * crazy);
+        PlayerRole.Instance.RoleChallenge.RoleSendBullet((ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy);
 
         player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
         if (byCrazyMultiple == 1)

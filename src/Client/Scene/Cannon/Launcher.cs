@@ -1,6 +1,5 @@
 using System.Numerics;
 using Dorvane.Client.Config;
-using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
 
@@ -52,6 +51,12 @@ public sealed partial class Launcher
 
     public BulletPosInfo BulletPosInfo { get; } = new();
 
+    /// <summary>Of another player; the own one has its place on the head bar.</summary>
+    public byte VipLevel
+    {
+        set => m_Panel.VipLevel = value;
+    }
+
     private static PlayerRole Role => PlayerRole.Instance;
 
     private static ScenePlayerMgr Players => SceneRuntime.PlayerMgr!;
@@ -63,7 +68,7 @@ public sealed partial class Launcher
     private bool IsUsable => m_LaunchValid && m_RateValid;
 
     private ShotPrice Price => new(
-        BulletSetting.Instance.BulletRate, Setting.Consume, SceneRuntime.LauncherCrazyRate[m_Seat],
+        BulletSetting.Instance.BulletRate, Setting, SceneRuntime.LauncherCrazyRate[m_Seat],
         FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0);
 
     /// <summary>The player can't pay the cheapest shot, and nothing of his is under way.</summary>
@@ -162,13 +167,9 @@ public sealed partial class Launcher
             UpdatOtherAngle();
             return;
         }
-        SceneRuntime.LauncherEftMgr?.StopXPSkillActiveEft();
-        SceneRuntime.LauncherEftMgr?.StopXPSKillLiveEft();
         Pool.UseLaser();
         m_Mine?.Energy = 0;
     }
-
-    public void LaunchLaserFailed(NetCmdLaunchFailed cmd) { }
 
     /// <summary>Rapid fire, with its multiple; 1 ends it.</summary>
     public void SetCrazyPriticleShow(bool show, byte multiple)
@@ -195,8 +196,6 @@ public sealed partial class Launcher
     }
 
     public void SetPlayerImg(uint face, uint user) => m_Panel.SetHead(face, user);
-    public void UpdateVipLevelData(uint userId) { }
-    public void PlayCD(float seconds) { }
 
     public void Shutdown()
     {

@@ -12,15 +12,6 @@ public sealed class LauncherEffectMgr
 
     private static readonly Colour m_ChangeLight = new(255, 226, 140), m_AvatarLight = new(150, 225, 255);
 
-    public void Init() { }
-    public void Update(float delta) { }
-    public void RemoveAtEffect() { }
-
-    // Nobody sees a laser coming: the skills show it when the hall has fired it.
-    public void StopXPSkillActiveEft() { }
-    public void StopXPSKillLiveEft() { }
-    public void Shutdown() { }
-
     /// <summary>A new cannon, or a new rate.</summary>
     /// <param name="at">In window units.</param>
     public void PlayChangeLauncherEft(Vector2 at)

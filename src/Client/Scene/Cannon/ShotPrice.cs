@@ -1,16 +1,17 @@
+using Dorvane.Client.Config;
+
 namespace Dorvane.Client.Scene;
 
 /// <summary>What a cannon's shots cost.</summary>
 /// <param name="Rates">The bullet rates, by index.</param>
-/// <param name="Consume">The cannon's own factor.</param>
 /// <param name="Crazy">The multiple of its rapid fire.</param>
 /// <param name="MinRate">The index of the room's lowest rate.</param>
-public readonly record struct ShotPrice(ushort[] Rates, byte Consume, byte Crazy, byte MinRate)
+public readonly record struct ShotPrice(ushort[] Rates, LauncherData Cannon, byte Crazy, byte MinRate)
 {
     public long Least => At(MinRate);
 
     /// <summary>One shot, without rapid fire.</summary>
-    public long At(byte rate) => rate < Rates.Length ? (long)Rates[rate] * Consume : 0;
+    public long At(byte rate) => rate < Rates.Length ? Cannon.CostOf(Rates[rate]) : 0;
 
     /// <summary>The highest rate below this one for which the gold still suffices; null for none.</summary>
     public byte? Lower(byte rate, uint gold)

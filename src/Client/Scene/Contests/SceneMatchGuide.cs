@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Tells a player at his table of the contests, once, and takes him to the lobby.</summary>
+/// <summary>Tells a player at his table of the contests, once, and takes him to the lobby. Nothing opens it here.</summary>
 [Layout("SceneRes/UI/", "Scen_MatchGuide_Wnd")]
 public sealed class SceneMatchGuide : BaseWnd
 {

@@ -11,7 +11,6 @@ internal sealed class GalleryFeature : IFeature
         windows.ShowFishShow = m_Show.Show;
         windows.CloseFishShow = m_Show.ShutDown;
         windows.ShowFishSeedWnd = () => m_Seeds.OpenUI(OpenUIStyle.ScaleFade);
-        windows.CloseFishSeedWnd = m_Seeds.ShutDown;
         windows.Updated += m_Show.Update;
     }
 }

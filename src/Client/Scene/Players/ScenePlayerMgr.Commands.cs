@@ -23,7 +23,7 @@ public sealed partial class ScenePlayerMgr
         player.Launcher.LauncherBullet(cmd.Energy);
 
         // Rapid fire shoots more often, not dearer.
-        ConsumeGold(seat, BulletSetting.Instance.BulletRate[player.RateIndex] * LauncherSetting.Instance.LauncherDataList[cmd.LauncherType].Consume);
+        ConsumeGold(seat, LauncherSetting.Instance.LauncherDataList[cmd.LauncherType].CostOf(BulletSetting.Instance.BulletRate[player.RateIndex]));
     }
 
     /// <summary>Bullets that flew already when the player came: they are paid, and their cannons have turned on.</summary>
@@ -63,8 +63,6 @@ public sealed partial class ScenePlayerMgr
         player.Launcher.ChangeRate(cmd.RateIndex, cmd.IsCanUseRate);
         MsgEventHandle.HandleMsg(new tagGameRateChangeEvent(player.Player.playerData.ID, old, cmd.RateIndex));
     }
-
-    public void LaunchLaserFailed(NetCmdLaunchFailed cmd) => MySelf?.Launcher.LaunchLaserFailed(cmd);
 
     /// <summary>Empties the own cannon's pool of energy, or turns another's.</summary>
     public void LaunchLaser(byte clientSeat, short degree) => GetPlayer(clientSeat)?.Launcher.LaunchLaser(clientSeat, degree);

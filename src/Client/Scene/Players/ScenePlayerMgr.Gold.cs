@@ -42,7 +42,7 @@ public sealed partial class ScenePlayerMgr
     public void UpdateVipLevelData(uint userID)
     {
         if (FindPlayer(userID) is { } player && player != MySelf)
-            player.Launcher.UpdateVipLevelData(userID);
+            player.Launcher.VipLevel = PlayerRole.Instance.TableManager.GetTableRole(userID)?.GetVipLevel() ?? 0;
     }
 
     public void SetMatchGoldBg(uint userID) => FindPlayer(userID)?.Launcher.SetMatchGoldBg();

@@ -50,7 +50,6 @@ public sealed partial class ScenePlayerMgr
             LockedFishID = fish;
         m_Tap = null;
         m_Locks.Update(SceneRuntime.FishMgr!);
-        SceneRuntime.LogicUI!.UpdateLockedUI();
         foreach (var player in m_PlayerList)
             player?.Launcher.Update(delta);
     }
@@ -101,11 +100,6 @@ public sealed partial class ScenePlayerMgr
         SceneRuntime.LauncherCrazyRate[clientSeat] = 1;
         Empty(clientSeat);
         SceneRuntime.BulletMgr?.PlayerLeave(clientSeat);
-        if (clientSeat != MyClientSeat || SceneRuntime.LauncherEftMgr is not { } effects)
-            return;
-        effects.RemoveAtEffect();
-        effects.StopXPSkillActiveEft();
-        effects.StopXPSKillLiveEft();
     }
 
     /// <summary>Empties all seats but the own one.</summary>

@@ -54,7 +54,7 @@ public sealed class Benefit
     {
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(Me.GetTableTypeID(), out var table))
             return false;
-        var price = BulletSetting.Instance.BulletRate[table.MaxRate] * LauncherSetting.Instance.LauncherDataList[0].Consume;
+        var price = LauncherSetting.Instance.LauncherDataList[0].CostOf(BulletSetting.Instance.BulletRate[table.MaxRate]);
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 

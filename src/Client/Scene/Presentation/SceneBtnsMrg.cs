@@ -50,11 +50,6 @@ public sealed class SceneBtnsMrg
         }
     }
 
-    /// <summary>Mail and gifts wait for the player in the lobby: here he has fish to catch.</summary>
-    public void UpdateWarningState()
-    {
-    }
-
     /// <summary>The player is back at his cannon: the base button stops shining.</summary>
     public void BaseBtnHide()
     {

@@ -121,7 +121,7 @@ public sealed partial class SceneSkillMgr
     private static void Kill(NetFishDeadTime one, CatchedData record, CatchLithingList chains, Action<Fish, float, bool> kill)
     {
         var found = FishMgr.FindFish(one.FishID);
-        if (!found.IsValidFishType || !Take(found, record, one.FishID, one.nReward, isLate: false) || found.FishObj is not Fish fish)
+        if (!found.IsValidFishType || !Catches.Take(found, record, one.FishID, one.nReward, isLate: false) || found.FishObj is not Fish fish)
             return;
         if (one.LightingFishID != 0 && FishMgr.FindFishByID(one.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
@@ -145,6 +145,27 @@ public sealed partial class SceneSkillMgr
         if (chainDelay > 0 && chains.LithingList.Count > 0)
             m_LightinData.Add((chains, chainDelay));
         else
-            ProcessLightingData(chains);
+            Catches.ProcessLightingData(chains);
+    }
+
+    /// <summary>The catch of a skill or a laser, without its show.</summary>
+    private static void ProcessDelayOver(byte serverSeat, CatchedType type, byte subType, IEnumerable<NetFishDeadTime>? caught)
+    {
+        var seat = SceneRuntime.ServerToClientSeat(serverSeat);
+        if (caught is null || SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player)
+            return;
+        var record = new CatchedData
+        {
+            ClientSeat = seat,
+            Purse = PlayerRole.Instance.PurseAt(seat),
+            CatchType = type,
+            SubType = subType,
+            RateIndex = player.RateIndex,
+        };
+        foreach (var fish in caught)
+            if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
+                Catches.Take(found, record, fish.FishID, fish.nReward, isLate: true);
+        SceneRuntime.ComputeGoldNum(record);
+        SceneRuntime.SceneLogic!.CatchFish(record);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class SceneSkillMgr
             if ((m_LightinData[i] = m_LightinData[i] with { DelayTime = m_LightinData[i].DelayTime - delta }) is { DelayTime: <= 0 } due)
             {
                 m_LightinData.RemoveAt(i);
-                ProcessLightingData(due.Chains);
+                Catches.ProcessLightingData(due.Chains);
             }
         foreach (var seat in m_LauncherCrazyRate)
             seat.Update(delta);
@@ -40,14 +40,14 @@ public sealed partial class SceneSkillMgr
     public void FishCatched(NetCmdPack pack)
     {
         var cmd = (NetCmdCatched)pack.cmd;
-        Catch(cmd.BulletID, cmd.Fishs, IsLate(pack), isFreezing: false);
+        Catches.Add(cmd.BulletID, cmd.Fishs, IsLate(pack), isFreezing: false);
     }
 
     /// <summary>A freezing bullet has hit.</summary>
     public void FishCatchedByFreeze(NetCmdPack pack)
     {
         var cmd = (NetCmdBulletReduction)pack.cmd;
-        Catch(cmd.BulletID, cmd.FishID, IsLate(pack), isFreezing: true);
+        Catches.Add(cmd.BulletID, cmd.FishID, IsLate(pack), isFreezing: true);
     }
 
     /// <summary>A laser slows fish down.</summary>

@@ -33,8 +33,6 @@ internal sealed class CardItem
     /// <summary>In window units.</summary>
     public Vector2 Place => Stage.PlaceOf(Node);
 
-    public bool IsUp => m_Face.Shown;
-
     public void Write(Prize prize) => (m_Type.Name, m_Num.Text, m_Name.Text) = (prize.Icon, prize.Amount, prize.Name);
 
     public void Lay(bool isUp) => (m_Face.Shown, m_Back.Shown) = (isUp, !isUp);

@@ -18,7 +18,6 @@ internal sealed class ExchangeFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.ShowShopSysWnd = m_ShopLogicMgr.ShowShopWndUI;
-        windows.ShutShopSysWnd = m_ShopLogicMgr.ShutDown;
         windows.IsInShop = m_ShopLogicMgr.IsShow;
         windows.ShowExchangeShop = () => Open(m_ExchangeShop);
         windows.ShutDownExchangeShop = m_ExchangeShop.ShutDown;

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>In which country's money a prize is paid. The options are called as the web site calls the countries.</summary>
+/// <summary>In which country's money a prize is paid. The options are called as the web site calls the countries. Nothing opens it here.</summary>
 [Layout("ExtraRes/UI/Predab/", "NationSelect")]
 public sealed class NationSelect : BaseWnd
 {

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Tells about the partner's points, two pictures a page.</summary>
+/// <summary>Tells about the partner's points, two pictures a page. Nothing opens it here.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ZelkoHelp")]
 public sealed class ZelkoHelp : BaseWnd
 {

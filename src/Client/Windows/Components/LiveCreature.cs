@@ -31,9 +31,11 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         return new(parts[0], float.Parse(parts[1], CultureInfo.InvariantCulture), float.Parse(parts[2], CultureInfo.InvariantCulture));
     }
 
+    protected override Task Prepare(Stage stage) => FishResManager.Instance.Prepare(name);
+
     protected override void Draw(ICanvas canvas)
     {
-        m_Body ??= byte.TryParse(name, out var kind) ? FishResManager.Instance.GetFishObj(kind) : FishResManager.Instance.GetGuest(name);
+        m_Body ??= FishResManager.Instance.GetGuest(name);
         if (m_Body is null)
             return;
         var now = GlobalTimer.Instance.Ticks / 1000f;

@@ -42,9 +42,9 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
     protected override long PaymentFor(uint[] bets) => bets.Select((bet, area) =>
         bet + (long)bet * (m_Results[area + 1] > m_Results[0] ? Rules.GetRateByBrandValue(m_Results[area + 1]) : -Rules.GetRateByBrandValue(m_Results[0]))).Sum();
 
-    protected override UInt128 Risk(ulong[] totals) => Rules.MaxRate * totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total);
+    protected override UInt128 Risk(ulong[] totals) => Rules.CoverOf(totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total));
 
-    protected override long Beyond(long bets) => (Rules.MaxRate - 1) * bets;
+    protected override long Beyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
 
     protected override BankerJoinReply TellTable() => new LC_Cmd_RoleJoinTable
     {

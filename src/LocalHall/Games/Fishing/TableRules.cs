@@ -68,7 +68,7 @@ public sealed class TableRules
         m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
 
     /// <summary>What one shot costs.</summary>
-    public int CostOf(byte cannon, byte rate) => Bullets.BulletRate[rate] * Launchers.LauncherDataList[cannon].Consume;
+    public int CostOf(byte cannon, byte rate) => Launchers.LauncherDataList[cannon].CostOf(Bullets.BulletRate[rate]);
 
     /// <summary>What swims there.</summary>
     public SeaPlan PlanOf(TableInfo room) => SeaPlan.Read(m_Sea, room.TableTypeID);

@@ -6,9 +6,12 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>The way from a hit to the gold. Every caught fish owes its record one payout, whatever becomes of the fish.</summary>
-public sealed partial class SceneSkillMgr
+internal static class Catches
 {
-    private static void Catch(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
+    private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
+
+    /// <summary>A bullet has hit.</summary>
+    public static void Add(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
         if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
@@ -45,6 +48,35 @@ public sealed partial class SceneSkillMgr
         ProcessLightingData(chains);
     }
 
+    /// <summary>Enters a fish into a catch. One that can no longer be seen dying pays at once.</summary>
+    /// <returns>False for a fish that belongs to another catch already.</returns>
+    public static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
+    {
+        if (found.FishObj is not Fish fish)
+        {
+            FishMgr.Forget(fishID);
+            SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
+        }
+        else if (!fish.Catch(record, reward))
+            return false;
+        else if (isLate)
+            FishMgr.DestroyFish(fish);
+        record.FishList.Add(found);
+        return true;
+    }
+
+    /// <summary>Lightning jumps from fish to fish.</summary>
+    public static void ProcessLightingData(CatchLithingList chains)
+    {
+        foreach (var (main, others) in chains.LithingList)
+        {
+            var from = Lens.ToScreen(main.Position);
+            SceneRuntime.EffectMgr!.Sparks!.LightningHead(from);
+            foreach (var fish in others)
+                SceneRuntime.EffectMgr.Sparks.Lightning(from, Lens.ToScreen(fish.Position));
+        }
+    }
+
     private static void Hit(NetFishCatched hit, CatchedData record, bool isLate, bool isFreezing, Bullet? bullet, CatchLithingList chains)
     {
         var found = FishMgr.FindFish(hit.FishID);
@@ -71,54 +103,5 @@ public sealed partial class SceneSkillMgr
             chains.AddMainFish(fish);
         else if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
-    }
-
-    /// <summary>The catch of a skill or a laser, without its show.</summary>
-    private static void ProcessDelayOver(byte serverSeat, CatchedType type, byte subType, IEnumerable<NetFishDeadTime>? caught)
-    {
-        var seat = SceneRuntime.ServerToClientSeat(serverSeat);
-        if (caught is null || SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player)
-            return;
-        var record = new CatchedData
-        {
-            ClientSeat = seat,
-            Purse = PlayerRole.Instance.PurseAt(seat),
-            CatchType = type,
-            SubType = subType,
-            RateIndex = player.RateIndex,
-        };
-        foreach (var fish in caught)
-            if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
-                Take(found, record, fish.FishID, fish.nReward, isLate: true);
-        SceneRuntime.ComputeGoldNum(record);
-        SceneRuntime.SceneLogic!.CatchFish(record);
-    }
-
-    /// <summary>Enters a fish into a catch. One that can no longer be seen dying pays at once.</summary>
-    /// <returns>False for a fish that belongs to another catch already.</returns>
-    private static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
-    {
-        if (found.FishObj is not Fish fish)
-        {
-            FishMgr.Forget(fishID);
-            SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
-        }
-        else if (!fish.Catch(record, reward))
-            return false;
-        else if (isLate)
-            FishMgr.DestroyFish(fish);
-        record.FishList.Add(found);
-        return true;
-    }
-
-    private static void ProcessLightingData(CatchLithingList chains)
-    {
-        foreach (var (main, others) in chains.LithingList)
-        {
-            var from = Lens.ToScreen(main.Position);
-            SceneRuntime.EffectMgr!.Sparks!.LightningHead(from);
-            foreach (var fish in others)
-                SceneRuntime.EffectMgr.Sparks.Lightning(from, Lens.ToScreen(fish.Position));
-        }
     }
 }
