@@ -13,9 +13,11 @@ public sealed class Accounts : Feature
 {
     private const byte LogOn = 1;
     private const byte Registration = 2;
-    private const uint WrongCode = 0xFFFFFFFD;
-    private const int MostMistakes = 10;
+    private const uint WrongCode = 0xFFFFFFFD, TooMany = 0xFFFFFFFF;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
+
+    /// <summary>Mistakes in a minute that change nothing. People choose passwords that can be guessed; the hall's numbers are one of two thousand million.</summary>
+    internal const int OfPasswords = 10, OfNumbers = 100;
 
     /// <summary>Before the digest of a name that somebody has elsewhere.</summary>
     private const string ChatApp = "WeiXin_", PhoneApp = "tap_", Facebook = "fb_", Google = "gp_";
@@ -25,7 +27,7 @@ public sealed class Accounts : Feature
     private readonly Dictionary<string, Player> m_ByName = [];
     private readonly Dictionary<uint, Player> m_ByID = [];
     private readonly Dictionary<uint, uint> m_Passes = [];
-    private readonly Dictionary<uint, (long Minute, int Sum)> m_Mistakes = [];
+    private readonly Dictionary<(uint Player, int Most), (long Minute, int Sum)> m_Mistakes = [];
     private readonly List<Action> m_Waiting = [];
     private int m_Steps;
 
@@ -67,6 +69,9 @@ public sealed class Accounts : Feature
 
     private PhoneCodes Codes => Hall.Get<PhoneCodes>();
 
+    /// <summary>Nobody makes himself accounts by the hundred, for what each is given. All come from one address here, that of this machine.</summary>
+    private bool IsCrowded => Hall.Config.m_SystemConfig.MaxAccountSameIP is > 0 and var most && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
+
     public Player? Find(string name) => m_ByName.GetValueOrDefault(name);
 
     public Player? Find(uint userID) => m_ByID.GetValueOrDefault(userID);
@@ -104,17 +109,20 @@ public sealed class Accounts : Feature
 
     /// <summary>A pass is good for one entry.</summary>
     internal Player? TakePass(uint userID, uint pass) =>
-        Find(userID) is { } player && IsProof(player, m_Passes.GetValueOrDefault(userID) == pass) && m_Passes.Remove(userID) ? player : null;
+        Find(userID) is { } player && IsProof(player, m_Passes.GetValueOrDefault(userID) == pass, OfNumbers) && m_Passes.Remove(userID) ? player : null;
 
-    /// <summary>Whether somebody may come in as a player by the password, key or pass that he shows. Only so many mistakes a minute: nobody gets in by trying.</summary>
-    internal bool IsProof(Player player, bool isRight)
+    /// <summary>
+    /// Whether somebody may come in as a player by what he shows. After so many mistakes within a minute the lot decides whether it is looked at: of a million
+    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones.
+    /// </summary>
+    internal bool IsProof(Player player, bool isRight, int most = OfPasswords)
     {
         var minute = Hall.Now / 60;
-        var (last, mistakes) = m_Mistakes.GetValueOrDefault(player.ID);
+        var (last, mistakes) = m_Mistakes.GetValueOrDefault((player.ID, most));
         mistakes = last == minute ? mistakes : 0;
         if (!isRight)
-            m_Mistakes[player.ID] = (minute, mistakes + 1);
-        return isRight && mistakes < MostMistakes;
+            m_Mistakes[(player.ID, most)] = (minute, mistakes + 1);
+        return isRight && (mistakes < most || Hall.Chance.Next(mistakes + 1) < most);
     }
 
     /// <summary>Names that belong to whoever proves his phone, or who he is elsewhere, are nobody's to choose: he would find himself in an account of theirs.</summary>
@@ -134,6 +142,11 @@ public sealed class Accounts : Feature
 
     private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
     {
+        if (IsCrowded)
+        {
+            Admit(session, null, Registration);
+            return;
+        }
         Player? guest = null;
         for (var number = m_ByID.Count + 1; guest is null; number++)
             guest = Add($"player_{number}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
@@ -170,8 +183,9 @@ public sealed class Accounts : Feature
             Refuse(session, 0, Registration);
             return;
         }
-        var player = known ?? Add(name, password)!;
-        (player.Account.Phone, player.Account.Password) = (phone, password);
+        var player = known ?? Add(name, password);
+        if (player is not null)
+            (player.Account.Phone, player.Account.Password) = (phone, password);
         Admit(session, player, known is null ? Registration : LogOn);
     }
 
@@ -243,8 +257,14 @@ public sealed class Accounts : Feature
         Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn);
     }
 
-    /// <summary>Null when the name is taken.</summary>
-    private Player? Add(string name, uint[] password) => TryAdd(new() { Name = name, Password = password }) ? Find(name) : null;
+    /// <summary>Null when the name is taken, or too many have come today.</summary>
+    private Player? Add(string name, uint[] password)
+    {
+        if (IsCrowded || !TryAdd(new() { Name = name, Password = password }))
+            return null;
+        State<Daily<Newcomers>>().On(Hall.Day).Sum++;
+        return Find(name);
+    }
 
     private void Admit(Session session, Player? player, byte kind)
     {
@@ -266,7 +286,7 @@ public sealed class Accounts : Feature
         }
         if (Refusal is not null || player is null)
         {
-            Refuse(session, Refusal ?? 0, kind);
+            Refuse(session, Refusal ?? (kind == Registration && IsCrowded ? TooMany : 0), kind);
             return;
         }
         m_Passes[player.ID] = Hall.NewKey();
@@ -293,5 +313,11 @@ public sealed class Accounts : Feature
         var next = m_Waiting.ToArray();
         m_Waiting.Clear();
         Array.ForEach(next, admit => admit());
+    }
+
+    /// <summary>Of one day.</summary>
+    private sealed class Newcomers
+    {
+        public int Sum { get; set; }
     }
 }

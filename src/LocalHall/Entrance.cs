@@ -24,7 +24,7 @@ public sealed class Entrance : Feature
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
             // The hall may have closed meanwhile and opened in another program.
-            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && hall.Accounts.IsProof(player, player.Account.Key == cmd.RandID) && MayEnter(session, player))
+            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && hall.Accounts.IsProof(player, player.Account.Key == cmd.RandID, Accounts.OfNumbers) && MayEnter(session, player))
                 LetIn(session, player, isBack: true);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());

@@ -63,8 +63,9 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>The same with a reward of the table FishRewardInfo, so many times.</summary>
-    public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1) =>
-        Put(player, new() { Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
+    /// <param name="cause">Of what it tells; 0 for the hall.</param>
+    public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1, uint cause = 0) =>
+        Put(player, new() { Cause = cause, Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
 
     private static tagNormalMailTitle NormalTitle(Mail mail) => new()
     {
@@ -114,7 +115,7 @@ public sealed class MailBox : Feature
             mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
         foreach (var old in mails.FindAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift))
             Drop(old);
-        while (mails.Count + (coming is null ? 0 : 1) > limits.MaxUserMailSum && LeastMissed(player, coming?.From ?? 0) is { } mail)
+        while (mails.Count + (coming is null ? 0 : 1) > limits.MaxUserMailSum && LeastMissed(player, coming?.Writer ?? 0) is { } mail)
             Drop(mail);
 
         void Drop(Mail mail)
@@ -126,7 +127,7 @@ public sealed class MailBox : Feature
 
     /// <summary>Strangers make room before friends and the hall, and whoever writes now before others: nobody pushes out what is dear to a player.</summary>
     private Mail? LeastMissed(Player player, uint writer) => player.State<Box>().Mails.Where(static mail => !mail.HasGift)
-        .MinBy(mail => (mail.From == 0 || Hall.Get<Friends>().TieOf(player, mail.From) == RoleRelation.Friend, mail.From != writer));
+        .MinBy(mail => (mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend, mail.Writer != writer));
 
     private void Open(Player player, uint mailID)
     {
@@ -196,6 +197,9 @@ public sealed class MailBox : Feature
         /// <summary>0 for the hall.</summary>
         public uint From { get; set; }
 
+        /// <summary>Who made the hall write it, by a present say; 0 for nobody.</summary>
+        public uint Cause { get; set; }
+
         public string Name { get; set; } = "";
 
         public uint Face { get; set; }
@@ -218,5 +222,8 @@ public sealed class MailBox : Feature
         public byte Age { get; set; }
 
         public bool HasGift => RewardID != 0 && !IsTaken;
+
+        /// <summary>In whose name it takes up room.</summary>
+        public uint Writer => From == 0 ? Cause : From;
     }
 }

@@ -133,7 +133,7 @@ internal sealed class Payments : Feature
         var from = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
         // As on his client: a better card can be claimed on its first day.
         if (role.MonthCardID < card)
-            role.GetMonthCardRewardTime = 0;
+            MonthCards.Note(player, 0);
         (role.MonthCardID, role.MonthCardEndTime) = (card, from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L);
         player.Send(CMD_LC_ChangeRoleMonthCardInfo, new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime });
     }

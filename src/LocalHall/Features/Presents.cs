@@ -63,7 +63,12 @@ internal sealed class Presents : Feature
         to.Give(itemID, sum);
         // Mail of the hall may use colours; a name must not.
         var name = from.Role.NickName.Replace("[", "", StringComparison.Ordinal);
-        Hall.Get<MailBox>().Send(to, $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""", $$"""{{name}} 送了你 {{sum}} 个{ItemName:ItemID={{itemID}}}，快去背包看看！""");
+        Hall.Get<MailBox>().SendReward(
+            to,
+            $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
+            $$"""{{name}} 送了你 {{sum}} 个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
+            rewardID: 0,
+            cause: from.ID);
         return true;
     }
 }

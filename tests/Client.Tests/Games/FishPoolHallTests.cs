@@ -90,6 +90,22 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(0u, Clean(nemo));
     }
 
+    /// <summary>Anybody can be many.</summary>
+    [Fact]
+    public void However_many_thieves_there_are_a_pool_loses_little_in_a_day()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() => nemo.Player.Give(Goods.Gold, 110_000_000));
+        var ned = hall.LogOn("ned_land");
+        Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }).dwResult);
+        var before = Look(ned, ned.Player.ID);
+        var thefts = Enumerable.Range(0, 15).Count(i =>
+            hall.LogOn($"thief_{i}").Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID }).dwResult == 0);
+        Assert.Equal(10, thefts);
+        Assert.InRange(Look(ned, ned.Player.ID), before * 0.9, before * 0.91);
+    }
+
     [Fact]
     public void Regulars_drop_in_and_the_log_comes_in_pages_from_the_oldest_on()
     {

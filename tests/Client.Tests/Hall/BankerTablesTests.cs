@@ -176,6 +176,42 @@ public sealed class BankerTablesTests : IDisposable
         Assert.Equal(all - 1000, banker.Player.Book.Gold + (long)winner.Player.Book.Gold);
     }
 
+    [Fact]
+    public void Nobody_grows_rich_by_banking_for_bots()
+    {
+        (Switches.PhaseSeconds, Switches.ServesBankersFirst) = (1, true);
+        var nemo = Sit("nemo", 1_000_000_000);
+        Join(nemo, BankerNumbers.Wheel);
+        var house = BetsOf(40);
+        Assert.True(nemo.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, new CL_Cmd_DialRoleJoinBankerList()).Result);
+        m_Hall.Step(4);
+        Assert.InRange(BetsOf(9), 1u, house / 5);
+
+        ulong BetsOf(int rounds)
+        {
+            nemo.Heard.Clear();
+            while (nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Count() < rounds)
+                m_Hall.Step(0.1f);
+            return nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Aggregate(0ul, static (sum, end) => sum + end.TableBetAreaGlobel.Aggregate(0ul, static (all, area) => all + area)) / (ulong)rounds;
+        }
+    }
+
+    /// <summary>It is refused then, and must not bring back what was paid.</summary>
+    [Fact]
+    public void Who_wants_to_repeat_his_bets_while_the_result_is_shown_gets_them_no_second_time()
+    {
+        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (2, 0, 0);
+        var nemo = Sit("nemo", 1_000_000);
+        Join(nemo, BankerNumbers.Wheel);
+        Assert.True(Bet(nemo, CMD_CL_DialRoleBetGlobel, 100_000, 1));
+        while (!nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Any())
+            m_Hall.Step(0.1f);
+        Assert.False(nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] }).Result);
+        nemo.Send(CMD_CL_DialRoleLeaveTable, new CL_Cmd_DialRoleLeaveTable());
+        m_Hall.Step(8);
+        Assert.Equal(899_000u, m_Hall.LogOn("nemo").Player.Book.Gold);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_banks_where_he_is_not(bool isNewLogOn)
     {

@@ -99,7 +99,16 @@ public sealed class DailyGiftsTests
         hall.StepToNextDay();
         Assert.True(Take());
         Assert.Equal(diamonds + 40, nemo.Player.Count(LocalHall.Goods.Diamonds));
-        hall.Host.Time.Step(TimeSpan.FromDays(29));
+
+        // The machine's clock was ahead: no day is lost to him, and none comes twice.
+        var today = hall.Host.Time.GetUtcNow();
+        hall.Host.Time.SetTimeOfDay(today.AddDays(20));
+        Assert.True(Take());
+        hall.Host.Time.SetTimeOfDay(today);
+        Assert.False(Take());
+        hall.StepToNextDay();
+        Assert.True(Take());
+        hall.Host.Time.Step(TimeSpan.FromDays(28));
         Assert.False(Take());
 
         bool Take() => nemo.Ask<LC_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, new CL_Cmd_GetMonthCardReward()).Result;

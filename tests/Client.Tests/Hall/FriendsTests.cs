@@ -176,6 +176,26 @@ public class FriendsTests
             Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }).Result);
     }
 
+    /// <summary>The hall writes a mail with each, and other mails of the hall hold the numbers of shopping cards.</summary>
+    [Fact]
+    public void A_strangers_hundred_presents_push_out_no_mail_of_the_hall()
+    {
+        const uint bean = 1801;
+        using var hall = new TestHall();
+        var (nemo, stranger) = (hall.LogOn(), hall.LogOn("stranger"));
+        hall.Do(() =>
+        {
+            hall.Hall.Get<LocalHall.Features.MailBox>().Send(nemo.Player, "Your card", "你的卡");
+            stranger.Player.Give(Goods.Gold, 1_000_000);
+        });
+        var card = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID;
+        for (var i = 0; i < 100; i++)
+            Assert.Equal(0, stranger.Ask<LC_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, new CL_Pkt_SendGoldBean { dwRecvUserID = nemo.Player.ID, dwItemID = bean, dwItemNum = 1 }).byResult);
+        var gone = nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray();
+        Assert.True(gone.Length >= 50);
+        Assert.DoesNotContain(card, gone);
+    }
+
     [Fact]
     public void A_gift_a_day_for_each_friend()
     {

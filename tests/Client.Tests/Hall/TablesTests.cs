@@ -32,6 +32,16 @@ public class TablesTests
         Assert.Equal(3, guest.Heard.OfType<NetCmdBullet>().Count());
     }
 
+    [Fact]
+    public void A_cannon_is_no_faster_than_its_kind_whatever_a_client_asks()
+    {
+        const float seconds = 60;
+        var guest = new TableGuest(1, gold: 1_000_000, switches: new() { MostBots = 0 });
+        guest.Play(seconds, shoots: _ => true);
+        var usual = seconds / TableGuest.Rules.Launchers.LauncherDataList[guest.Me.Cannon].Interval;
+        Assert.InRange(guest.Heard.OfType<NetCmdBullet>().Count(), usual, usual * 1.6);
+    }
+
     /// <summary>They are told apart by a number of one byte.</summary>
     [Fact]
     public void A_flood_of_shots_ends_where_their_numbers_would()

@@ -115,6 +115,18 @@ public sealed class TreasuresTests : IDisposable
         Assert.True(guest.Hear<LC_Cmd_JoinTableResult>().Result);
     }
 
+    /// <summary>With each that he catches he waits longer for the next.</summary>
+    [Theory, InlineData(0, true), InlineData(30, false)]
+    public void A_friend_who_only_sits_there_brings_a_lucky_one_no_more_chests(int shots, bool isNext)
+    {
+        Shoot(shots);
+        m_Hall.Hall.Rooms.Switches.IsLucky = false;
+        Sit(m_Hall.LogOn("ned_land"));
+        m_Guest.Heard.Clear();
+        m_Hall.Step(120);
+        Assert.Equal(isNext, m_Guest.Heard.OfType<NetCmdFishPackage>().Any());
+    }
+
     private void Shoot(int shots)
     {
         for (var i = 0; i < shots; i++)

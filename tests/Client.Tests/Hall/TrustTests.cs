@@ -90,18 +90,37 @@ public sealed class TrustTests : IDisposable
         Assert.True(ned.Player.IsHere);
     }
 
-    /// <summary>A program tries a million a minute, and a key is a number.</summary>
-    [Fact]
-    public void Nobody_gets_in_by_trying()
+    /// <summary>A program tries a million a minute.</summary>
+    [Theory, InlineData(5, 10, 10), InlineData(20, 3, 9), InlineData(5000, 0, 1)]
+    public void Nobody_gets_in_by_trying_nor_keeps_the_owner_out_by_a_few_wrong_passwords(int guesses, int least, int most)
     {
         var nemo = m_Hall.LogOn();
-        CL_Cmd_AccountLogon[] passwords = [.. Enumerable.Range(0, 12).Select(static i => new CL_Cmd_AccountLogon { AccountName = "captain_nemo", PasswordCrc1 = (uint)i % 11 })];
-        Assert.All(passwords[1..], guess => Assert.Equal(0u, Pass(CMD_CL_AccountLogon, guess)));
-        var key = new CL_Cmd_ResetLogonGameServer { UserID = nemo.Player.ID, RandID = nemo.Player.Account.Key };
-        m_Door.Ask<LC_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, key);
+        for (var i = 0; i < guesses; i++)
+            Assert.False(Try(1));
+        Assert.InRange(Enumerable.Range(0, 10).Count(_ => Try(0)), least, most);
+
+        // Whoever is in already comes back by his key, which is no word that can be guessed.
+        m_Door.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = nemo.Player.ID, RandID = nemo.Player.Account.Key });
         m_Hall.Step(60);
-        Assert.Equal(nemo.Player.ID, Pass(CMD_CL_AccountLogon, passwords[0]));
-        m_Door.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_ResetLogonGameServer, key);
+        Assert.True(Try(0));
+
+        bool Try(uint password) => Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", PasswordCrc1 = password }) != 0;
+    }
+
+    /// <summary>Each account is given something, and could pass it on.</summary>
+    [Fact]
+    public void Nobody_makes_himself_accounts_by_the_hundred()
+    {
+        var most = m_Hall.Hall.Config.m_SystemConfig.MaxAccountSameIP;
+        for (var i = 0; i < most; i++)
+            Assert.NotEqual(0u, Pass(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()));
+        Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).dwUserID);
+        Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" }).dwUserID);
+        Assert.Equal(0u, Register(Mobile));
+        Assert.Equal(0u, Identify("nemo@nautilus"));
+        Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "player_1" }));
+        m_Hall.StepToNextDay();
+        Assert.NotEqual(0u, Register(Mobile));
     }
 
     [Fact]
@@ -211,23 +230,29 @@ public sealed class TrustTests : IDisposable
         Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 }).dwResult);
         Assert.InRange(Spent(nemo), 1000, 5000);
 
-        // Against the house it counts.
+        // Against the house it counts, but for cards: there the house wins no more often than he.
         var before = Spent(nemo);
         nemo.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
-        Bet();
+        for (var round = 0; round < 4; round++)
+            Bet(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = 100_000 });
+        Assert.Equal(before, Spent(nemo));
+        nemo.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
+        BetOnWheel();
         Assert.True(Spent(nemo) - before >= 100_000);
 
-        ned.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
-        Assert.True(ned.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        ned.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
+        Assert.True(ned.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, new CL_Cmd_DialRoleJoinBankerList()).Result);
         m_Hall.Step(4);
         before = Spent(nemo);
         for (var round = 0; round < 4; round++)
-            Bet();
+            BetOnWheel();
         Assert.Equal((before, 0), (Spent(nemo), Spent(ned)));
 
-        void Bet()
+        void BetOnWheel() => Bet(CMD_CL_DialRoleBetGlobel, new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 });
+
+        void Bet(NetCmdType id, BankerBetRequest bet)
         {
-            while (!nemo.Ask<LC_Cmd_RoleBetGlobel>(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = 100_000 }).Result)
+            while (!nemo.Ask<BankerBetReply>(id, bet).Result)
                 m_Hall.Step(0.2f);
             m_Hall.Step(2);
         }

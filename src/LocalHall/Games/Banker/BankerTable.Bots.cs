@@ -76,11 +76,13 @@ internal abstract partial class BankerTable<T>
 
     private void PlayBots()
     {
+        // Their gold comes from nowhere, and the bank has the edge: who banks all day would be paid millions for it, did they not bet little against players.
+        var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
             while (bot.Plans.TryPeek(out var moment) && moment <= Now)
             {
                 bot.Plans.Dequeue();
-                var chips = ChipRow.Values.Count(chip => chip <= bot.Gold / 15);
+                var chips = ChipRow.Values.Count(chip => chip <= bot.Gold / part);
                 var amount = ChipRow.Values[Chance.Next(Math.Max(0, chips - 3), Math.Max(1, chips))];
                 var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);
                 var fee = bot.Fee;

@@ -84,7 +84,8 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            if (!isTaken)
+            // Those of a round that is over are paid, and no longer his.
+            if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
                     Totals[area] -= guest.Bets[area] - before[area];
@@ -176,7 +177,7 @@ internal abstract partial class BankerTable<T>
     {
         var before = guest.Gold;
         guest.Pay(amount);
-        if (guest.Player is { } player && m_Banker?.Player is not null && guest.Gold < before)
+        if (guest.Player is { } player && (IsFair || m_Banker?.Player is not null) && guest.Gold < before)
             Hall.CountSpent(player, (long)guest.Gold - before);
     }
 

@@ -69,6 +69,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>What the result pays for bets, they included. Negative where one can lose more than he has bet.</summary>
     protected abstract long PaymentFor(uint[] bets);
 
+    /// <summary>Nobody has an edge there, the house neither: bets come back as often as not, and are no gold spent.</summary>
+    protected virtual bool IsFair => false;
+
     /// <summary>What bets may cost beyond themselves.</summary>
     protected virtual long Beyond(long bets) => 0;
 

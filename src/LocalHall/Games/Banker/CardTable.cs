@@ -15,6 +15,8 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 
     protected override tagBrollaConfig Rules => Hall.Config.m_MiNiGameConfig.brollaConfig;
 
+    protected override bool IsFair => true;
+
     private byte[] Cards => m_Deck[..(RoleBrolla.Hands * Hand.Size)];
 
     /// <summary>A bit for each area that has lost.</summary>

@@ -19,6 +19,9 @@ public sealed class FishPools : Feature
     /// <summary>Somebody drops in on a player every ten minutes or so, and not all day long.</summary>
     private const int OneOf = 20, VisitsADay = 10;
 
+    /// <summary>By all thieves together. Each takes little, but anybody can be many.</summary>
+    private const int TheftsADay = 10;
+
     public FishPools(Hall hall) : base(hall)
     {
         OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) => player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID)));
@@ -37,7 +40,7 @@ public sealed class FishPools : Feature
         {
             var result = !IsSomebody(cmd.dwOtherUserID) || cmd.dwOtherUserID == player.ID ? NotNow
                 : GoldOf(cmd.dwOtherUserID) <= Rules.CanStealingNum ? Empty
-                : TakeTurn(player) ? Done : NotNow;
+                : CanLose(cmd.dwOtherUserID) && TakeTurn(player) ? Done : NotNow;
             var loot = result == Done ? Steal(player.ID, cmd.dwOtherUserID) : 0;
             Answer(player, CMD_LC_StealSafeBox, new LC_Pkt_StealSafeBox { dwStealGlobel = loot }, cmd.dwOtherUserID, player.ID, result);
         });
@@ -67,7 +70,7 @@ public sealed class FishPools : Feature
         host.Today<Turns>().Visits++;
         switch (Hall.Chance.Next(5))
         {
-            case < 2 when GoldOf(host.ID) > Rules.CanStealingNum:
+            case < 2 when CanLose(host.ID):
                 Steal(visitor.dwUserID, host.ID);
                 break;
             case 4:
@@ -176,8 +179,12 @@ public sealed class FishPools : Feature
         Note(cleaner, owner, SafeBox_Clean, CleaningPay);
     }
 
+    private bool CanLose(uint owner) => GoldOf(owner) > Rules.CanStealingNum && !(Hall.Accounts.Find(owner)?.Today<Turns>().Thefts >= TheftsADay);
+
     private uint Steal(uint thief, uint owner)
     {
+        if (Hall.Accounts.Find(owner) is { } robbed)
+            robbed.Today<Turns>().Thefts++;
         var loot = (uint)Math.Min(BoxOf(owner).Gold / ThiefShare, uint.MaxValue);
         BoxOf(owner).Gold -= loot;
         BoxOf(thief).Gold += loot;
@@ -228,6 +235,9 @@ public sealed class FishPools : Feature
     {
         /// <summary>Thefts and cleanings.</summary>
         public uint Sum { get; set; }
+
+        /// <summary>At his own pool.</summary>
+        public int Thefts { get; set; }
 
         /// <summary>Of regulars, at his pool.</summary>
         public int Visits { get; set; }

@@ -4,7 +4,7 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Loads a chest or a card on a fish of the table, now and then. With each that a player has caught today he waits twice as long for the next.</summary>
+/// <summary>Loads a chest or a card on a fish of the table, now and then. With each that the players there have caught today they wait twice as long for the next.</summary>
 internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
 {
     /// <summary>Neither too easy to catch for what it carries, nor out of a newcomer's reach.</summary>
@@ -14,10 +14,10 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
 
     private const byte Driftwood = 1, Coral = 2, DragonKing = 3, FirstCard = 11, LastCard = 15;
 
-    private int m_UntilNext = FirstSeconds;
+    private int? m_UntilNext;
 
     /// <summary>Once a second.</summary>
-    /// <param name="caughtToday">Chests of the player at the table who has had the fewest.</param>
+    /// <param name="caughtToday">By a player at the table.</param>
     public void Step(int caughtToday)
     {
         if (switches.IsLucky)
@@ -27,6 +27,8 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
                     Load(fish, Driftwood);
             return;
         }
+        // Nor does a new table bring more to whoever goes from room to room.
+        m_UntilNext ??= FirstSeconds << Math.Min(caughtToday, MostDoublings);
         if (--m_UntilNext > 0 || sea.IsSwept)
             return;
         // It has its whole way before it.

@@ -57,12 +57,12 @@ internal sealed class Chests : Feature
     {
         if (fish.PackageType is not { } type || Find(type) is not { } kind)
             return;
+        player.Today<LuckyDay>().Sum++;
         if (kind.ImmediateRewardid != 0)
         {
             player.GiveReward(kind.ImmediateRewardid);
             return;
         }
-        player.Today<LuckyDay>().Sum++;
         var chest = player.State<Treasure>();
         chest.Waiting.Add(type);
         if (chest.Open == 0)
@@ -122,17 +122,18 @@ internal sealed class Chests : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
         {
-            var luckiest = int.MaxValue;
+            var (fewest, most) = (int.MaxValue, 0);
             foreach (var sitter in table.Players)
             {
                 var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
-                luckiest = Math.Min(luckiest, player.Today<LuckyDay>().Sum);
+                var caught = player.Today<LuckyDay>().Sum;
+                (fewest, most) = (Math.Min(fewest, caught), Math.Max(most, caught));
                 if (player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
-            // Fish of a contest are caught for the score alone.
+            // Fish of a contest are caught for the score alone. Elsewhere a newcomer finds some beside a lucky player, but doesn't bring him more without end.
             if (table.Contest is null)
-                table.Cargo.Step(luckiest);
+                table.Cargo.Step((fewest + most) / 2);
         }
     }
 
@@ -151,7 +152,7 @@ internal sealed class Chests : Feature
         public List<byte> Waiting { get; } = [];
     }
 
-    /// <summary>How many chests he has caught today.</summary>
+    /// <summary>How many chests and cards he has caught today.</summary>
     private sealed class LuckyDay
     {
         public int Sum { get; set; }

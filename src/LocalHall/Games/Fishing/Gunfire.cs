@@ -17,11 +17,18 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     /// <summary>More than the fastest cannon ever has in flight. All have to fit into one command.</summary>
     private const int MostShots = 60;
 
+    /// <summary>Seconds of fire that may come at once: a bad line holds shots back.</summary>
+    private const float MostHaste = 10;
+
+    /// <summary>Of the time that a cannon takes for a shot. Clients' clocks are not ours.</summary>
+    private const float Tolerance = 0.8f;
+
     /// <summary>Longer steps would leap over small fish.</summary>
     private const float MostStep = 0.0101f;
 
     private readonly List<Shot> m_Shots = [];
     private readonly byte[] m_LastID = new byte[ConstValue.PLAYER_MAX_NUM];
+    private double m_Time;
 
     public event Action<Shot, Fish>? Caught;
 
@@ -38,13 +45,14 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public Targets Targets { get; } = new(fish);
 
-    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for, or of one too many.</summary>
+    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for, or of one too many: no cannon is faster than its kind.</summary>
     public void Fire(Sitter by, short degree, ushort lockedFishID)
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
-        if (m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Pay(cost))
-            return;
         var cannon = rules.Launchers.LauncherDataList[by.Cannon];
+        if (by.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Pay(cost))
+            return;
+        by.ReadyAt = Math.Max(by.ReadyAt, m_Time) + Tolerance * (by.Skills.Crazy switch { 3 => cannon.Interval_2, 5 => cannon.Interval_5, _ => cannon.Interval });
         by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
 
         SeatPlaces.GetBulletPosAndDir(by.Seat, degree, out var dir, out var muzzle);
@@ -72,6 +80,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public void Step(float seconds)
     {
+        m_Time += seconds;
         Targets.Look();
         for (var i = m_Shots.Count - 1; i >= 0; i--)
             if (!Fly(m_Shots[i], seconds))

@@ -35,6 +35,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>What his shots have charged for the laser.</summary>
     public int Energy { get; set; }
 
+    /// <summary>When his cannon has fired all that he has asked of it, by the table's clock.</summary>
+    public double ReadyAt { get; set; }
+
     /// <summary>His own gold that he has caught here, less what he has shot away.</summary>
     public long Won { get; private set; }
 
