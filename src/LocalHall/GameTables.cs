@@ -25,8 +25,6 @@ public static class GameTables
     public static XElement ReadSection(IAssets assets, string name) =>
         IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
 
-    private static bool IsBare(IAssets assets) => assets.List(Folder).Count == 0;
-
     public static TextAsset Load(IAssets assets, string path)
     {
         using var file = assets.Open(path) ?? throw new FileNotFoundException("The hall needs " + path);
@@ -34,4 +32,6 @@ public static class GameTables
         file.ReadExactly(bytes);
         return new(path, bytes);
     }
+
+    private static bool IsBare(IAssets assets) => assets.List(Folder).Count == 0;
 }

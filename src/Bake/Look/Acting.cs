@@ -1,19 +1,17 @@
+using Dorvane.Client.Games.NineLines;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// A picture comes to life: in its first ten frames light runs over it, in the other 31 it makes a gesture, and ends as it began. A frame shows more around the
+/// A picture comes to life: in its first frames light runs over it, in the others it makes a gesture, and ends as it began. A frame shows more around the
 /// picture than the picture itself, so that nothing is cut off.
 /// </summary>
 public static class Acting
 {
-    public const int Frames = 41;
+    public const int Frames = Trov_Card.Frames;
 
-    private const int Glints = 10;
-
-    /// <summary>A frame's longer side, in sides of the picture.</summary>
-    private const float Room = 1.25f;
+    private const int Glints = Trov_Card.Glints;
 
     /// <summary>It moves too fast for more.</summary>
     private const float Sharpness = 0.75f;
@@ -22,7 +20,7 @@ public static class Acting
     public static SKBitmap Show(SKBitmap picture, string act, int frame)
     {
         var side = Math.Max(picture.Width, picture.Height);
-        var pixels = (int)(side * Room * Sharpness);
+        var pixels = (int)(side * TrovCells.FrameSize * Sharpness);
         var shown = new SKBitmap(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(shown);
         using var image = SKImage.FromBitmap(picture);

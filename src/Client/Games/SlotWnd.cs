@@ -158,11 +158,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
             if (IsWaiting)
                 ShowGold(Me.GetGlobel());
         });
-        Hear<LinkBack>(_ =>
-        {
-            if (IsAwaiting)
-                StartGame();
-        });
+        Hear<LinkBack>(_ => m_Reply.Repeat());
         GlobalAudioMgr.Instance.PlayerBGMusic(Music);
     }
 
@@ -228,11 +224,11 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         return false;
     }
 
-    /// <summary>The hall has been asked for a spin.</summary>
-    protected void Await()
+    /// <summary>Asks the hall for a spin.</summary>
+    protected void Await(Action ask)
     {
         m_IsExpected = true;
-        m_Reply.Begin(m_BaseWndObject!, () => GiveUp("MiniGame_NoAnswer"));
+        m_Reply.Begin(m_BaseWndObject!, ask, () => GiveUp("MiniGame_NoAnswer"));
     }
 
     /// <summary>The first answer to a spin counts, however late, unless something else is going on.</summary>

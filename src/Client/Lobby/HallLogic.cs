@@ -57,7 +57,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     /// </summary>
     public void Resume(object? obj)
     {
-        if (obj is JoinRoomData seat && State == HallState.HALL_JOIN_ROOM && seat.RoomID == m_Wished)
+        if (obj is JoinRoomData seat && (Player.MonthManager.TakeWish(seat.RoomID) || State == HallState.HALL_JOIN_ROOM && seat.RoomID == m_Wished))
         {
             Sit(seat);
             return;

@@ -22,12 +22,19 @@ public sealed partial class RoleMonth : RoleManager
             Tell(UOM_Month_SignUpMonth_Sucess);
         });
         On<LC_Cmd_SignUpMonthFiled>(CMD_LC_SignUpMonthFiled, static _ => Refuse(UOM_Month_SignUpMonth_Failed_7));
-        On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, static _ => Refuse(UOM_Month_JoinMonth_Failed_5));
+        On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, _ =>
+        {
+            m_WishedRoom = null;
+            Refuse(UOM_Month_JoinMonth_Failed_5);
+        });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
         {
             role.SetMonthInfo(cmd.MonthInfo);
             if (role == Me)
+            {
+                m_WishedRoom = null;
                 Player.RoleGameData.SetRoleJoinMonth();
+            }
             Raise(new tagMonthAddEvent(role.GetUserID()));
             if (role == Me)
                 Tell(UOM_Month_JoinMonth_Sucess);
@@ -91,7 +98,7 @@ public sealed partial class RoleMonth : RoleManager
         m_MonthRankMap.m_RankInfo.Clear();
         m_SignUps.Clear();
         m_PlayerSums.Clear();
-        m_MonthInfo = null;
+        (m_MonthInfo, m_WishedRoom) = (null, null);
     }
 
     public override void ResetInfo()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -186,7 +187,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;
         m_ToUpgrade.Shown = m_HasNewLevel && Speakers.Instance.MaySpeak(Speaker.Level);
         if (isLevelNew && m_ToUpgrade.Shown)
-            m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), System.Numerics.Vector3.One, PopSeconds, new(Ease.Spring));
+            m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), Vector3.One, PopSeconds, new(Ease.Spring));
         if (m_Tip is null)
             return;
         m_Tip.Shown = Speakers.Instance.MaySpeak(Speaker.Tip);
@@ -227,7 +228,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
                 continue;
             if (GlobalHallUIMgr.Instance.OwnsForGood((ushort)grant.ItemID))
                 return;
-            m_ToUpgrade.Place += new System.Numerics.Vector3(0, 60, 0);
+            m_ToUpgrade.Place += new Vector3(0, 60, 0);
             (m_LifeTime, m_AnimTime, m_AnimBtnTime) = (RewardSeconds, 0, ButtonDelay);
             m_Reward.Shown = true;
             m_Ok.Node.Shown = false;

@@ -73,7 +73,7 @@ internal sealed class Storefront : Feature
     private bool Suits(Player player, SRechargeInfo offer) => offer.RechargeType switch
     {
         ERechargeType.FundCard => Hall.Get<Funds>().IsOnSale(player),
-        ERechargeType.MonthCard or ERechargeType.MonthCard2 => (byte)offer.RechargeType >= player.Role.MonthCardID || Hall.Now > player.Role.MonthCardEndTime,
+        ERechargeType.MonthCard or ERechargeType.MonthCard2 => (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player),
         _ => true,
     };
 
@@ -103,10 +103,8 @@ internal sealed class Storefront : Feature
 
     private IEnumerable<SRechargeInfo> Read(string language)
     {
-        if (Hall.Assets.List(Tables).Count == 0)
-            return [];
-        var offers = FishConfig.Decrypt(GameTables.Load(Hall.Assets, Tables + "FishConfig.bytes")).Child("HallOffers");
-        return StringTable.Of(GameTables.Load(Hall.Assets, $"{Words}{language}.xml")).Translate(offers).Elements().Select(Read);
+        var offers = GameTables.ReadSection(Hall.Assets, "HallOffers");
+        return offers.HasElements ? StringTable.Of(GameTables.Load(Hall.Assets, $"{Words}{language}.xml")).Translate(offers).Elements().Select(Read) : [];
     }
 
     private static SRechargeInfo Read(XElement offer) => new(

@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games;
 
 /// <summary>
-/// What a slot has said last to each of its players. When his link is back he hears it again, before he is let in: it may have been lost with the old one, and his
+/// What a game has said last to each of its players. When his link is back he hears it again, before he is let in: it may have been lost with the old one, and his
 /// client knows whether it was.
 /// </summary>
 internal sealed class LastAnswers

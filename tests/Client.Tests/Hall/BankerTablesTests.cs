@@ -80,6 +80,21 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(game != 201 || news.usFishType == 0);
     }
 
+    /// <summary>He has guessed nothing: it is the others' gold.</summary>
+    [Fact]
+    public void Nobody_hears_of_what_the_banker_wins()
+    {
+        (Switches.PhaseSeconds, Switches.MostBots, Switches.ServesBankersFirst, Switches.Result) = (2, 0, true, 0b1111);
+        var (banker, loser) = (Sit("joe", 50_000_000), Sit("nemo", 50_000_000));
+        Assert.True(banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        m_Hall.Step(6);
+        while (!Bet(loser, CMD_CL_RoleBetGlobel, 1_000_000))
+            m_Hall.Step(0.2f);
+        m_Hall.Step(5);
+        Assert.True(banker.Player.Book.Gold > 50_900_000);
+        Assert.DoesNotContain(loser.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>(), static win => win.bGameType == 200);
+    }
+
     [Fact]
     public void Bets_on_the_table_are_there_again_when_the_hall_had_to_close()
     {

@@ -112,16 +112,27 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
     }
 
-    [Fact]
-    public void A_player_who_waited_for_the_seat_that_the_hall_has_kept_sits_there()
+    [Theory, InlineData(0), InlineData(4)]
+    public void A_player_who_waited_for_the_seat_that_the_hall_has_kept_sits_there(byte room)
     {
+        const byte contest = 1, ofContest = 4;
         JoinRoomData? seat = null;
         LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
         Enter();
-        Hall.JoinRoom(0);
-        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
+        if (room == ofContest)
+        {
+            SystemTime.Instance.SetSystemTime(24, 2, 29, 14, 5, 0);
+            m_Role.Me.SetLevel(5);
+            m_Role.Receive(NetCmdType.CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = contest });
+            Assert.True(PlayerRole.Instance.MonthManager.JoinMonth(contest));
+        }
+        else
+        {
+            Hall.JoinRoom(room);
+        }
+        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, bTableTypeID = room, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
-        Assert.Equal(new(0, 2, 0x81, 0, 4, 0), seat);
+        Assert.Equal(new(room, 2, 0x81, 0, 4, 0), seat);
     }
 
     [Fact]

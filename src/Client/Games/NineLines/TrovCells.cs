@@ -8,13 +8,11 @@ namespace Dorvane.Client.Games.NineLines;
 /// <summary>Rolling cells on the screen: those of the slot, and those in the bonus wheel's middle.</summary>
 public sealed class TrovCells
 {
+    /// <summary>A frame has room for the gesture around the picture: so many of its sides.</summary>
+    public const float FrameSize = 1.25f;
+
     private static readonly Colour[] m_Grounds =
         [.. new uint[] { 0xc81e46, 0x4a2a8c, 0x1c7a74, 0x2a6ab8, 0x1a8a8a, 0xc86a2a, 0x7a2a50, 0x2c4c8c, 0x6a4a24, 0x4a1030 }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
-
-    private const int Frames = 41;
-
-    /// <summary>A frame has room for the gesture around the picture.</summary>
-    private const float FrameSize = 1.25f;
 
     private readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)Trov_CardType.Exit).Select(static symbol => RoleTrov.PictureOf((Trov_CardType)symbol))];
     private readonly string[][] m_Frames;
@@ -27,7 +25,7 @@ public sealed class TrovCells
     {
         m_Nodes = [.. cells.Children];
         m_Cards = Array.ConvertAll(m_Nodes, _ => new Trov_Card(chance));
-        m_Frames = Array.ConvertAll(m_Pictures, static picture => Enumerable.Range(0, Frames).Select(frame => $"{picture}/{frame}").ToArray());
+        m_Frames = Array.ConvertAll(m_Pictures, static picture => Enumerable.Range(0, Trov_Card.Frames).Select(frame => $"{picture}/{frame}").ToArray());
         m_Size = m_Nodes[0][0][1].Need<Sprite>().Size;
         Update(0);
     }

@@ -6,9 +6,11 @@ namespace Dorvane.Client.Games.NineLines;
 /// </summary>
 public sealed class Trov_Card(Random chance)
 {
+    /// <summary>Of a symbol's picture: light runs over it in the first ones, the others are a gesture.</summary>
+    public const int Frames = 41, Glints = 10;
+
     private const float SymbolsASecond = 15, Slowness = 0.45f;
     private const float BounceSeconds = 0.24f, Bounce = 0.1f;
-    private const int Glints = 10, Gestures = 31;
     private const float GlintSeconds = 0.1f, GestureSeconds = 0.05f;
 
     private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
@@ -29,9 +31,9 @@ public sealed class Trov_Card(Random chance)
 
     public bool IsRolling => m_RandomAnimTimes > 0;
 
-    /// <summary>Which of its picture's frames shows: light runs over it in the first ten, the rest are a gesture. -1 while it stands still.</summary>
+    /// <summary>Which of its picture's frames shows; -1 while it stands still.</summary>
     public int Frame => m_IsGesture
-        ? m_Acted < Gestures * GestureSeconds ? Glints + (int)(m_Acted / GestureSeconds) : -1
+        ? m_Acted < (Frames - Glints) * GestureSeconds ? Glints + (int)(m_Acted / GestureSeconds) : -1
         : m_Acted < Glints * GlintSeconds ? (int)(m_Acted / GlintSeconds) : -1;
 
     /// <summary>Whole symbols still to come.</summary>

@@ -124,8 +124,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
             return;
         }
         SetBtnType(CanNotClick);
-        Table.OnSendStartTrovTypeScroll(LineBet);
-        Await();
+        Await(() => Table.OnSendStartTrovTypeScroll(LineBet));
     }
 
     private void SetBtnType(Trov_Station station)

@@ -157,8 +157,7 @@ public sealed partial class Ploom_Main : SlotWnd
             SetBtnType(WaitStart);
             return;
         }
-        Table.OnSendStartPloomSpin(LineBet);
-        Await();
+        Await(() => Table.OnSendStartPloomSpin(LineBet));
         SetBtnType(CanNotClick);
     }
 

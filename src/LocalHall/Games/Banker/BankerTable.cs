@@ -173,7 +173,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest.BetSum > 0)
                 guest.Player?.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
         }
-        if (m_Guests.MaxBy(guest => guest == m_Banker ? 0 : guest.Gain) is { Gain: >= Wins.Great } lucky)
+        if (m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is { Gain: >= Wins.Great } lucky)
             Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
 

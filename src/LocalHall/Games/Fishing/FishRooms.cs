@@ -47,7 +47,7 @@ public sealed class FishRooms : Feature
     /// <summary>A player has caught a fish.</summary>
     public event Action<Player, Fish>? Caught;
 
-    /// <summary>Somebody has caught fish at once, also in a contest: by which skill, if by one, and for how much gold.</summary>
+    /// <summary>One shot, laser or skill has caught all that it could, also in a contest: whose it was, which skill, if any, and the gold in all.</summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 
     /// <summary>Gives a player what his caught fish drops, and names it: all at the table see it fly.</summary>

@@ -32,7 +32,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
-    /// <summary>All that a shot, a laser or a skill has caught at once: whose it is, by which skill, if by one, and its gold.</summary>
+    /// <summary>One shot, laser or skill has caught all that it could: whose it was, which skill, if any, and the gold in all.</summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 
     /// <summary>What a fish drops for the player who has caught it; 0 for nothing.</summary>
