@@ -62,9 +62,12 @@ internal sealed class NoticeFeature : IFeature
     {
         var notice = new NoticeInfo { StrNotic = e.Message, TextColor = e.MessageColor, RollCount = e.StepNum };
         if (RoleMessage.TryReadCall(e.Message, out notice.userName, out var words))
-            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", notice.userName, words);
+            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", Plain(notice.userName), Plain(words));
         return notice;
     }
+
+    /// <summary>Players choose no colours here. What they have typed for one stays to be read.</summary>
+    private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
 
     /// <summary>The hall tells of a win as soon as it is decided, and the game first has to show it.</summary>
     private void Show(GlobalHallUIMgr windows, PlayerHasWon win)

@@ -98,6 +98,16 @@ public sealed class NoticeTests : IDisposable
             Assert.StartsWith(text, Engine.Text.ColourMarks.Strip(told!.Value.Text));
     }
 
+    [Fact]
+    public void A_colour_that_a_player_types_is_read_and_not_seen()
+    {
+        EnterLobby();
+        var shown = "";
+        Windows.AddNoticeToFirst = notice => shown = notice.StrNotic;
+        MsgEventHandle.HandleMsg(new tagNoticeOnceEvent(MessageType.MT_Center, 0, RoleMessage.Call("Ned", "[FF0000]ahoy"), 1, 1));
+        Assert.Contains("FF0000]ahoy", Engine.Text.ColourMarks.Strip(shown));
+    }
+
     private void EnterLobby()
     {
         LogicManager.Instance.Forward(null);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 using Dorvane.Client.Config;
+using Dorvane.Client.Games.Runner;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -76,6 +77,18 @@ public sealed class DailyRanksTests : IDisposable
         ranks.Load();
         await Until(() => ranks[2].Count > 0);
         Assert.Equal(names, string.Join(' ', ranks[2]));
+    }
+
+    [Fact]
+    public async Task A_run_is_measured_by_a_file_that_comes_meanwhile_and_not_by_itself()
+    {
+        var room = RoleSkellan.Instance;
+        Assert.Empty(room.Standings.Rows);
+        m_File = """<SkellanRanks><SkellanRank TotalReward="0"><Rank Index="0" UserID="9" Name="Dory" Distance="900"/></SkellanRank></SkellanRanks>""";
+        room.Ranks.Load();
+        await Until(() => room.Ranks[0].Count > 0);
+        room.OnGameOver(50);
+        Assert.Equal(("SkellanResutTips2", 850), room.Standings.Judge(50, 0) is var result ? (result.Hint, result.Gap) : default);
     }
 
     [Fact]

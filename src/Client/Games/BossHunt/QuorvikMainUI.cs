@@ -117,7 +117,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_MAX, Sea);
         m_Needle = new(Table.PointerRotateMin, Table.PointerRotateMax, Table.PointerRotateSpeed);
         m_Coins = new(m_BaseWndObject!.At("Coins"));
-        m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Full, rise: 40);
+        m_Gains = new(m_BaseWndObject!.At("Gain"), Money.Plain, rise: 40);
         m_Boss = new(m_FishTexture.Node.Need<Vista>());
         m_Boss.RenderSingleFish(Kraken);
         m_Boss.RotateObj(-24);

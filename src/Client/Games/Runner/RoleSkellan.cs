@@ -84,6 +84,8 @@ public sealed class RoleSkellan : RoleManager
     public void OnGameOver(uint distance)
     {
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
+        // They begin anew when a file has come meanwhile. The run is judged by what stood there before it.
+        _ = Standings;
         OldScore.SaveOldScore(distance);
         m_Report = new()
         {
