@@ -24,7 +24,7 @@ public abstract class SlotHelpWnd : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        var pages = new HelpPages(m_Pages.Children, m_Page);
+        var pages = new HelpPages(m_Pages.Children, m_Page, m_Left.Node);
         m_Left.Clicked += pages.Previous;
         m_Right.Clicked += pages.Next;
         if (ReadOdds() is { } odds)

@@ -84,6 +84,8 @@ public sealed partial class RoleInfo
             if (cmd.Result)
             {
                 RoleMe.SetAccountIsCanReset(false);
+                // The name that he had as a guest opens nothing any more.
+                RememberedAccounts.Instance.AccountList.Delete(Account.AccountInfo.UID);
                 Account.LoadTempAccountInfo();
                 Account.SaveAccountData();
             }

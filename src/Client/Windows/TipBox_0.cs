@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
@@ -50,7 +49,7 @@ public sealed class TipBox_0 : BaseWnd
     {
         if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
             StrayIds.Instance.Tell("item", grant.ItemID);
-        var amount = item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : grant.ItemSum.ToString(CultureInfo.InvariantCulture);
+        var amount = item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum);
         cell.Find("Icon")!.Need<Sprite>().Name = item?.ItemIcon ?? "";
         cell.Find("Sum")!.Need<Label>().Text = multiple == 1 ? amount : $"{amount}x{multiple}";
     }

@@ -110,7 +110,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Me.RoleInfo!.dwGlobeNum = 9999;
         GlobalHallUIMgr.Instance.GameLogicMgr.Enter(GameKind.GameKind_Sumbalo);
         Assert.False(GlobalHallUIMgr.Instance.IsShopLoading);
-        Assert.StartsWith("You need 10000 gold", m_Role.Tip);
+        Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
     }
 
     /// <summary>His link is gone by then, be he in line for the bank or not.</summary>
@@ -126,7 +126,7 @@ public sealed class CardTableTests : IDisposable
 
     [Theory]
     [InlineData(60_000_000, 0, "You are first in line already.")]
-    [InlineData(49_999_999, 1, "You need 50000000 gold to go to the front.")]
+    [InlineData(49_999_999, 1, "You need 50,000,000 gold to go to the front.")]
     [InlineData(50_000_000, 1, null)]
     public void Who_could_not_bank_afterwards_is_not_asked_to_pay_for_the_first_place(uint gold, uint place, string? answer)
     {
@@ -139,7 +139,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Tap("QueueSheet/Snatch");
         Assert.Equal(answer, m_Role.Client.Tip);
         if (answer is null)
-            Assert.Contains("30000000 gold? The bank needs at least 20000000 more.", m_Role.Box);
+            Assert.Contains("30,000,000 gold? The bank needs at least 20,000,000 more.", m_Role.Box);
         else
             Assert.Null(m_Role.Client.Stage.Find("Inner_MessageWind/Box"));
     }

@@ -59,12 +59,14 @@ public sealed class PiecesTests : IDisposable
     public void After_the_last_page_comes_the_first_and_before_the_first_none()
     {
         Node[] all = [new(), new(), new()];
-        var pages = new HelpPages(all);
+        var back = new Node();
+        var pages = new HelpPages(all, back: back);
         var seen = new List<int>();
         foreach (var turn in (Action[])[pages.Previous, pages.Next, pages.Next, pages.Next, pages.Next, pages.Previous])
         {
             turn();
             seen.Add(Array.IndexOf(all, all.Single(page => page.Shown)));
+            Assert.Equal(seen[^1] > 0, back.Shown);
         }
         Assert.Equal([0, 1, 2, 0, 1, 0], seen);
     }

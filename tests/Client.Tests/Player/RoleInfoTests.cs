@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Player;
@@ -15,7 +16,7 @@ public sealed class RoleInfoTests : IDisposable
     [InlineData("Nemo", "7Ann", "A name cannot begin with a digit.")]
     [InlineData("Nemo", "", "A name has 2 to 16 letters, and no rude words.")]
     [InlineData("Nemo", "Nemo", "That is your name already.")]
-    [InlineData("Nemo", "Ann", "You need a rename card for that.")]
+    [InlineData("Nemo", "Ann", "You need a rename card for that. Your bag sells them.")]
     [InlineData("Guest12", "Ann", null)]
     public void A_new_name_is_checked_and_costs_a_card_unless_the_server_made_up_the_old_one(string old, string wanted, string? refusal)
     {
@@ -93,7 +94,7 @@ public sealed class RoleInfoTests : IDisposable
     public void Only_an_account_name_that_the_server_took_is_remembered(bool isTaken, string remembered)
     {
         var account = GlobalLogon.Instance.AccountData;
-        account.AccountInfo = new() { UID = "old" };
+        RememberedAccounts.Instance.Remember(new() { UID = "old" });
         m_Player.Me.SetAccountIsCanReset(true);
         Assert.False(m_Player.Role.RoleInfo.ResetAccountInfo("captain", "short"));
         Assert.True(m_Player.Role.RoleInfo.ResetAccountInfo("captain", "longer_1"));
@@ -102,6 +103,7 @@ public sealed class RoleInfoTests : IDisposable
         m_Player.Receive(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount { Result = isTaken });
         account.LoadTempAccountInfo();
         Assert.Equal(remembered, account.AccountInfo.UID);
+        Assert.Equal([remembered], RememberedAccounts.Instance.AccountList.AccountInfoList.Keys);
         Assert.Equal(!isTaken, m_Player.Me.GetIsCanResetAccount());
     }
 

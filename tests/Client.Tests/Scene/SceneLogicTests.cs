@@ -152,17 +152,20 @@ public class SceneLogicTests
 
     /// <summary>Its lent cannon is told of for half a minute.</summary>
     [Fact]
-    public void A_new_level_does_not_follow_into_the_lobby()
+    public void Neither_a_new_level_nor_an_open_window_follows_into_the_lobby()
     {
         using var guest = new SeatedPlayer();
         SharedTable.HangUp();
         GlobalHallUIMgr.Instance.ShowToUpgrade(3, 3, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap[3]);
         guest.Step(1);
         Assert.Contains("OK", guest.Client.Player.Texts("ToUpgrade"));
+        GlobalHallUIMgr.Instance.ShowFishShow(false);
+        Assert.NotNull(guest.Client.Stage.Find("FishShowWind"));
 
         guest.Scene.BackToHall(null);
         guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
+        Assert.Null(guest.Client.Stage.Find("FishShowWind"));
     }
 
     [Fact]

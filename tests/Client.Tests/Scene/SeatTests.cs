@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Input;
@@ -42,6 +43,15 @@ public class SeatTests
         Assert.Empty(bullets.Bullets);
         Assert.Equal(new(2, 0, null), bullets.GetBullet(0, 7));
         Assert.False(bullets.GetBullet(0, 8).IsValid);
+    }
+
+    [Fact]
+    public void Who_fires_on_after_his_last_gold_is_led_to_the_free_gift_and_not_into_a_shop()
+    {
+        using var guest = new SeatedPlayer(gold: 1);
+        guest.Receive(CMD_BULLET, Echo(0, 1, Shot));
+        Touch(guest, InputKind.Press, guest.Scene.PlayerMgr.MySelf!.Launcher.LauncherPos + new Vector2(100, 100), 0.5f);
+        Assert.Equal(StringTable.Instance.GetString("BenefitTake"), guest.Tip);
     }
 
     /// <summary>What still flies may save him.</summary>

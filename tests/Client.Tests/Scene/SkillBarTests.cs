@@ -60,6 +60,14 @@ public sealed class SkillBarTests : IDisposable
     }
 
     [Fact]
+    public void Under_the_plain_cannon_the_locked_skill_says_how_to_get_one()
+    {
+        Take(cannon: 0);
+        Tap(Skill);
+        Assert.Equal(StringTable.Instance.GetString("Skill_PlainCannon"), m_Guest.Client.Tip);
+    }
+
+    [Fact]
     public void Diamonds_for_auto_fire_are_agreed_to_once()
     {
         m_Guest.Me.SetCurrency(100);

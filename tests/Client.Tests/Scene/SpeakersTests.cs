@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
@@ -58,14 +59,25 @@ public sealed class SpeakersTests : IDisposable
     {
         Windows.ShowSystemNotice(new() { StrNotic = "a line" });
         m_Guest.Client.StepUntil(() => Sees("Bar/Text"), "the news run");
+        m_Guest.Me.SetLotteryScore(20_000);
+        m_Guest.Scene.LogicUI.ShowLotteryDraw();
+        m_Guest.Step(0.4f);
         var place = m_Guest.Client.Stage.Find("Bar/Text")!.Place;
 
-        m_Guest.Scene.LogicUI.ShowLotteryDraw();
+        m_Guest.Client.Player.Tap("Notice/0/OK");
         m_Guest.Step(1);
         Assert.False(Sees("Bar/Text"));
         m_Guest.Scene.LogicUI.DestroyLottertDraw();
         m_Guest.Step(0.1f);
         Assert.InRange(place.X - m_Guest.Client.Stage.Find("Bar/Text")!.Place.X, 0, 20);
+    }
+
+    [Fact]
+    public void Who_has_too_few_points_for_a_draw_is_told_so_at_once()
+    {
+        m_Guest.Scene.LogicUI.ShowLotteryDraw();
+        m_Guest.Step(0.4f);
+        Assert.Equal([StringTable.Instance.GetString("UOM_Lottery_Failed_1")], m_Guest.Client.Player.Texts("SystemTips_Dlg"));
     }
 
     [Fact]

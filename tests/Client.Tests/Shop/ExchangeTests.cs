@@ -56,7 +56,7 @@ public sealed class ExchangeTests : IDisposable
     [Theory]
     [InlineData(14, 0, 100u, "These cards are gone for today.")]
     [InlineData(13, 99, 100u, "That was all for today. More prizes tomorrow!")]
-    [InlineData(13, 0, 5u, "You can't pay for this.")]
+    [InlineData(13, 0, 5u, "You can't pay that yet. Red-packet fish help.")]
     public void What_cannot_be_had_says_so(byte good, byte traded, uint medals, string tip)
     {
         m_Player.Me.SetCashSum(traded);

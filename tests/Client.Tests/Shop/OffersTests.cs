@@ -49,8 +49,8 @@ public sealed class OffersTests : IDisposable
         {
             (9, 1, 1, "There is no such shop."),
             (1, 99, 1, "This shop does not sell that."),
-            (1, 6, 2, "You can't pay for this."),
-            (1, 1, 429_496_730, "You can't pay for this."),
+            (1, 6, 2, "You can't pay that yet. Red-packet fish help."),
+            (1, 1, 429_496_730, "You can't pay that yet. Red-packet fish help."),
             (4, 17, 2, "One at a time, please."),
             (4, 17, 1, "Please tell us first where to send it."),
         })

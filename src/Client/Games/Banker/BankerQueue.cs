@@ -72,13 +72,14 @@ public sealed class BankerQueue : BankerSheet
     private void Join()
     {
         if (PlayerRole.Instance.RoleMe.GetGlobel() < Table.Config.JoinBankerGlobelSum)
-            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, Table.Config.JoinBankerGlobelSum);
+            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, Utility.NumberToStr(Table.Config.JoinBankerGlobelSum));
         Table.OnRoleJoinWriteBankerList();
     }
 
     private void Snatch()
     {
         if (Table.MayGoFirst())
-            Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Table.Config.GetNextBankerNeedGlobel, Table.Config.JoinBankerGlobelSum);
+            Window.Ask(
+                "UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel), Utility.NumberToStr(Table.Config.JoinBankerGlobelSum));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -155,5 +154,5 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>A tip by the table's own number.</summary>
     protected virtual void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagUserOperationEvent(code, Args(limit)));
 
-    protected static string[] Args(uint? limit) => limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];
+    protected static string[] Args(uint? limit) => limit is { } sum ? [Utility.NumberToStr(sum)] : [];
 }

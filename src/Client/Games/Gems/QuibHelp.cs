@@ -17,7 +17,7 @@ public sealed class QuibHelp : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        var pages = new HelpPages(m_Tips.Children, m_Page);
+        var pages = new HelpPages(m_Tips.Children, m_Page, m_Last.Node);
         m_Last.Clicked += pages.Previous;
         m_Next.Clicked += pages.Next;
         foreach (var (level, config) in RoleQuib.Config.LevelMap)

@@ -24,6 +24,8 @@ public sealed partial class SkellanUI
     {
         m_PauseTime = null;
         (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
+        // The news would run across its title.
+        Speakers.Instance.Join(Speaker.Win, m_ResultPanel);
         var score = m_Run.CurScore;
         var result = Room.Standings.Judge(score, Room.IPool);
         m_LastDistance.Text = Utility.NumberToStr(Room.OldScore.oldScore);

@@ -45,7 +45,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_ShareTip.Text = StringTable.Instance.GetString("ShareTip", FishConfig.Instance.m_ShareConfig.ShareReward);
+        m_ShareTip.Text = StringTable.Instance.GetString("ShareTip", Utility.NumberToStr(FishConfig.Instance.m_ShareConfig.ShareReward));
         m_Close.Clicked += OnClose;
         m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
         m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);

@@ -58,8 +58,8 @@ public sealed class Benefit
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 
-    /// <summary>There is some for him to take.</summary>
-    public static bool IsReady() => Left > 0 && SecondsLeft == 0 && IsPoor();
+    /// <summary>There is some for a player whose gold has run out, at the latest when his last shot has landed.</summary>
+    public static bool IsReady() => Left > 0 && SecondsLeft == 0;
 
     public void OnClick()
     {

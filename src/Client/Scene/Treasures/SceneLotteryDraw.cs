@@ -31,8 +31,6 @@ public sealed class SceneLotteryDraw : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
-    protected override Speaker Speaker => Speaker.Draw;
-
     protected override bool IsPopUp => true;
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
@@ -117,6 +115,8 @@ public sealed class SceneLotteryDraw : BaseWnd
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
         m_NoticeWndObj.Shown = m_LotteryWndObj.Shown = false;
+        // Tips wait for the cards alone: before, one may say why there is no draw.
+        Speakers.Instance.Join(Speaker.Draw, m_CardWndObj);
         m_CardChoose = new(m_CardWndObj, Lottery.GetLottryLevel().lotteryLevel, ShutDown);
     }
 }

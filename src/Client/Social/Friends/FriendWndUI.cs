@@ -206,10 +206,9 @@ public sealed class FriendWndUI : BaseWnd
     /// <summary>With nothing to look for, all are there again.</summary>
     private void SearchFriend()
     {
-        if (m_SeaechFriend.Text.Length == 0)
+        if (m_SeaechFriend.Text.Length == 0 && m_Found is not null)
         {
-            if (m_Found is not null)
-                ShowAll();
+            ShowAll();
             return;
         }
         if (Utility.GetInputValue(m_SeaechFriend.Text) is not (not 0 and var number))

@@ -87,7 +87,7 @@ public sealed class Sharing
     }
 
     private static void TellOf(uint reward) =>
-        Windows.ShowSystemTipsUI(reward == 0 ? StringTable.Instance.GetString("Share_Done") : StringTable.Instance.GetString("Share_Reward", reward), TipSeconds, false);
+        Windows.ShowSystemTipsUI(reward == 0 ? StringTable.Instance.GetString("Share_Done") : StringTable.Instance.GetString("Share_Reward", Utility.NumberToStr(reward)), TipSeconds, false);
 
     private static void Save(string name, Action<BinaryWriter> write)
     {

@@ -49,11 +49,14 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>Asks for the next state; it gets the parameter.</summary>
     public void Forward(object? obj) => (m_Params, LogicAction) = (obj, Action.ACTION_FORWARD);
 
-    /// <summary>Asks for the state before. What the scene has not read yet is dropped.</summary>
+    /// <summary>Asks for the state before. What the scene has not read yet is dropped, and what was opened there closes.</summary>
     public void Back(object? obj)
     {
         if (IsPlaying)
+        {
             NetServices.Instance.ClearCmdAndHandler();
+            GlobalHallUIMgr.Instance.CloseWindows();
+        }
         (m_Params, LogicAction) = (obj, Action.ACTION_BACK);
     }
 
