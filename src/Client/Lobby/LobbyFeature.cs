@@ -51,7 +51,10 @@ internal sealed class LobbyFeature : IFeature
     private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
     {
         if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
-            windows.ShowSystemTipsUI(StringTable.Format(text, args), seconds, false);
+            windows.ShowSystemTipsUI(StringTable.Format(text, [.. args?.Select(Write) ?? []]), seconds, false);
+
+        // Sums come as bare digits.
+        static string Write(string part) => uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum) ? Utility.NumberToStr(sum) : part;
     }
 
     /// <summary>Why the player can't enter a room, with a way to get in or into another.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
@@ -40,7 +41,7 @@ public sealed class GetLotteryLevelInfo
     private uint Way => PointsOf(NextLevelScore - curlevelscore);
 
     /// <summary>"85/100"</summary>
-    public string GetSliderValueTxt() => $"{Done}/{Way}";
+    public string GetSliderValueTxt() => string.Create(CultureInfo.InvariantCulture, $"{Done:N0}/{Way:N0}");
 
     /// <summary>0 to 1.</summary>
     public float GetSliderValue() => NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;

@@ -12,13 +12,13 @@ public enum Speaker
     /// <summary>The player's lottery, or the room's red packet.</summary>
     Draw = 1 << 1,
 
-    /// <summary>A game shows what its player has won.</summary>
+    /// <summary>A game shows what its player has won, or a sheet where the news run.</summary>
     Win = 1 << 2,
 
     /// <summary>Anything that was opened over the game.</summary>
     Window = 1 << 3,
 
-    /// <summary>A great catch counts up.</summary>
+    /// <summary>A great catch counts up, or a game tells what a round has brought.</summary>
     Wonderful = 1 << 4,
 
     /// <summary>The player has reached a new level.</summary>

@@ -35,7 +35,7 @@ public sealed class Speakers : Singleton<Speakers>
         Giant => Lesson | Draw | Wonderful | Window | Level,
         Tip => Lesson | Draw | Wonderful | Level | Giant,
         Speaker.News => Lesson | Draw | Win,
-        Sea => Lesson | Draw,
+        Sea => Lesson | Draw | Wonderful | Level | Giant,
         Panel => Lesson | Chest,
         Catch => Chest,
         _ => None,

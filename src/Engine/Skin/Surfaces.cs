@@ -3,7 +3,7 @@ namespace Dorvane.Engine.Skin;
 /// <summary>All boxes by name.</summary>
 internal static class Surfaces
 {
-    /// <summary>Blue is neutral, green says yes, orange is a window's main action, red leaves, purple is for titles and rare things.</summary>
+    /// <summary>Blue is neutral, green says yes, orange is a window's main action, red leaves, purple is for titles and rare things, black for the cards of that colour.</summary>
     private static readonly (string Name, uint Top, uint Bottom)[] m_Tones =
     [
         ("blue", 0xff62b6ff, 0xff1c5cc0),
@@ -12,6 +12,7 @@ internal static class Surfaces
         ("red", 0xffff8c78, 0xffc01e1e),
         ("purple", 0xffbe94ff, 0xff5a26aa),
         ("teal", 0xff74e4d6, 0xff128a92),
+        ("black", 0xff6c768c, 0xff10141c),
     ];
 
     public static readonly Dictionary<string, Surface> Table = Make();
@@ -42,6 +43,10 @@ internal static class Surfaces
             ["row"] = bare with { Top = 0x7a68acf4, Bottom = 0x7a2c62b4, Radius = 10, Gloss = 0.14f, Height = 64 },
             ["row-on"] = new(0xffffc764, 0xffd97a12) { Radius = 10, RimWidth = 2, Gloss = 0.3f, HasShadow = false, Height = 64 },
             ["row-mine"] = bare with { Top = 0x9ab48cff, Bottom = 0x9a5c2bb4, Radius = 10, Gloss = 0.2f, Height = 64 },
+            ["row-felt"] = bare with { Top = 0x9a5ecb98, Bottom = 0x9a1c6e4a, Radius = 10, Gloss = 0.14f, Height = 64 },
+            ["row-booth"] = bare with { Top = 0x9ad078d8, Bottom = 0x9a7a3596, Radius = 10, Gloss = 0.14f, Height = 64 },
+            ["row-neon"] = bare with { Top = 0x9a6e64e6, Bottom = 0x9a362c94, Radius = 10, Gloss = 0.14f, Height = 64 },
+            ["row-lacquer"] = bare with { Top = 0x9aff8a64, Bottom = 0x9ab02a34, Radius = 10, Gloss = 0.14f, Height = 64 },
 
             ["tab"] = new(0xff3d6db4, 0xff173a78) { Radius = 12, Rim = Rim.Silver, RimWidth = 2, Gloss = 0.18f, HasShadow = false },
             ["tab-on"] = new(0xffffbe4e, 0xffe87610) { Radius = 12, RimWidth = 3, Gloss = 0.4f, HasShadow = false },

@@ -38,6 +38,19 @@ public class WheelTests
     }
 
     [Fact]
+    public void The_news_wait_while_the_bets_lie_open()
+    {
+        using var role = Sit();
+        role.Client.Player.Tap("WendrelPartyWnd/Bet");
+        role.Client.Player.Step(1);
+        Assert.False(Speakers.Instance.MaySpeak(Speaker.News));
+
+        role.Client.Player.Tap("Bets/Close");
+        role.Client.Player.Step(1);
+        Assert.True(Speakers.Instance.MaySpeak(Speaker.News));
+    }
+
+    [Fact]
     public void Nothing_tells_the_result_before_the_wheel_does()
     {
         using var role = Sit();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -154,5 +155,5 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>A tip by the table's own number.</summary>
     protected virtual void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagUserOperationEvent(code, Args(limit)));
 
-    protected static string[] Args(uint? limit) => limit is { } sum ? [Utility.NumberToStr(sum)] : [];
+    protected static string[] Args(uint? limit) => limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];
 }

@@ -12,7 +12,7 @@ public sealed partial class GameBrollaUI
 
     /// <summary>Beside the faces, toward the table.</summary>
     private static readonly Vector2[] m_SeatGains =
-        [new(-404, 195), new(-452, 55), new(-452, -73), new(-430, -201), new(404, 195), new(452, 55), new(452, -73), new(430, -201)];
+        [new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167), new(404, 229), new(452, 89), new(452, -39), new(430, -167)];
 
     private readonly CardShow m_Show = new();
     private readonly long[] m_Won = new long[Areas];

@@ -102,7 +102,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Gifts.Update(delta);
     }
 
-    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-212, 188));
+    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-212, 228));
 
     protected override void InitAndBindEvent()
     {
@@ -122,7 +122,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Lamps = new(m_Shade, m_LampNodes);
         m_Areas = [.. m_AreaNodes.Zip(m_HandNodes, static (node, top) => new CardArea(node, top))];
         m_Shown = new ulong[Areas];
-        m_Gains = new(m_Gain, Money.Full);
+        m_Gains = new(m_Gain, Money.Full, rise: 16);
         m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);
         m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
         m_Pile = new(m_Sheet.Add(new Stamps()), window.Stage!.Gallery);
@@ -243,7 +243,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         if (!bet.Result)
             return;
         if (!m_IsFeeTold && Table.Config.TableFee > 0)
-            m_Gains.Show(-(long)Table.Config.TableFee, new(-400, -250));
+            m_Gains.Show(-(long)Table.Config.TableFee, new(-400, -216));
         m_IsFeeTold = true;
         m_Shown[bet.Index] += bet.AddGlobel;
         m_Areas[bet.Index].ShowBets(m_Shown[bet.Index], OwnBets[bet.Index]);

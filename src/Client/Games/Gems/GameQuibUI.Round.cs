@@ -170,6 +170,7 @@ public sealed partial class GameQuibUI
         m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
         m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level + 1].MiniLine));
         m_Door.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, m_Door);
         TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
         yield return Wait.Seconds(2.4f);
         foreach (var wait in Hide(m_Door))
@@ -298,6 +299,7 @@ public sealed partial class GameQuibUI
     {
         banner.SetText("Label", Utility.NumberToStr(sum));
         banner.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, banner);
         TweenControl.TweenScaleEffect(banner, 0.3f, 0, 1, true, 0);
     }
 }

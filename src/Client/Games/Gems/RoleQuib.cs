@@ -77,7 +77,7 @@ public sealed class RoleQuib : RoleManager
             return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
         if (Me.GetGlobel() < Config.JoinRoomNum)
-            Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Utility.NumberToStr(Config.JoinRoomNum)]));
+            Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"]));
         else
             Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
     }

@@ -52,6 +52,7 @@ public sealed partial class UI_Trov_Main
             Sound(Trov_QuanPing);
             m_Award.Text = RoleTrov.NameOf((byte)NinePays.ScreenOf(cells)) ?? "";
             m_Fireworks.Shown = true;
+            Speakers.Instance.Join(Speaker.Wonderful, m_Fireworks);
             m_Window.ShowAll();
             yield return Pause(RollSeconds);
         }
@@ -159,6 +160,7 @@ public sealed partial class UI_Trov_Main
         Sound(Trov_BonusGamex_Shack);
         m_AnnouncedRounds.Text = $"x{rounds}";
         m_Announcement.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, m_Announcement);
         m_Glow.Shown = false;
         SlideIn(m_AnnouncedWheel, 1019);
         SlideIn(m_AnnouncedRounds.Node, -884);

@@ -203,6 +203,7 @@ public sealed partial class Ploom_Main
         m_ResultSum.Text = sum;
         m_RotateEffect.Shown = m_Coins.Shown = isBig;
         m_Result.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, m_Result);
         TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, true, 0);
         Sound(sound);
     }

@@ -64,7 +64,7 @@ public sealed class RoleSkellan : RoleManager
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
             return Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
-        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Utility.NumberToStr(Config.JoinRoomNum)]));
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"]));
         return false;
     }
 

@@ -18,6 +18,7 @@ public sealed class Drawer
         m_Closed = m_Open + new Vector3(away, 0);
         node.Place = m_Closed;
         node.Shown = false;
+        Speakers.Instance.Join(Speaker.Win, node);
     }
 
     public bool IsOpen

@@ -46,6 +46,8 @@ public sealed class GameWendrelUI : BankerWnd
 
     public override uint PayPosition => GlobalHallUIMgr.LobbyPosition;
 
+    public override string NewsBar => "SystyemNoticeWheel";
+
     public override RoleDial Table => RoleDial.Instance;
 
     public override BankerStyle Style { get; } =

@@ -105,7 +105,7 @@ public sealed partial class SkillBar
         if (m_Root is null)
             return;
         var (count, most) = (Me.GetLotteryFishSum(), FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum);
-        m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore())}");
+        m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore()):N0}");
         m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         m_Lottery.IsReady = count >= most;

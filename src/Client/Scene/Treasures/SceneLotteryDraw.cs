@@ -82,7 +82,7 @@ public sealed class SceneLotteryDraw : BaseWnd
         m_FishKill.SetText("NextName", info.GetNextLotteryStr());
         m_FishKill.SetText("CurrentKill", info.GetSliderValueTxt());
         m_ProgressBar_Light.Value = info.GetSliderValue();
-        m_CurrentAward.Text = GetLotteryLevelInfo.PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore()).ToString(CultureInfo.InvariantCulture);
+        m_CurrentAward.Text = GetLotteryLevelInfo.PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore()).ToString("N0", CultureInfo.InvariantCulture);
     }
 
     private void ShowRewards(byte level)

@@ -107,7 +107,7 @@ internal sealed class OceanReels : Feature
         var win = (int)Math.Min(int.MaxValue, lines.Sum(line => (long)Pays.Of(line) * bet) * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet));
         var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), int.MaxValue - win) : 0;
         pool.Thousandths -= jackpot * 1000L;
-        var freeSpins = Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
+        var freeSpins = FreeSpins(cells);
         (seat.FreeSpins, seat.FreeBet, seat.Bet) = (seat.FreeSpins + freeSpins, bet, bet);
         (seat.ShellGames, seat.ShellRow, seat.ShellWin) = (lines.Count(static line => line.IsShells), 0, 0);
         (seat.Stake, seat.DoubleUps) = (win + jackpot, DoubleUps);
@@ -165,10 +165,13 @@ internal sealed class OceanReels : Feature
         {
             var cells = Draw();
             var lines = OceanLine.Read(cells);
-            if (lines.Any(static line => line.IsWin) && lines.Count(static line => line.IsShells) == games)
+            // Free spins would hold who wants to leave.
+            if (lines.Any(static line => line.IsWin) && lines.Count(static line => line.IsShells) == games && FreeSpins(cells) == 0)
                 return cells;
         }
     }
+
+    private int FreeSpins(OceanSymbol[] cells) => Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
 
     private OceanSymbol[] Draw() => [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
