@@ -1,3 +1,4 @@
+using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Scene;
@@ -20,7 +21,7 @@ public sealed class HallLoginUI_Task : GoalTab
 
     private static RoleTaskManager Tasks => PlayerRole.Instance.TaskManager;
 
-    protected override string Write(uint value) => Utility.NumberToStr(value);
+    protected override string Write(uint value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
         FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts ? (texts.TaskName, texts.TaskDec, texts.TaskIcon) : default;
@@ -38,7 +39,7 @@ public sealed class HallLoginUI_Task : GoalTab
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
             {
                 row.SetSprite("Gold/Icon", item.ItemIcon);
-                row.SetText("Gold", Utility.NumberToStr(grant.ItemSum));
+                row.SetText("Gold", grant.ItemSum.ToString(CultureInfo.InvariantCulture));
             }
     }
 }
