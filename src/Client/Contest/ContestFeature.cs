@@ -43,7 +43,9 @@ internal sealed partial class ContestFeature : IFeature
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            if (ServerSetting.Instance.ShowMatchGuide && LogicManager.Instance.ActiveLogicType is (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE))
+            // On his way into a room he would lose the box with the place.
+            if (ServerSetting.Instance.ShowMatchGuide && LogicManager.Instance.ActiveLogicType is (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)
+                && !GlobalEffectMgr.Instance.Message.MessageLoading)
                 CallToStart(windows);
         }
     }

@@ -136,8 +136,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             PathCrc = ServerSetting.Instance.ResVersion,
         };
         NetServices.Instance.Send(CMD_CL_ResetLogonGameServer, cmd);
-        foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
-            game.Rejoin();
+        GlobalHallUIMgr.Instance.GameLogicMgr.Rejoin();
     }
 
     private void KeepKey(uint key)

@@ -71,6 +71,15 @@ public sealed class GameLogicMgr
         return false;
     }
 
+    /// <summary>The link is back, but the places aren't, and the question for one may be lost.</summary>
+    public void Rejoin()
+    {
+        foreach (var game in Open)
+            game.Rejoin();
+        if (Windows.IsShopLoading)
+            m_Join.Repeat();
+    }
+
     public void Update(float delta)
     {
         foreach (var game in m_Games)
@@ -115,12 +124,11 @@ public sealed class GameLogicMgr
     {
         if (game.Prepare() is { IsCompleted: false } reading)
             yield return Wait.For(reading);
-        if (!game.Join())
-        {
-            Windows.CloserShopLoading();
-            yield break;
-        }
         m_Join.Begin(Stage.World, () =>
+        {
+            if (!game.Join())
+                Windows.CloserShopLoading();
+        }, () =>
         {
             // He was refused meanwhile, or waits no longer.
             if (!Windows.IsShopLoading)
@@ -128,5 +136,7 @@ public sealed class GameLogicMgr
             Windows.CloserShopLoading();
             Windows.Tip("MiniGame_NoAnswer", 3);
         });
+        if (!Windows.IsShopLoading)
+            m_Join.End();
     }
 }

@@ -44,4 +44,7 @@ public enum Speaker
 
     /// <summary>What unfolds beside the side buttons, where a chest stands, too.</summary>
     Panel = 1 << 12,
+
+    /// <summary>A run that goes on by itself, and stands still meanwhile.</summary>
+    Run = 1 << 13,
 }

@@ -38,6 +38,7 @@ public sealed class Speakers : Singleton<Speakers>
         Sea => Lesson | Draw | Wonderful | Level | Giant,
         Panel => Lesson | Chest,
         Catch => Chest,
+        Run => Window,
         _ => None,
     };
 }

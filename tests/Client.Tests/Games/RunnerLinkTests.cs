@@ -28,8 +28,8 @@ public sealed class RunnerLinkTests : IDisposable
         // The hall has a clock of its own, and nobody runs faster than it goes.
         await m_Trip.Until(static () => RoleSkellan.Instance.OldScore.oldScore > 0, "the end of the run");
         m_Trip.Client.Step(seconds: 7);
-        m_Trip.Client.Step(2, seconds: 9);
         await m_Trip.Until(static () => !NetServices.Instance.IsConnected, "the end of the link");
+        m_Trip.Client.Step(2, seconds: 9);
         Assert.DoesNotContain(Me, await Ranks());
         m_Trip.Hall.Faults.Silent = false;
         var ranks = "";

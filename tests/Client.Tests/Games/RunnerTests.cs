@@ -94,7 +94,7 @@ public sealed class RunnerTests : IDisposable
         foreach (var interrupt in (Action[])[
             static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
             () => m_Role.Client.Player.Press(Key.Escape),
-            static () => GlobalHallUIMgr.Instance.ShowMatchMsgBox("", 0, MatchMsgBoxType.Match_Start)])
+            static () => Rewards.Show([], TipBox_0_ZiTi.Pay)])
         {
             interrupt();
             m_Role.Client.Step();
@@ -103,8 +103,7 @@ public sealed class RunnerTests : IDisposable
             Step(4);
             Assert.Equal(distance, Distance);
             GlobalEffectMgr.Instance.Message.ShutDown();
-            m_Role.Client.Stage.Find("Match_MsgBox")?.Drop();
-            WndManager.Instance.Clear();
+            m_Role.Client.Stage.Find("TipBox_0")?.Drop();
             Tap(Exit + "/CancelBtn");
             Fly(0.5f);
         }

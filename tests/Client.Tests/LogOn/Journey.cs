@@ -17,10 +17,9 @@ internal sealed class Journey : IDisposable
     /// <param name="hasTables">Else the hall ends at the lobby.</param>
     public Journey(bool hasTables = false)
     {
-        var servers = new NetHost();
         if (hasTables)
-            servers.Assets = TestClient.Assets;
-        Hall = new(servers, seed: 1);
+            Servers.Assets = TestClient.Assets;
+        Hall = new(Servers, seed: 1);
         Client = new TestClient().ToLogOn();
         PointTo(Hall);
         ((HeadlessDevice)Client.Host.Device).Id = "0123456789abcdef";
@@ -30,6 +29,9 @@ internal sealed class Journey : IDisposable
     }
 
     public Hall Hall { get; set; }
+
+    /// <summary>On which the hall runs, with a clock of its own.</summary>
+    public NetHost Servers { get; } = new();
 
     public TestClient Client { get; }
 
@@ -65,6 +67,26 @@ internal sealed class Journey : IDisposable
             Client.Step(seconds: Math.Min((float)(now - last).TotalSeconds, 0.1f));
             last = now;
         }
+    }
+
+    /// <summary>The same in quick steps: for what takes long and shows nothing that must be seen.</summary>
+    public async Task Skip(float seconds)
+    {
+        const float step = 0.2f;
+        for (; seconds > 0; seconds -= step)
+        {
+            Servers.Running.Skip(TimeSpan.FromSeconds(step));
+            await Hall.Do(static () => { });
+            Client.Step(seconds: step);
+        }
+    }
+
+    /// <inheritdoc cref="Skip"/>
+    public async Task SkipUntil(Func<bool> condition, string what)
+    {
+        for (var i = 0; i < 1000 && !condition(); i++)
+            await Skip(0.2f);
+        Assert.True(condition(), $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
     }
 
     /// <summary>The text message that he gets.</summary>

@@ -1,5 +1,7 @@
 using System.Text;
+using System.Text.Json.Nodes;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
 using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -43,6 +45,23 @@ public sealed class ContestTests : IDisposable
         (m_Record.wLevel, m_Record.dwGlobeNum) = (level, gold);
         Assert.Equal(why is null, Contests.SignUpMonth(contest));
         Assert.Equal(why is { } code ? [code] : [], m_Told);
+    }
+
+    /// <summary>Its box would close with the lobby, and nobody is called twice.</summary>
+    [Fact]
+    public void Who_is_on_his_way_into_a_room_is_called_to_his_contest_when_he_is_there()
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 1, Array = [1] });
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
+        GlobalEffectMgr.Instance.ShowLoadingMessage();
+        m_Role.Client.Step(50);
+        Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        m_Role.Client.Step(50);
+        Assert.NotNull(m_Role.Client.Stage.Find("Match_MsgBox/Enter"));
     }
 
     /// <summary>Others' gold of a contest never falls below nothing, and a list of another contest is none of ours.</summary>

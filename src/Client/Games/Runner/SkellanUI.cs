@@ -45,9 +45,6 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private static RoleSkellan Room => RoleSkellan.Instance;
 
-    /// <summary>Something asks for an answer, as a contest that calls. A mere tip has no buttons.</summary>
-    private static bool IsCovered => WndManager.Instance is { HasTopWnd: true, TopWnd: var box } && box.All<PushButton>().Any(static button => button.Node.Visible);
-
     public bool Join() => Room.OnJoinRoom();
 
     public void Update(float delta)
@@ -55,7 +52,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         if (m_BaseWndObject is null)
             return;
         delta = Math.Min(delta, LongestFrame);
-        if (IsCovered)
+        if (!Speakers.Instance.MaySpeak(Speaker.Run))
             TakeBreak();
         CountStart(delta);
         m_Run.Update(delta);
