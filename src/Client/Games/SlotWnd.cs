@@ -98,9 +98,10 @@ public abstract class SlotWnd : BaseWnd, ISubGame
             {
                 Mode = ConfirmDialogType.ConfirmAndCancel,
                 Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
-                BtnOkLabel = StringTable.Instance.GetString("Ploom_Leave"),
-                CancelBtnLabel = StringTable.Instance.GetString("Ploom_Stay"),
-                OnClickConfirm = _ => go(),
+                BtnOkLabel = StringTable.Instance.GetString("Ploom_Stay"),
+                CancelBtnLabel = StringTable.Instance.GetString("Ploom_Leave"),
+                CancelLeaves = true,
+                OnClickCancel = _ => go(),
             });
         else
             go();

@@ -81,9 +81,10 @@ public sealed class ShopLogicMgr : BaseWnd
             var isOwned = shopID == 2 && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
             row.SetSprite("ItemIcon", texts.ItemIcon);
             row.SetText("ItemDes", NameOf(texts));
-            row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum}");
-            row.At("ItemStore").Shown = shopID != 2;
-            row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Write(1));
+            row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
+            // What comes from outside the game is counted in cents; its name says what it is worth.
+            row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
+            row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
             PrizeRoads.ShowVip(row, good);
             row.Need<PushButton>().IsEnabled = !isOwned;
@@ -136,7 +137,7 @@ public sealed class ShopLogicMgr : BaseWnd
         m_KnapsackShopWnd.Fill([.. held, .. Enumerable.Repeat<tagItemInfo?>(null, cells - held.Count)], (cell, thing) =>
         {
             cell.SetSprite("Icon", thing is null ? "" : Items[thing.ItemID].ItemIcon);
-            cell.SetText("Sum", thing is null ? "" : $"{Player.ItemManager.GetItemSum(thing.ItemID, false)}");
+            cell.SetText("Sum", thing is null ? "" : $"{Player.ItemManager.GetItemSum(thing.ItemID, false):N0}");
             var button = cell.Need<PushButton>();
             button.IsOn = thing is not null;
             cell.Need<Sprite>().Name = thing is null ? "plate" : "card-blue";

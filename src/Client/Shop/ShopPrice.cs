@@ -33,6 +33,9 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
         _ => new(EItemType.IT_Currey, good.PriceCurrey),
     };
 
+    /// <summary>On what is for sale.</summary>
+    public string Tag => Money == EItemType.IT_Medal ? Write(1) : Utility.NumberToStr(Each);
+
     public bool IsEnough(uint sum) => sum <= Most;
 
     /// <summary>Medals are shown as everywhere.</summary>

@@ -30,6 +30,7 @@ public sealed class ConfirmMessgeWnd : BaseWnd
         m_BtnOkSingleLabel.Text = TextOr(dialogParams.BtnOkSingleLabel, "Confirm");
         m_BtnCancelLabel.Text = TextOr(dialogParams.CancelBtnLabel, "Cancel");
         m_BtnOkLabel.Text = TextOr(dialogParams.BtnOkLabel, "Confirm");
+        m_BtnCancel.Look = dialogParams.CancelLeaves ? "button-red" : "button-blue";
         if (!Enum.IsDefined(dialogParams.Mode))
             return;
         var isSingle = dialogParams.Mode == ConfirmDialogType.OKBtnSingle;

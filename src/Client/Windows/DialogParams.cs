@@ -21,6 +21,9 @@ public sealed record DialogParams
 
     public string? BtnOkLabel { get; init; }
 
+    /// <summary>The second answer leaves something.</summary>
+    public bool CancelLeaves { get; init; }
+
     public Action<object?>? OnClickConfirm { get; init; }
 
     public Action<object?>? OnClickCancel { get; init; }

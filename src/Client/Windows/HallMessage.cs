@@ -93,7 +93,7 @@ public sealed class HallMessage
         Action release = BlockLogic.Instance.HandleMsg;
         Show(text, address is null
             ? new(0, release, Close: release)
-            : new(2, () =>
+            : new(3, () =>
             {
                 RunningClient.Current.Host.Device.Browse(address);
                 release();

@@ -1,7 +1,7 @@
 namespace Dorvane.Client.Windows;
 
 /// <summary>What one kind of message looks like and does. Every button first closes the box; no action means that it does nothing more.</summary>
-/// <param name="Layout">0 and 4 have one answer, 1 offers gold and another room, 2 and 3 ask yes or no.</param>
+/// <param name="Layout">0 and 4 have one answer, 1 offers gold and another room, 2 asks whether to leave, 3 asks yes or no.</param>
 /// <param name="Confirm">The first button's action.</param>
 /// <param name="Other">The second button's action, in layout 1.</param>
 /// <param name="Close">What closing and refusing do.</param>

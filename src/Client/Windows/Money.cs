@@ -27,7 +27,7 @@ public sealed class Money
     public static readonly Money Card = new(new Unit(W, W, "{Million}"));
 
     /// <summary>What a player has won in all: 234W+</summary>
-    public static readonly Money Record = new(new Unit(100 * W, W, "W+"));
+    public static readonly Money Record = new(new Unit(100 * W, W, "W+")) { m_Form = "N0" };
 
     /// <summary>In the lines that run over the screen: 9W</summary>
     public static readonly Money News = new(new Unit(W, W, "W"));

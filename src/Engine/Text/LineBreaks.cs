@@ -7,13 +7,13 @@ public static class LineBreaks
 {
     private const string Closing = ",.!?;:%)]}>~\u2026\u2014\u00b7\u2019\u201d，。、！？；：％）】》」』〉〕］｝～";
     private const string Opening = "([{<$¥\u2018\u201c￥（【《「『〈〔［｛";
-    private const int FirstOfEast = 0x2e80;
+    private const int FirstOfEast = 0x2e80, HardSpace = 0xa0;
 
     public static bool Between(Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after) || IsOneOf(Closing, after) || IsOneOf(Opening, before))
             return false;
-        return Rune.IsWhiteSpace(before) || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
+        return Rune.IsWhiteSpace(before) && before.Value != HardSpace || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
     }
 
     /// <summary>A line of one Chinese character, whatever signs follow it.</summary>

@@ -123,7 +123,7 @@ public class MessageBoxTests : IDisposable
     {
         NativeInterface.DownNewClientVersion("https://dorvane.example/download");
         m_Client.Player.Step(0.5f);
-        m_Client.Player.Tap(Box + "/Face2/2");
+        m_Client.Player.Tap(Box + "/Face3/2");
         Assert.Equal(["https://dorvane.example/download"], ((Engine.Headless.HeadlessDevice)m_Client.Host.Device).Browsed);
         Assert.True(m_Client.Host.HasQuit);
     }

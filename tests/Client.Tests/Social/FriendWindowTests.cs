@@ -157,7 +157,7 @@ public sealed class FriendWindowTests : IDisposable
         FriendSysMgr.Instance.ShutDown();
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
-        Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("FriendSysWidget5/2/2"));
+        Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("FriendSysWidget5/2/2/Why"));
     }
 
     private static tagRoleRelationClient Person(uint id, string name, ushort level, byte daysAway) =>

@@ -42,7 +42,7 @@ public sealed class UserInfo_Bag
             cell.SetSprite("IconSprite", texts.ItemIcon);
             cell.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
             cell.SetText("Use", StringTable.Instance.GetString(texts.ItemDec));
-            cell.SetText("NumberLabel", $"{sum}");
+            cell.SetText("NumberLabel", $"{sum:N0}");
             cell.At("IconSprite").Alpha = sum == 0 ? Faint : 1;
             cell.OnClick(() => OnItemClick(good, things.LastOrDefault()));
         });

@@ -39,7 +39,7 @@ public sealed class HallLoginUI_Task : GoalTab
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
             {
                 row.SetSprite("Gold/Icon", item.ItemIcon);
-                row.SetText("Gold", grant.ItemSum.ToString(CultureInfo.InvariantCulture));
+                row.SetText("Gold", Utility.NumberToStr(grant.ItemSum));
             }
     }
 }

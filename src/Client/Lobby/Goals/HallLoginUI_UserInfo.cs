@@ -42,8 +42,8 @@ public sealed class HallLoginUI_UserInfo
         m_LevelLabel.Text = $"{Me.GetLevel()}";
         m_ExperienceBg.Value = Me.GetCurExperience();
         m_UserTitle.ShowUserCurTitle();
-        m_MeiLiLabel.Text = $"{RoleCharm.GetCharmValue()}";
-        m_AchievementLabel.Text = $"{Me.GetAchievementPoint()}";
+        m_MeiLiLabel.Text = $"{RoleCharm.GetCharmValue():N0}";
+        m_AchievementLabel.Text = $"{Me.GetAchievementPoint():N0}";
         m_AddressLabel.Text = Me.GetIPAddress();
     }
 
@@ -52,9 +52,9 @@ public sealed class HallLoginUI_UserInfo
     {
         if (PlayerRole.Instance.RoleGameData.GetRoleGameData() is not { } data)
             return;
-        Show(m_RelaxObj, RoleGameData.GetTimeStrBySec(data.NonMonthGameSec), $"{data.RoleCatchFishTotalSum}", Money.Record.Write(data.RoleGetGlobelSum),
-            Money.Record.Write(data.CatchFishSum_1), $"{data.CatchFishSum_3}", $"{data.CatchFishSum_19}");
-        Show(m_MatchObj, $"{data.RoleMonthSigupSum}", $"{data.RoleMonthRewardSum}", $"{data.RoleMonthFirstSum}", $"{data.RoleMonthSecondSum}", $"{data.RoleMonthThreeSum}");
+        Show(m_RelaxObj, RoleGameData.GetTimeStrBySec(data.NonMonthGameSec), $"{data.RoleCatchFishTotalSum:N0}", Money.Record.Write(data.RoleGetGlobelSum),
+            Money.Record.Write(data.CatchFishSum_1), $"{data.CatchFishSum_3:N0}", $"{data.CatchFishSum_19:N0}");
+        Show(m_MatchObj, $"{data.RoleMonthSigupSum:N0}", $"{data.RoleMonthRewardSum:N0}", $"{data.RoleMonthFirstSum:N0}", $"{data.RoleMonthSecondSum:N0}", $"{data.RoleMonthThreeSum:N0}");
     }
 
     private static void Show(Node page, params ReadOnlySpan<string> values)

@@ -64,7 +64,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private void SetConsumeReward()
     {
         var usable = Usable;
-        m_CanUse.Text = m_CurActivty.Text = $"{usable}";
+        m_CanUse.Text = m_CurActivty.Text = Utility.NumberToStr(usable);
         m_Exchange.IsEnabled = usable > 0 && !IsUsedToday;
         if (!IsUsedToday)
         {

@@ -45,7 +45,7 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
         slot.SetSprite("0", gift.PicName);
         slot.SetText("1", IsMySelf || held > 0 ? $"{held}" : "");
         slot.At("2").Shown = !IsMySelf && held == 0;
-        slot.SetText("2", price.Write(1));
+        slot.SetText("2", price.Tag);
         slot.SetSprite("2/0", price.Icon);
         slot.OnClick(() => OnSendGift(slot, gift));
     }

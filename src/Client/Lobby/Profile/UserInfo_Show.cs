@@ -26,6 +26,6 @@ public sealed class UserInfo_Show
         m_NickNameLabel.Text = me.GetNickName();
         m_GameIdLabel.Text = StringTable.Instance.GetString("Profile_Number", me.GetGameID());
         m_UserLevel.Text = $"{me.GetLevel()}";
-        m_UserMeiLi.Text = $"{RoleCharm.GetCharmValue()}";
+        m_UserMeiLi.Text = $"{RoleCharm.GetCharmValue():N0}";
     }
 }

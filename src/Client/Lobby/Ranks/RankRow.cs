@@ -23,7 +23,7 @@ internal static class RankRow
     public static string RewardOf(RankType type, byte place) =>
         FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RewardMap.GetValueOrDefault(place) is { } prize
             && FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec is [var first, ..]
-            ? $"{first.ItemSum}"
+            ? Utility.NumberToStr(first.ItemSum)
             : "0";
 
     private static string IconOf(RankType type) => type switch
