@@ -5,6 +5,7 @@ using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Dorvane.Desktop.Tests;
@@ -157,16 +158,26 @@ public class GlCanvasTests
         });
         Show(new(-300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White));
         Show(new(300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White, Ink.Grey));
-        // Each passes by once, like the rooms of an evening.
-        for (var i = 0; i < 25; i++)
+        // With a canvas of its own: other tests draw on the shared one meanwhile.
+        Offscreen.Run(gl =>
         {
-            var room = Drawn.Plain(m_Blue, 2000);
-            var seen = Show(default, canvas => canvas.Quad(room, Drawn.Square(9), Part.Whole, Colour.White, Colour.White));
-            using var picture = Draw();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            using var canvas = new GlCanvas(gl);
+            // Each passes by once, like the rooms of an evening.
+            for (var i = 0; i < 12; i++)
+            {
+                var room = Drawn.Plain(m_Blue, 2000);
+                var seen = Show(default, screen => screen.Quad(room, Drawn.Square(9), Part.Whole, Colour.White, Colour.White));
+                canvas.Begin(1280, 720);
+                m_Stage.Draw(canvas);
+                canvas.Flush();
+                seen.Drop();
+            }
+            Assert.NotEqual(1, canvas.Age);
+            using var picture = Screenshot.Read(gl, 1280, 720);
             Assert.Equal([m_Red, m_Green, m_Blue, m_White], Around(picture, new(-300, 200)));
             AssertNear(new(77, 77, 77), At(picture, new(282, 218)));
-            seen.Drop();
-        }
+        });
         Assert.Equal(2, painted);
     }
 

@@ -6,7 +6,7 @@ namespace Dorvane.Desktop.Drawing;
 public static class Screenshot
 {
     /// <summary>What has been drawn into the bound framebuffer, the right way up: GL counts its rows from the bottom.</summary>
-    internal static SKBitmap Read(GL gl, int width, int height)
+    public static SKBitmap Read(GL gl, int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (var row = 0; row < height; row++)
