@@ -85,6 +85,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public virtual Task Prepare() => ResManager.Instance.Prepare(GetType());
 
+    public abstract bool MayJoin();
+
     public abstract bool Join();
 
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);

@@ -58,9 +58,13 @@ public sealed class Request
 
     private IEnumerable<Wait> GiveUp(Action late)
     {
-        do
+        yield return Wait.Seconds(Patience);
+        while (m_Again is not null && NetServices.Instance.IsReturning)
+        {
+            // The answer is on its way only when the link is back.
+            yield return Wait.Until(static () => !NetServices.Instance.IsReturning);
             yield return Wait.Seconds(Patience);
-        while (m_Again is not null && NetServices.Instance.IsReturning);
+        }
         IsOpen = false;
         late();
     }

@@ -104,11 +104,11 @@ public sealed class CardTableTests : IDisposable
         Assert.False(WndManager.Instance.HasTopWnd);
     }
 
-    [Fact]
-    public void Who_has_too_little_gold_hears_it_before_anything_loads()
+    [Theory, InlineData(GameKind.GameKind_Sumbalo), InlineData(GameKind.GameKind_PloomReels), InlineData(GameKind.GameKind_TrovLegend), InlineData(GameKind.GameKind_Skellan)]
+    public void Who_has_too_little_gold_hears_it_before_anything_loads(GameKind game)
     {
         m_Role.Me.RoleInfo!.dwGlobeNum = 9999;
-        GlobalHallUIMgr.Instance.GameLogicMgr.Enter(GameKind.GameKind_Sumbalo);
+        GlobalHallUIMgr.Instance.GameLogicMgr.Enter(game);
         Assert.False(GlobalHallUIMgr.Instance.IsShopLoading);
         Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
     }

@@ -64,7 +64,9 @@ public sealed class RoleTrov : RoleManager
     }
 
     /// <summary>False for a player who has too little gold, and has been told.</summary>
-    public bool OnJoinRoom() => Me.GetGlobel() < Config.JoinRoomNum ? Refuse() : Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
+    public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
+
+    public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
 
     public void OnLeaveCarTable()
     {

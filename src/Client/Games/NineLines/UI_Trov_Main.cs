@@ -43,6 +43,8 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     private static RoleTrov Table => RoleTrov.Instance;
 
+    public override bool MayJoin() => RoleTrov.MayJoin();
+
     public override bool Join() => Table.OnJoinRoom();
 
     public override void Update(float delta)

@@ -57,6 +57,8 @@ public sealed partial class Ploom_Main : SlotWnd
     /// <summary>Without the one that the hall is asked for. If it never hears of it, that one is still there.</summary>
     private int FreeSpins => m_FreeSpinCount - (m_IsFree && IsAwaiting ? 1 : 0);
 
+    public override bool MayJoin() => RolePloom.MayJoin();
+
     public override bool Join() => Table.OnJoinRoom();
 
     public override Task Prepare() => ResManager.Instance.Prepare(typeof(Ploom_Main), typeof(Ploom_LuckShell));

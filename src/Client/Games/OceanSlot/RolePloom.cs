@@ -51,9 +51,9 @@ public sealed class RolePloom : RoleManager
     }
 
     /// <summary>False for a player who has too little gold, and has been told.</summary>
-    public bool OnJoinRoom() => Me.GetGlobel() < Config.JoinRoomNum
-        ? Refuse()
-        : Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
+    public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
+
+    public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
 
     public void OnLeavePloomTable() => Send(CMD_CL_PloomRoleLeaveTable, new CM_Pkt_PloomRoleLeaveTable { dwUserID = Me.GetUserID() });
 

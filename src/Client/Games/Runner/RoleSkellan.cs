@@ -60,13 +60,15 @@ public sealed class RoleSkellan : RoleManager
     }
 
     /// <summary>False for a player who has too little gold, and has been told.</summary>
-    public bool OnJoinRoom()
+    public static bool MayJoin()
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
-            return Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
+            return true;
         Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"]));
         return false;
     }
+
+    public bool OnJoinRoom() => MayJoin() && Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
 
     /// <summary>Asks for a run, which costs gold. Who lacks it finds himself in the shop.</summary>
     public bool OnStartGame()

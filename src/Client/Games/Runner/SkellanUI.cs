@@ -45,6 +45,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private static RoleSkellan Room => RoleSkellan.Instance;
 
+    public bool MayJoin() => RoleSkellan.MayJoin();
+
     public bool Join() => Room.OnJoinRoom();
 
     public void Update(float delta)
