@@ -196,7 +196,7 @@ public sealed class PayManager : Singleton<PayManager>
     {
         Title = StringTable.Instance.GetString(title),
         Message = text,
-        OnClickOkSingle = _ => read?.Invoke(),
+        Read = read,
     });
 
     private void End(Purchase? purchase)

@@ -52,7 +52,9 @@ public sealed class ConfirmMessgeWnd : BaseWnd
     /// <summary>The window is gone when the answer runs, so an answer may ask the next question.</summary>
     private void Answer(Action<object?>? answer)
     {
+        var read = m_Params.Read;
         CloseUI(null, CloseUIStyle.None);
         answer?.Invoke(null);
+        read?.Invoke();
     }
 }

@@ -29,4 +29,7 @@ public sealed record DialogParams
     public Action<object?>? OnClickCancel { get; init; }
 
     public Action<object?>? OnClickOkSingle { get; init; }
+
+    /// <summary>What follows once it has been read, however it was closed.</summary>
+    public Action? Read { get; init; }
 }

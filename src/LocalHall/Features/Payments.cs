@@ -35,6 +35,7 @@ internal sealed class Payments : Feature
             Player[] entered = [.. m_Entered];
             m_Entered.Clear();
             Array.ForEach(entered, Settle);
+            Array.ForEach(entered, BeginCard);
         };
     }
 
@@ -124,6 +125,14 @@ internal sealed class Payments : Feature
                 player.GiveReward((ushort)offer.AddRewardID);
                 break;
         }
+    }
+
+    /// <summary>No bag has a place where a month card could be used: one that lies there begins by itself, as soon as none runs.</summary>
+    private void BeginCard(Player player)
+    {
+        foreach (var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item => item.ItemTypeID == EItemType.IT_MonthCard))
+            if (!Hall.Get<MonthCards>().IsRunning(player) && player.Take(card.ItemID, 1))
+                GiveCard(player, (byte)card.ItemParam);
     }
 
     /// <summary>A card that still runs is made longer; a better one takes its place at once.</summary>

@@ -128,6 +128,7 @@ public sealed class PaymentsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
+        hall.Step(0.1f);
         var card = hall.Hall.Config.m_ItemInfo.m_ItemMap.Values.First(static item => item.ItemTypeID == EItemType.IT_MonthCard).ItemID;
         hall.Do(() => nemo.Player.Give(card, 4));
         var stack = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo.ItemOnlyID;
@@ -135,6 +136,21 @@ public sealed class PaymentsTests
         hall.Host.Time.Step(TimeSpan.FromDays(31));
         Assert.True(Use(1));
         Assert.Equal(2u, nemo.Player.Count(card));
+
+        // Bags show none: the next one begins by itself, once he is back and the last one over.
+        for (var left = 2u; left > 0; left--)
+        {
+            nemo.HangUp();
+            nemo = hall.LogOn();
+            hall.Step(0.1f);
+            Assert.Equal(left, nemo.Player.Count(card));
+            nemo.HangUp();
+            hall.Host.Time.Step(TimeSpan.FromDays(31));
+            nemo = hall.LogOn();
+            hall.Step(0.1f);
+            Assert.Equal(left - 1, nemo.Player.Count(card));
+            Assert.True(nemo.Hear<LC_Cmd_ChangeRoleMonthCardInfo>().MonthCardEndTime > hall.Hall.Now);
+        }
 
         bool Use(uint sum) => nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = stack, ItemID = card, ItemSum = sum }).Result;
     }

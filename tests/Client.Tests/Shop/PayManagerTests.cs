@@ -79,6 +79,19 @@ public sealed class PayManagerTests : IDisposable
         Assert.Equal(7u, m_Player.Sent<CL_Pkt_OrderPaid>().dwUserID);
     }
 
+    [Theory]
+    [InlineData("BtnOkSingle")]
+    [InlineData("CloseBtn")]
+    public void Gold_flies_in_however_the_message_about_it_is_closed(string button)
+    {
+        var flights = 0;
+        News.Instance.Hear<GoldBought>(m_Player.Client.Stage.Windows, _ => flights++);
+        Buy(Yes, Order, Success);
+        m_Player.Me.SetGlobel(m_Player.Me.GetGlobel() + 60_000);
+        m_Player.Client.Player.Tap($"ConfirmMessageWnd/{button}");
+        Assert.Equal(1, flights);
+    }
+
     [Fact]
     public void A_payment_that_the_site_does_not_hear_of_is_told_again_even_after_a_restart()
     {

@@ -21,10 +21,13 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     /// <summary>So many of them he would pay for with money.</summary>
     private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, false));
 
+    private bool CanPay => Bag.GetItemSum(ItemID, true) >= Sum;
+
     /// <summary>Shows it beside the button. Its rows are filled from above.</summary>
     public void Show(Node price)
     {
-        var parts = Lacking > 0 && Money() is [_, ..] money ? money : ItemID == 0 || Sum == 0 ? [] : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
+        // Whoever lacks one kind of money has to buy the thing itself.
+        var parts = Lacking > 0 && CanPay ? Money() : ItemID == 0 || Sum == 0 ? [] : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
         // One alone stands in the middle.
         var first = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
@@ -39,7 +42,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     /// <summary>Money is asked about. Who has the thing changes at once, and who can't pay hears of it.</summary>
     public void Pay(Action change)
     {
-        if (Lacking == 0 || Bag.GetItemSum(ItemID, true) < Sum)
+        if (Lacking == 0 || !CanPay)
         {
             change();
             return;
