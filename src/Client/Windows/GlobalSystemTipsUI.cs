@@ -226,8 +226,6 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
                 continue;
-            if (GlobalHallUIMgr.Instance.OwnsForGood((ushort)grant.ItemID))
-                return;
             m_ToUpgrade.Place += new Vector3(0, 60, 0);
             (m_LifeTime, m_AnimTime, m_AnimBtnTime) = (RewardSeconds, 0, ButtonDelay);
             m_Reward.Shown = true;

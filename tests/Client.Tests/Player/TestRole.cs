@@ -59,7 +59,12 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>The hall has nothing to say, but is still there: to be told every few seconds.</summary>
-    public void KeepLink() => m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
+    public void KeepLink()
+    {
+        m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
+        // The client's link has a thread of its own, which must read it before more of the test's time passes.
+        Thread.Sleep(5);
+    }
 
     /// <summary>The next command that the client has sent.</summary>
     public T Sent<T>() where T : NetCmdBase => Assert.IsType<T>(Next());
