@@ -17,7 +17,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
     private readonly Atlas m_Atlas = new(gl, isPatient: clock is not null);
     private readonly Batch m_Batch = new(gl);
-    private readonly long m_Start = (clock ?? TimeProvider.System).GetTimestamp();
+    private readonly long m_Start = clock?.GetTimestamp() ?? 0;
     private ReliefPainter? m_Bodies;
     private RenderTarget? m_Scene;
     private bool m_DrawsBodies;
@@ -173,7 +173,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         m_Bodies ??= new(gl, IsRich);
         m_DrawsBodies = true;
         gl.Viewport(left, bottom, (uint)width, (uint)height);
-        m_Bodies.Begin((float)(clock ?? TimeProvider.System).GetElapsedTime(m_Start).TotalSeconds);
+        m_Bodies.Begin((float)(clock?.GetElapsedTime(m_Start).TotalSeconds ?? 0));
     }
 
     private void EndBodies()

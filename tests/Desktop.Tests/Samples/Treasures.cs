@@ -68,6 +68,7 @@ internal sealed class Treasures : Sample
     private static void ShowPackages()
     {
         Sit();
+        SpinWait.SpinUntil(static () => PathManager.Instance.IsInitOK);
         var (fish, packages) = (SceneRuntime.FishMgr!, new SceneChestMgr());
         packages.Init();
         var view = new FishView(fish, RunningClient.Current.Stage.World, FishResManager.Instance.GetFishObj);
