@@ -32,6 +32,7 @@ public class TextTests
     [InlineData("得到hello了", 65, "得到|hello|了")]
     [InlineData("mmmmmmmm", 60, "mmm|mmm|mm")]
     [InlineData("一\n二", 100, "一|二")]
+    [InlineData("深海里的\n猎人", 65, "深海|里的|猎人")]
     public void Lines_break_where_readers_expect_it(string text, float width, string expected) =>
         Assert.Equal(expected.Split('|'), Lines(Add(text, new(width, 0), wraps: true)));
 

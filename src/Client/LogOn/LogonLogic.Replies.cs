@@ -234,7 +234,7 @@ public partial class LogonLogic
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
         PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard()) ?? PlayerRole.Instance.Inviter_GameID;
-        News.Instance.Tell(new NewPlayerEvent());
+        PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 
     /// <summary>A small number names one of the web site's own hosts.</summary>

@@ -18,8 +18,6 @@ public class TouchArea : Component
     /// <summary>By how many window units the finger moved since the last time.</summary>
     public event Action<Vector2>? Dragged;
 
-    public event Action<float>? Wheeled;
-
     /// <summary>The mouse came or went.</summary>
     public event Action<bool>? Hovered;
 
@@ -48,7 +46,7 @@ public class TouchArea : Component
         (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
 
     /// <summary>Whether the wheel means anything here.</summary>
-    protected internal virtual bool Wheels => Wheeled is not null;
+    protected internal virtual bool Wheels => false;
 
     /// <summary>The mouse or last finger, in the node's own units.</summary>
     protected Vector2 Pointer =>
@@ -60,7 +58,9 @@ public class TouchArea : Component
 
     protected internal virtual void Hover(bool over) => Hovered?.Invoke(over);
 
-    protected internal virtual void Wheel(float by) => Wheeled?.Invoke(by);
+    protected internal virtual void Wheel(float by)
+    {
+    }
 
-    protected override void Copied() => (m_Action, Pressed, Clicked, Dragged, Wheeled, Hovered) = (null, null, null, null, null, null);
+    protected override void Copied() => (m_Action, Pressed, Clicked, Dragged, Hovered) = (null, null, null, null, null);
 }

@@ -33,9 +33,6 @@ public sealed class Vista : Visual
     /// <summary>Where a place of the world is seen.</summary>
     public Vector2 ToPicture(Vector3 place) => Box.Centre + Lens.ToScreen(place) * Scale;
 
-    /// <summary>The point of the world that is seen at a place of the picture, at a depth.</summary>
-    public Vector3 ToWorld(Vector2 at, float depth) => Lens.ToWorld((at - Box.Centre) / Scale, depth);
-
     protected internal override void Draw(ICanvas canvas) => canvas.Scene(Box, m_Draw ??= canvas => Stage.DrawWorld(World, canvas));
 
     protected internal override void Dropped() => m_World?.Drop();

@@ -68,7 +68,7 @@ public sealed class TextBlock(Fonts fonts)
                 continue;
             if (rune.Value == '\n')
             {
-                m_Widths.Add(x);
+                EndParagraph(x, lineStart, isBroken);
                 (x, before, lineStart, wordStart, isBroken) = (0, rune, m_Spots.Count, m_Spots.Count, false);
                 continue;
             }
@@ -88,7 +88,12 @@ public sealed class TextBlock(Fonts fonts)
             m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
             x += wide;
         }
-        m_Widths.Add(x);
+        EndParagraph(x, lineStart, isBroken);
+    }
+
+    private void EndParagraph(float width, int lineStart, bool isBroken)
+    {
+        m_Widths.Add(width);
         if (isBroken && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
             Accompany(lineStart);
     }

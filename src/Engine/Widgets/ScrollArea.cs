@@ -90,7 +90,6 @@ public sealed class ScrollArea : TouchArea
         if (!Node.Stage!.Motions.IsRunning(Content, MotionKind.Place))
             m_Target = Offset;
         Glide(m_Target - by * WheelStep, WheelSeconds);
-        base.Wheel(by);
     }
 
     /// <summary>For content that has become shorter.</summary>

@@ -18,7 +18,10 @@ internal abstract class SlotRanks
     public void Open(Hall hall, ICollection<uint> lineBets)
     {
         if (Day == hall.Day && Wins.Count > 0)
+        {
+            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = Company.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
             return;
+        }
         (Day, Wins) = (hall.Day, []);
         var chance = new Random(Day * byte.MaxValue + UsualKind);
         uint[] bets = [.. lineBets];

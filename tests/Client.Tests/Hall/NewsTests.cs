@@ -1,4 +1,6 @@
+using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Games.Fishing;
@@ -54,9 +56,21 @@ public class NewsTests
             tagQueryRoleInfoClient CardOf(uint who) => nemo.Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = who }).RoleInfo;
             return (CardOf(9_000_001).NickName, CardOf(9_000_001).IPAddress, char.IsAscii(CardOf(7_000_000).NickName[0]));
         }
+        // The day's best at the slot, the gems and in the ruins.
+        bool[] AreEnglish() =>
+        [
+            .. ((string[])["ploom", "quib", "skellan"]).Select(game =>
+            {
+                byte[] file = [];
+                hall.Do(() => file = hall.Hall.Publish($"xml/rank{game}_2024_5_1.xml")!);
+                return XElement.Parse(Encoding.UTF8.GetString(file)).Descendants("Rank").Select(static row => char.IsAscii(row.Attribute("Name")!.Value[0])).Distinct().Single();
+            }),
+        ];
         Assert.Equal(("Old Ben", "Bristol", true), Names());
+        Assert.Equal([true, true, true], AreEnglish());
         hall.Host.Preferences.Set("customlanguage", StringTable.DefaultLanguage);
         Assert.Equal(("船长老王", "舟山", false), Names());
+        Assert.Equal([false, false, false], AreEnglish());
         foreach (var page in (string[])["/api/notice/update", "/index/index/contact", "/index/index/h5games"])
         {
             Assert.Matches("[\\u4e00-\\u9fff]", Regex.Unescape(hall.Browse(page + "?lang=ChineseSimplified")!));

@@ -30,7 +30,8 @@ public sealed class NameCardTests : IDisposable
         Press(8);
         var gift = m_Player.FindSent<CL_Cmd_ChangeOtherUserCharm>();
         Assert.Equal((8u, 1, 1u), (gift.dwDestUserID, gift.CharmIndex, gift.ItemSum));
-        card.ShutDown();
+        GlobalHallUIMgr.Instance.CloseNameCardUI();
+        Assert.Null(card.m_BaseWndObject);
 
         // His own card tells what he was given.
         card.ShowNameCardsUI(CardsParentUIType.Other_Head, 7);

@@ -83,15 +83,15 @@ public class SeaShowsTests
     }
 
     [Fact]
-    public void A_place_in_the_picture_of_a_vista_is_the_same_in_its_world()
+    public void A_vista_shows_its_world_as_small_as_it_is_itself()
     {
         using var client = new TestClient();
         var node = new Node("", client.Stage.Windows);
         node.Add(new Dorvane.Engine.Widgets.Sprite { Size = new(320, 180) });
         var vista = node.Add(new Vista());
-        var place = vista.ToWorld(new(80, -45), 700);
-        Assert.Equal(Lens.ToWorld(new(320, -180), 700), place);
-        Assert.Equal(80, vista.ToPicture(place).X, 0.01f);
+        var seen = vista.ToPicture(Lens.ToWorld(new(320, -180), 700));
+        Assert.Equal(80, seen.X, 0.01f);
+        Assert.Equal(-45, seen.Y, 0.01f);
     }
 
     [Fact]

@@ -59,6 +59,7 @@ public sealed class GlobalNameCards : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
+        GlobalHallUIMgr.Instance.CloseNameCardUI = ShutDown;
         m_TaskTab.Shown = IsMySelf;
         _ = new Tabs([m_ProfileTab, m_TaskTab], m_CardsUI, m_TaskUI) { IsOneChosen = true };
         if (IsMySelf)

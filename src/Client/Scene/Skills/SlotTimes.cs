@@ -17,8 +17,6 @@ public sealed class SlotTimes
     /// <summary>A cool-down of the slot is over.</summary>
     public event Action<int>? Ended;
 
-    public bool IsOpen(int slot) => m_IsOpen[slot];
-
     /// <summary>Open, and no request under way: a second one would be paid, too.</summary>
     public bool IsReady(int slot) => m_IsOpen[slot] && !IsAsked(slot);
 

@@ -42,6 +42,14 @@ internal abstract partial class BankerTable<T>
             Sit(bot, seat);
     }
 
+    /// <summary>Whoever chooses another language comes back into the hall.</summary>
+    private void RenameBots()
+    {
+        foreach (var bot in m_Guests)
+            if (bot.Player is null && char.IsAscii(bot.Info.NickName[0]) != Hall.SpeaksEnglish)
+                bot.Info.NickName = NewName();
+    }
+
     /// <summary>There are fewer names than guests.</summary>
     private string NewName()
     {

@@ -31,6 +31,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         TakeWishes();
         hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
         hall.Entering += GiveBack;
+        hall.Entering += _ => RenameBots();
         hall.GotUp += player =>
         {
             if (Find(player.ID) is { IsHere: true } guest)

@@ -11,6 +11,7 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
 
     private const int UsualBots = 2, Gifts = 5;
 
+    /// <summary>In turn one for each language.</summary>
     private static readonly string[] m_Names =
     [
         "小鱼干", "Captain Joe", "阿明", "Wendy", "钓鱼的老王", "BlueMoon88", "海边的风", "Marco", "糖醋鱼", "SaltyDog", "今天不加班", "Nina",
@@ -28,6 +29,10 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
         var names = Array.FindAll(m_Names, name => char.IsAscii(name[0]) == isEnglish);
         return names[chance.Next(names.Length)];
     }
+
+    /// <summary>The same somebody, after the player has chosen another language.</summary>
+    public static string NameIn(string name, bool isEnglish) =>
+        char.IsAscii(name[0]) != isEnglish && Array.IndexOf(m_Names, name) is >= 0 and var at ? m_Names[at ^ 1] : name;
 
     /// <summary>Whoever opens the door finds somebody at play.</summary>
     public void Begin()

@@ -27,7 +27,10 @@ internal sealed class GemRanks
     public void Open(Hall hall)
     {
         if (Day == hall.Day && Wins.Count > 0)
+        {
+            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = Company.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
             return;
+        }
         (Day, Wins) = (hall.Day, []);
         // Each game has a seed of its own, or all would show the same winners.
         var chance = new Random(Day * 1000 + Seed);

@@ -27,7 +27,7 @@ internal sealed class Ruins : Feature
         OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
         OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, Open);
         OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, Close);
-        OnFile("xml/rankskellan_", _ => Today.Write(Config));
+        OnFile("xml/rankskellan_", _ => Today.Write(hall));
         Every(TimeSpan.FromSeconds(1), () => _ = Today);
     }
 

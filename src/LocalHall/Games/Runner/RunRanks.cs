@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Dorvane.Client.Config;
+using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Runner;
 
@@ -47,10 +47,10 @@ internal sealed class RunRanks
     }
 
     /// <summary>The places that earn something.</summary>
-    public byte[] Write(tagSkellanConfig config) => ListFile.Write(new XElement("SkellanRanks", new XElement(
-        "SkellanRank", Say("TotalReward", Pool), Runs.Take((int)config.RankGetRewardIndex).Select(static (run, place) => new XElement(
+    public byte[] Write(Hall hall) => ListFile.Write(new XElement("SkellanRanks", new XElement(
+        "SkellanRank", Say("TotalReward", Pool), Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex).Select((run, place) => new XElement(
             "Rank",
-            Say("Index", place), Say("FaceID", 0), Say("UserID", run.Player), Say("Gender", 0), Say("Name", run.Name), Say("TitleID", 0), Say("VipLevel", 0),
+            Say("Index", place), Say("FaceID", 0), Say("UserID", run.Player), Say("Gender", 0), Say("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name), Say("TitleID", 0), Say("VipLevel", 0),
             Say("Time", run.Time), Say("Distance", run.Distance))))));
 
     private static XAttribute Say(string name, object value) => new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
