@@ -192,7 +192,9 @@ public sealed class SceneGoldEffect
     private static Vector2 BesideResult(Vector2 at, byte clientSeat)
     {
         var wheel = SeatPlaces.Banner(clientSeat);
-        return Math.Abs(at.X - wheel.X) < 400 && Math.Abs(at.Y - wheel.Y) < 160 ? OnScreen(at with { Y = wheel.Y + 170 }) : at;
+        // Above the far ones the screen ends.
+        var beside = wheel.Y + (SeatPlaces.IsAtBottom(clientSeat) ? 170 : -130);
+        return Math.Abs(at.X - wheel.X) < 400 && Math.Abs(at.Y - wheel.Y) < 160 ? OnScreen(at with { Y = beside }) : at;
     }
 
     /// <summary>In contests, wins are points and count on the head bar.</summary>
