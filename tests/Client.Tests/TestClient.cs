@@ -61,6 +61,12 @@ public sealed class TestClient : IDisposable
     {
         for (var i = 0; i < 3000 && !condition(); i++)
             Step();
+        // What other threads do takes real time, of which a minute of the game needs little.
+        for (var i = 0; i < 5000 && !condition(); i++)
+        {
+            Thread.Sleep(1);
+            Step(seconds: 0);
+        }
         Assert.True(condition(), $"It did not happen in a minute: {what}. The log ends so:\n{string.Join('\n', Host.Lines.TakeLast(12))}");
     }
 
