@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
 using Dorvane.Engine.Scene;
@@ -53,6 +54,8 @@ public sealed class TestClient : IDisposable
     public TestClient ToLogOn()
     {
         StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
+        // Another thread reads the fishes' paths, and a test is at its first fish sooner than any player.
+        Assert.True(SpinWait.SpinUntil(static () => PathManager.Instance.IsInitOK || PathManager.Instance.HasFailed, TimeSpan.FromSeconds(20)));
         return this;
     }
 
