@@ -1,4 +1,5 @@
 using Dorvane.Client.App;
+using Dorvane.Client.Net.Download;
 using Dorvane.Client.Scene;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Hosting;
@@ -23,6 +24,8 @@ public sealed class TestClient : IDisposable
     {
         Host = new() { Assets = Assets, Device = new HeadlessDevice { Language = language } };
         m_Client = new(Host);
+        // Nobody serves there: a hall that is open on this machine, another test's or a player's, must not tell this one its ranks.
+        FTPClient.Instance.RunFtpPort = 1;
         LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => new NoUpdate(), () => new NoUpdate());
         prepare?.Invoke();
         Stage.World.Add(new SceneMain());
