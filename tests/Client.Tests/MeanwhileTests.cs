@@ -41,7 +41,7 @@ public sealed class MeanwhileTests : IDisposable
     {
         Windows.GameLogicMgr.CallAway(static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0));
         await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
-        Assert.False(WndManager.Instance.HasTopWnd, "The cannon is dead.");
+        Assert.False(WndManager.Instance.HasTopWnd, $"The cannon is dead: {m_Trip.Tip}");
         Assert.Equal(0u, Windows.payPositionId);
     });
 
@@ -101,7 +101,7 @@ public sealed class MeanwhileTests : IDisposable
             await happen();
             await m_Trip.Skip(1);
             await Leave();
-            Assert.False(WndManager.Instance.HasTopWnd, $"{kind}: something stays over the lobby.");
+            Assert.False(WndManager.Instance.HasTopWnd, $"{kind}: something stays over the lobby. {m_Trip.Tip}");
             Assert.False(Windows.IsShopLoading || GlobalLoading.Instance.IsShow || GlobalEffectMgr.Instance.Message.MessageLoading, $"{kind}: he waits for ever.");
             Assert.Equal(m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Book.Gold, PlayerRole.Instance.RoleMe.GetGlobel());
         }

@@ -80,7 +80,9 @@ public sealed class RoleQuorvik : RoleManager
         foreach (var minutes in m_Marks)
             if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
             {
-                GlobalHallUIMgr.Instance.Tip("QuorvikEnd2", TipSeconds, StringTable.Instance.GetString("Quorvik_Minutes", minutes));
+                // Nobody asked for it: whoever shoots goes on shooting.
+                var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
+                GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("QuorvikEnd2", time), TipSeconds, true);
                 break;
             }
         m_Left = left;
