@@ -32,8 +32,11 @@ public sealed class RoleChar : RoleManager
         });
         On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
         {
+            // It holds all that he wrote and nobody fetched, also what the hall had passed on at once.
+            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+                m_CharArrayList.Remove(cmd.SrcUserID);
             foreach (var message in cmd.Array ?? [])
-                TakeFetched(message);
+                QueueOf(message.SrcUserID).Add(new(message, IsFetched: true));
             if ((cmd.States & FishDataInfo.MsgEnd) == 0)
                 return;
             m_CharList.Remove(cmd.SrcUserID);
@@ -95,15 +98,5 @@ public sealed class RoleChar : RoleManager
         if (!m_CharArrayList.TryGetValue(userID, out var queue))
             m_CharArrayList[userID] = queue = [];
         return queue;
-    }
-
-    /// <summary>The hall sends again what it had sent at once: it takes that one's place, and nothing that waits is lost.</summary>
-    private void TakeFetched(tagRoleCharInfo message)
-    {
-        var queue = QueueOf(message.SrcUserID);
-        var same = queue.FindIndex(other => !other.IsFetched && other.Info.LogTime == message.LogTime && other.Info.MessageInfo == message.MessageInfo);
-        if (same >= 0)
-            queue.RemoveAt(same);
-        queue.Add(new(message, IsFetched: true));
     }
 }

@@ -49,10 +49,10 @@ public sealed partial class RoleMail
     public void DeleteMail(uint mailID)
     {
         ReadAllMail();
-        if (!m_SendMailInfoDic.Remove(mailID))
-            return;
+        var isKnown = m_SendMailInfoDic.Remove(mailID);
         SaveMail();
-        Raise(new tagMailTitleDelEvent(mailID));
+        if (isKnown)
+            Raise(new tagMailTitleDelEvent(mailID));
     }
 
     private void OnClearSendMail()

@@ -57,8 +57,11 @@ public sealed partial class RoleMail : RoleManager
         if (m_Lists.IsLoaded && CheckIsNeedGetServerMail())
         {
             Player.RoleStatesMessage.SetMailStatesByCleint();
-            ClearServerMail();
+            m_Lists.Clear();
         }
+        // The answer holds all that has come unasked.
+        if (m_Lists.IsUnknown)
+            ClearServerMail();
         return m_Lists.Get() ? m_TitleList : null;
     }
 

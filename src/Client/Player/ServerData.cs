@@ -4,11 +4,14 @@ namespace Dorvane.Client.Player;
 public sealed class ServerData(Action ask)
 {
     /// <summary>Milliseconds after which no answer is expected any more.</summary>
-    private const long Patience = 10_000;
+    private const long Patience = 5_000;
 
     private long? m_Asked;
 
     public bool IsLoaded { get; private set; }
+
+    /// <summary>Nobody has looked for it yet.</summary>
+    public bool IsUnknown => !IsLoaded && m_Asked is null;
 
     private static long Now => GlobalTimer.Instance.Ticks;
 
@@ -23,8 +26,8 @@ public sealed class ServerData(Action ask)
         return IsLoaded;
     }
 
-    /// <summary>A part of it has come, so the rest will.</summary>
-    public void GoOn() => m_Asked = Now;
+    /// <summary>A part of the answer has come, so the rest will.</summary>
+    public void GoOn() => m_Asked = m_Asked is null ? null : Now;
 
     public void Complete() => IsLoaded = true;
 

@@ -13,7 +13,13 @@ public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where T
     public IReadOnlyDictionary<TKey, T> Entries => m_Entries;
 
     /// <summary>Null until all of it is here; then it is on its way.</summary>
-    public IReadOnlyDictionary<TKey, T>? Get() => m_Request.Get() ? m_Entries : null;
+    public IReadOnlyDictionary<TKey, T>? Get()
+    {
+        // The answer holds all that has come unasked.
+        if (m_Request.IsUnknown)
+            m_Entries.Clear();
+        return m_Request.Get() ? m_Entries : null;
+    }
 
     /// <summary>Takes a page with the entries that really came, whatever the server says of their number. True with the last one.</summary>
     public bool Take(byte states, T[]? page)

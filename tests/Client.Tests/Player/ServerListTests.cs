@@ -11,10 +11,12 @@ public class ServerListTests
         using var client = new TestClient();
         var asked = 0;
         var list = new ServerList<int, int>(static entry => entry, () => asked++);
-        Look(seconds: 9);
-        Assert.Equal(1, asked);
+        // What comes unasked comes again with the answer.
+        list.Add(7);
+        Look(seconds: 4);
+        Assert.Equal((1, 0), (asked, list.Entries.Count));
         list.Take(FishDataInfo.MsgBegin, [1, 2]);
-        Look(seconds: 9);
+        Look(seconds: 4);
         Assert.Equal(1, asked);
         Look(seconds: 2);
         Assert.Equal(2, asked);

@@ -81,6 +81,16 @@ public sealed class FriendWindowTests : IDisposable
         Assert.Equal("a whale!", new ChatLog(RuntimeInfo.Instance.GetChatLogFileName(7, 11)).Lines[^1].m_ChatStr);
     }
 
+    [Fact]
+    public void What_came_at_once_and_is_fetched_later_shows_once_and_others_keep_theirs()
+    {
+        Hear("ahoy");
+        m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = new() { SrcUserID = 12, MessageInfo = "a whale!" } });
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("hello?")] });
+        Assert.Equal(["ahoy", "hello?"], Lines());
+        Assert.Single(m_Role.Role.RoleChar.Take(12));
+    }
+
     /// <summary>The second one has a long word at its end, so its lines are much shorter than they may be.</summary>
     [Theory, InlineData("ahoy"), InlineData("We met at the incomprehensibilities"), InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")]
     public void A_message_stays_inside_its_bubble(string message)
