@@ -1,4 +1,3 @@
-using System.Globalization;
 using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
@@ -41,7 +40,7 @@ public sealed class GetLotteryLevelInfo
     private uint Way => PointsOf(NextLevelScore - curlevelscore);
 
     /// <summary>"85/100"</summary>
-    public string GetSliderValueTxt() => string.Create(CultureInfo.InvariantCulture, $"{Done:N0}/{Way:N0}");
+    public string GetSliderValueTxt() => $"{Done}/{Way}";
 
     /// <summary>0 to 1.</summary>
     public float GetSliderValue() => NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;

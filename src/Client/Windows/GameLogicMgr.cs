@@ -20,7 +20,7 @@ public sealed class GameLogicMgr
     public void Add(ISubGame game) => m_Games.Add(game);
 
     /// <summary>Null for a game that is not built yet. Whoever joined last stands in for others of the kind.</summary>
-    public ISubGame? Find(GameKind kind) => m_Games.FindLast(game => game.Kind == kind);
+    public ISubGame? Find(GameKind kind) => m_Games.FindLast(game => game.Kind == kind && kind < GameKind.End);
 
     /// <summary>
     /// The player wants to play. What the game is made of is opened, and then it asks for a place. A newer pack is only fetched: he comes again when it is here.

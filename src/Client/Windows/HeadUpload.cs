@@ -72,10 +72,13 @@ public sealed class HeadUpload
 
     private void GoOn(bool isTaken)
     {
+        // The answer may come after the player has heard that it takes too long.
+        if (m_Picture is not { } picture)
+            return;
         if (!isTaken)
             End("uploadfailed");
         // After the last byte only the end can come.
-        else if (m_Picture is { } picture && m_Sent < picture.Length)
+        else if (m_Sent < picture.Length)
             SendPiece(picture);
     }
 

@@ -80,11 +80,12 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         m_NextStep++;
     }
 
-    /// <summary>The last word comes when the packet has run empty, and its cards are gone.</summary>
-    private bool IsHere(ETutorialStep step) => curScene == step switch
+    /// <summary>A full packet doesn't keep him from learning to shoot. The last word comes when it has run empty, and its cards are gone.</summary>
+    private bool IsHere(ETutorialStep step) => step switch
     {
-        <= EnterRoom => ETutorialScene.Hall,
-        <= UpgradeRate or End => ETutorialScene.Game,
-        _ => ETutorialScene.Lottery,
-    } && (step != End || !WndManager.Instance.HasTopWnd);
+        <= EnterRoom => curScene == ETutorialScene.Hall,
+        <= UpgradeRate => curScene is ETutorialScene.Game or ETutorialScene.Lottery,
+        End => curScene == ETutorialScene.Game && !WndManager.Instance.HasTopWnd,
+        _ => curScene == ETutorialScene.Lottery,
+    };
 }

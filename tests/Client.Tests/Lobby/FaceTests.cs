@@ -62,5 +62,11 @@ public class FaceTests
         Assert.InRange(role.Sent<NetCmdUploadImgRequest>().Size, 100, 32_767);
         role.Client.Step(frames: 11, seconds: 1);
         Assert.Equal("Your picture could not be sent.", role.Tip);
+
+        // He has heard of it.
+        var late = new NetCmdUploadImgResponse();
+        late.SetCmdType(NetCmdType.CMD_UPLOADING_RESPONSE);
+        Assert.True(HeaderManager.Instance.Upload.HandleCmd(new() { cmd = late }));
+        Assert.Null(role.Tip);
     }
 }

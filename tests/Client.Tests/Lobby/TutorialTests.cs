@@ -33,8 +33,10 @@ public sealed class TutorialTests : IDisposable
         Press("Begin/Continue");
         Press("EnterRoomList/Button");
         Press("EnterRoom/Button");
-        Tutorial.curScene = ETutorialScene.Game;
+        // Others have filled this room's packet.
+        Tutorial.curScene = ETutorialScene.Lottery;
         See("UseLauncher/Guide");
+        Tutorial.curScene = ETutorialScene.Game;
         Tutorial.Finish(ETutorialStep.UseLauncher);
 
         // This room has neither skills nor rates. What shows nothing doesn't hold the cannon's fire either.

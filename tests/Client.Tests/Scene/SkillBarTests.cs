@@ -123,6 +123,27 @@ public sealed class SkillBarTests : IDisposable
         AssertNothingSent();
     }
 
+    [Fact]
+    public void A_full_lottery_shows_itself_once_however_much_he_goes_on_to_catch()
+    {
+        const string panel = "LotteryPanel/Panel";
+        SharedTable.HangUp();
+        Tap("Left/Lottery");
+        m_Guest.Step(0.3f);
+        Tap("Left/Lottery");
+        m_Guest.Step(0.3f);
+        Assert.Null(m_Guest.Client.Stage.Find(panel));
+
+        for (var more = 0; more < 2; more++)
+        {
+            m_Guest.Me.SetLotteryFishSum((byte)(FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum + more));
+            m_Guest.Scene.LogicUI.UpdateLotteryInfo();
+            m_Guest.Step(0.3f);
+            Assert.Equal(more == 0, m_Guest.Client.Stage.Find(panel) is not null);
+            m_Guest.Step(11);
+        }
+    }
+
     private void Take(byte cannon) => m_Guest.Receive(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = (byte)(0x80 | cannon) });
 
     private void Tap(string button)

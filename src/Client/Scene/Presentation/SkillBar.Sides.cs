@@ -108,9 +108,10 @@ public sealed partial class SkillBar
         m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore()):N0}");
         m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
+        var wasReady = m_Lottery.IsReady;
         m_Lottery.IsReady = count >= most;
-        // Whoever has never looked at it is left alone.
-        if (m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
+        // Whoever has never looked at it is left alone, and nobody is told twice: more catches follow.
+        if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
             m_Lottery.Turn();
     }
 

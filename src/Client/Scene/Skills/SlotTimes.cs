@@ -10,6 +10,9 @@ public sealed class SlotTimes
     /// <summary>A request that nobody answers holds its slot no longer.</summary>
     private const float LongestAnswer = 2;
 
+    /// <summary>Frames never add up to a cool-down exactly. What is left of it must not hold the slot when the next one begins.</summary>
+    private const float Rounding = 0.001f;
+
     private readonly List<CDInfo> m_CDList = [];
     private readonly bool[] m_IsOpen = new bool[Slots];
     private readonly float[] m_Fill = new float[Slots], m_Asked = new float[Slots];
@@ -49,7 +52,7 @@ public sealed class SlotTimes
             m_Asked[slot] -= delta;
         for (var i = 0; i < m_CDList.Count;)
         {
-            var one = m_CDList[i] with { Left = Math.Max(0, m_CDList[i].Left - delta) };
+            var one = m_CDList[i] with { Left = m_CDList[i].Left - delta is > Rounding and var left ? left : 0 };
             m_CDList[i] = one;
             m_Fill[one.Slot] = one.Seconds > 0 ? one.Left / one.Seconds : 0;
             if (one.Left > 0)

@@ -23,7 +23,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
             card.Place = m_Start + new Vector3(0, JumpHeight * 4 * jump * (1 - jump), 0);
             return true;
         }
-        card.Place = new(m_Path.Update(delta), 0);
+        card.Place = new(m_Path.Update(Math.Min(delta, m_ShowTime - restSeconds)), 0);
         card.Scale = m_Scale * (1 + (endScale - 1) * m_Path.Share);
         return !m_Path.IsEnd;
     }
