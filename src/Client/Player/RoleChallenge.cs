@@ -121,25 +121,34 @@ public sealed class RoleChallenge : RoleManager
         {
             if (challenge.IsOff)
                 continue;
-            fresh.RemoveAll(challenge.Challenge.IsSame);
-            fresh.Add(challenge.Challenge);
+            if (fresh.FindIndex(challenge.Challenge.IsSame) is >= 0 and var place)
+                fresh[place] = challenge.Challenge;
+            else
+                fresh.Add(challenge.Challenge);
         }
-        m_Challenges = fresh;
         Renew(ref m_Signals);
-        m_Challenges.ForEach(Announce);
+        foreach (var challenge in fresh)
+            Announce(challenge, m_Challenges.Exists(challenge.IsSame));
+        m_Challenges = fresh;
         // They are those of a day: the next one has its own.
         ReloadAfter((today.AddDays(1) - HtmlServerTimeNow).TotalSeconds + 1);
         News.Instance.Tell(new ChallengeChange(ChallengeChange.AllRooms));
     }
 
     /// <summary>Says when it starts and ends, to players in the lobby or at a table.</summary>
-    private void Announce(OneChallenge challenge)
+    /// <param name="isKnown">From an earlier list, whose signals this one replaces. Otherwise what was before the list came is no news.</param>
+    private void Announce(OneChallenge challenge, bool isKnown)
     {
         var now = HtmlServerTimeNow;
-        if (challenge.BeginTime.AddSeconds(StartDelay) is var start && start > now && challenge.EndTime > challenge.BeginTime)
-            After(start - now, m_Signals, () => Tell(challenge, isStart: true));
-        if (challenge.EndTime.AddSeconds(EndDelay) is var end && end > now)
-            After(end - now, m_Signals, () => Tell(challenge, isStart: false));
+        if (challenge.EndTime > challenge.BeginTime)
+            Signal(challenge.BeginTime, StartDelay, isStart: true);
+        Signal(challenge.EndTime, EndDelay, isStart: false);
+
+        void Signal(DateTime moment, int delay, bool isStart)
+        {
+            if ((isKnown || moment >= now) && moment.AddSeconds(delay) is var told && told > now)
+                After(told - now, m_Signals, () => Tell(challenge, isStart));
+        }
     }
 
     private static void Tell(OneChallenge challenge, bool isStart)

@@ -75,6 +75,13 @@ public sealed class GemWindowTests : IDisposable
         Assert.Equal((26, "900", "Level 2"), (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single()));
     }
 
+    [Theory, InlineData(-1), InlineData(7), InlineData(int.MaxValue)]
+    public void A_stage_that_there_is_not_is_the_first(int stage)
+    {
+        Stand(stage, 11, 900);
+        Assert.Equal((4, "900", "Level 1"), (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single()));
+    }
+
     [Fact]
     public void A_log_off_in_the_middle_of_a_round_leaves_a_clean_next_one()
     {

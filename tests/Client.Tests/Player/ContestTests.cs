@@ -145,6 +145,32 @@ public sealed class ContestTests : IDisposable
         Assert.True(PlayerRole.Instance.RoleChallenge.IsActiveOpen());
     }
 
+    /// <summary>It is told four seconds after it.</summary>
+    [Fact]
+    public void The_start_of_a_challenge_is_told_though_a_new_list_comes_meanwhile_and_not_to_whoever_comes_later()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        ServerSetting.Instance.Website = "http://site";
+        var told = 0;
+        News.Instance.Hear<ChallengeChange>(e => told += e.Room == 1 ? 1 : 0);
+        Read("19:59:58", seconds: 4);
+        Read("20:00:02", seconds: 3);
+        Assert.Equal(1, told);
+        PlayerRole.Instance.RoleChallenge.OnClear();
+        Read("20:00:02", seconds: 3);
+        Assert.Equal(1, told);
+
+        void Read(string time, int seconds)
+        {
+            ((Engine.Headless.ScriptedWeb)m_Role.Client.Host.Web).Answer = _ => new(Encoding.UTF8.GetBytes(
+                $$"""{"status":1,"Time":"2026-07-01 {{time}}","data":[{"TableID":1,"ChallengeID":1,"ChallengeRewardGlobel":1,"BeginTime":"20:00:00","EndTime":"21:00:00","Status":1}]}"""));
+            PlayerRole.Instance.RoleChallenge.GetAll();
+            m_Role.KeepLink();
+            m_Role.Client.Step(frames: 10 * seconds, seconds: 0.1f);
+        }
+    }
+
     [Fact]
     public void What_is_left_of_a_challenge_is_never_less_than_nothing() => Assert.Equal(
         ["1d 02:03:04", "00:05:09", "00:00:00"],

@@ -289,8 +289,11 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
             return;
         m_Stage = null;
         m_Held = stage.GlobelSum;
-        Open(stage.Stage >= QuibStacks.Stages ? Locks : (stage.Stage + 1) * LocksOfLevel - stage.BrickLeft);
-        ShowLevel(Math.Min(stage.Stage + 1, QuibStacks.Stages));
+        var isOver = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
+        // A level that there is not counts as the first.
+        var level = isOver ? QuibStacks.Stages : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1 : 1;
+        Open(isOver ? Locks : level * LocksOfLevel - stage.BrickLeft);
+        ShowLevel(level);
         if (m_Gems.IsAtRest)
             RestGems();
         // The ball has fallen while nobody heard of it.
