@@ -5,8 +5,8 @@ namespace Dorvane.Client.Core;
 /// </summary>
 public sealed class SystemTime : Singleton<SystemTime>
 {
-    /// <summary>The last day that a calendar has.</summary>
-    private const long EndOfTime = 253_402_214_400;
+    /// <summary>The last year that a calendar has begins: whoever adds days or hours stays within it.</summary>
+    private const long EndOfTime = 253_370_764_800;
 
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
     private DateTime m_LogSystemTime;

@@ -18,13 +18,26 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     /// <summary>True with the last page.</summary>
     public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) => m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
 
-    /// <summary>A new goal, or what the hall has counted of a known one.</summary>
-    public void Put(byte id, uint value = 0)
+    /// <summary>A new goal. All that ask for the most of something look at the player again.</summary>
+    public void Join(byte id)
     {
-        if (Make(id, value) is not { } goal)
+        if (Make(id, 0) is not { } goal)
             return;
         m_Goals.Remove(id);
         m_Goals.Add(goal);
+        PlayerRole.Instance.UpdateRoleEventHandle();
+        changed(id);
+    }
+
+    /// <summary>What the hall has counted. Of a goal that is here already it is the last word, whatever the player has.</summary>
+    public void Put(byte id, uint value)
+    {
+        if (Find(id) is { } known)
+            known.Value = value;
+        else if (Make(id, value) is { } goal)
+            m_Goals.Add(goal);
+        else
+            return;
         changed(id);
     }
 

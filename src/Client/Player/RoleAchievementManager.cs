@@ -34,7 +34,7 @@ public sealed class RoleAchievementManager : RoleManager
             m_AchievementMap.Remove(cmd.AchievementID);
         });
         On<LC_Cmd_GetOnceAchievementInfo>(CMD_LC_GetOnceAchievementInfo, cmd => m_AchievementMap.Put(cmd.AchievementInfo.AchievementID, cmd.AchievementInfo.AchievementValue));
-        On<LC_Cmd_JoinAchievement>(CMD_LC_JoinAchievement, cmd => m_AchievementMap.Put(cmd.AchievementID));
+        On<LC_Cmd_JoinAchievement>(CMD_LC_JoinAchievement, cmd => m_AchievementMap.Join(cmd.AchievementID));
         On<LC_Cmd_DelAchievement>(CMD_LC_DelAchievement, cmd => m_AchievementMap.Remove(cmd.AchievementID));
     }
 

@@ -24,12 +24,21 @@ public sealed class RoleActionManager : RoleManager
         On<LC_Cmd_GetActionReward>(CMD_LC_GetActionReward, OnReward);
         On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, cmd =>
         {
-            var old = GetAction(cmd.ActionInfo.ActionID);
-            Put(cmd.ActionInfo);
-            if (old is not null)
-                TellReward(old, old.ActionStates ^ cmd.ActionInfo.ActionStates);
+            if (GetAction(cmd.ActionInfo.ActionID) is not { } known)
+            {
+                Put(cmd.ActionInfo);
+                return;
+            }
+            var taken = known.ActionStates ^ cmd.ActionInfo.ActionStates;
+            (known.Value, known.ActionStates) = (cmd.ActionInfo.ActionValue, cmd.ActionInfo.ActionStates);
+            Raise(new tagOnceActionChangeEvent(known.ID));
+            TellReward(known, taken);
         });
-        On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd => Put(new() { ActionID = cmd.ActionID }));
+        On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd =>
+        {
+            if (Put(new() { ActionID = cmd.ActionID }))
+                Player.UpdateRoleEventHandle();
+        });
         On<LC_Cmd_DelAction>(CMD_LC_DelAction, cmd => Remove(cmd.ActionID));
     }
 
@@ -110,12 +119,14 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagOnceActionChangeEvent(id));
     }
 
-    private void Put(tagRoleActionInfo info)
+    /// <summary>False for what our tables lack.</summary>
+    private bool Put(tagRoleActionInfo info)
     {
         if (Make(info) is not { } action)
-            return;
+            return false;
         m_ActionMap.Remove(action.ID);
         m_ActionMap.Add(action);
         Raise(new tagOnceActionChangeEvent(action.ID));
+        return true;
     }
 }

@@ -60,7 +60,8 @@ public sealed partial class RoleItem : RoleManager
         if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
             return held;
         // One price of 0 means that the kind is not for sale.
-        return held + Math.Min(Affordable(Me.GetGlobel(), price.Globel), Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey)));
+        var more = Math.Min(Affordable(Me.GetGlobel(), price.Globel), Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey)));
+        return (uint)Math.Min((ulong)held + more, uint.MaxValue);
     }
 
     public bool IsCanUserItem(uint itemID) => TypeOf(itemID) is EItemType.IT_Package or EItemType.IT_MonthCard or EItemType.IT_GlobelBag;
@@ -138,7 +139,7 @@ public sealed partial class RoleItem : RoleManager
             if (needed > 0)
                 continue;
             if (item.EndTime != 0)
-                endSec = item.EndTime <= now ? JustPassed : (uint)(item.EndTime - now);
+                endSec = item.EndTime <= now ? JustPassed : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
             return true;
         }
         return false;

@@ -28,9 +28,13 @@ public sealed class RoleTaskManager : RoleManager
             else
                 SendGetTaskInfoByServer(cmd.TaskID);
         });
-        On<LC_Cmd_GetTaskReward>(CMD_LC_GetTaskReward, cmd => m_TaskMap.Remove(cmd.TaskID));
+        On<LC_Cmd_GetTaskReward>(CMD_LC_GetTaskReward, cmd =>
+        {
+            if (GetTask(cmd.TaskID) is not null)
+                m_TaskMap.Remove(cmd.TaskID);
+        });
         On<LC_Cmd_GetOnceTaskInfo>(CMD_LC_GetOnceTaskInfo, cmd => m_TaskMap.Put(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue));
-        On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.Put(cmd.TaskID));
+        On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.Join(cmd.TaskID));
         On<LC_Cmd_DelTask>(CMD_LC_DelTask, cmd => m_TaskMap.Remove(cmd.TaskID));
         On<LC_Cmd_ClearTask>(CMD_LC_ClearTask, _ =>
         {

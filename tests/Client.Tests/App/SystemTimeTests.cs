@@ -47,6 +47,9 @@ public class SystemTimeTests : IDisposable
     }
 
     [Fact]
+    public void Days_can_be_added_to_what_never_ends() => Assert.Equal(9999, Time.GetDateTimeByTotalSec(long.MaxValue).AddDays(30).Year);
+
+    [Fact]
     public void A_reset_moment_belongs_to_the_next_day()
     {
         var day = new DateTime(2026, 7, 1);

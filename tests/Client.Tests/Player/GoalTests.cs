@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -62,6 +63,22 @@ public sealed class GoalTests : IDisposable
         Assert.True(achievements.GetAchievementReward(1));
         m_Role.Receive(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = 1 });
         Assert.Null(achievements.GetAchievement(1));
+    }
+
+    [Fact]
+    public void What_the_hall_corrects_stands_until_the_player_is_looked_at_again()
+    {
+        const byte rich = 200, next = 201;
+        foreach (var id in (byte[])[rich, next])
+            FishConfig.Instance.m_AchievementInfo.m_AchievementMap[id] = new(id, new(0, (byte)ET_MaxGlobelSum, 0, 1000), 0, 0, 0);
+        var achievements = m_Role.Role.AchievementManager;
+        foreach (var (hall, value) in (ReadOnlySpan<(uint, uint)>)[(0, 400), (100, 100)])
+        {
+            m_Role.Receive(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo { AchievementInfo = new() { AchievementID = rich, AchievementValue = hall } });
+            Assert.Equal(value, achievements.GetAchievement(rich)!.Value);
+        }
+        m_Role.Receive(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = next });
+        Assert.Equal((400u, 400u), (achievements.GetAchievement(rich)!.Value, achievements.GetAchievement(next)!.Value));
     }
 
     [Fact]

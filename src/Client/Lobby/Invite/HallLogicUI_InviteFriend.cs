@@ -49,10 +49,13 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         Invited.SendLoadInviteReward();
     }
 
+    private static IReadOnlyList<tagItemOnce> ThingsOf(int task) =>
+        task < Config.InviteTaskReward.Count ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [] : [];
+
     /// <summary>What one task brings. Other things than gold and medals stay a surprise.</summary>
     private static (ulong Gold, ulong Medals) WorthOf(int task)
     {
-        var things = task < Config.InviteTaskReward.Count ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [] : [];
+        var things = ThingsOf(task);
         return (Sum(Gold), Sum(Medals));
 
         ulong Sum(uint item) => things.Where(thing => thing.ItemID == item).Aggregate(0ul, static (sum, thing) => sum + thing.ItemSum);
@@ -78,12 +81,13 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
 
     private static string Tell(tagInviteeInfo friend)
     {
-        var (texts, (gold, medals)) = (StringTable.Instance, WorthOf(friend.byTaskType));
+        var texts = StringTable.Instance;
         var worth = new StringBuilder();
-        if (gold > 0)
-            worth.Append(texts.GetString("Invite_Gold", gold / TenThousand));
-        if (medals > 0)
-            worth.Append(texts.GetString("Invite_Medals", WriteMedals(medals)));
+        foreach (var thing in ThingsOf(friend.byTaskType))
+            if (thing.ItemID == Gold)
+                worth.Append(texts.GetString("Invite_Gold", thing.ItemSum / TenThousand));
+            else if (thing is { ItemID: Medals, ItemSum: > 0 })
+                worth.Append(texts.GetString("Invite_Medals", WriteMedals(thing.ItemSum)));
         var time = SystemTime.Instance.GetDateTimeByTotalSec(friend.nTimeCreate).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
         return texts.GetString($"InviteTask_{friend.byTaskType}", time + "\n", friend.szNickName, worth);
     }

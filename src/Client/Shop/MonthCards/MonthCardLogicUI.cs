@@ -103,5 +103,6 @@ public sealed class MonthCardLogicUI : BaseWnd
 
     private static tagMonthCard CardOf(ERechargeType type) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap[(byte)type];
 
-    private static string NameOf(byte card) => StringTable.Instance.GetString(FishConfig.Instance.m_MonthCardConfig.MonthCardMap[card].MonthCardName);
+    /// <summary>Nothing for a card that our tables lack.</summary>
+    private static string NameOf(byte card) => StringTable.Instance.GetString(FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName ?? "");
 }
