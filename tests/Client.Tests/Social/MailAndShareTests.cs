@@ -135,6 +135,20 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(1u, GlobalHallUIMgr.Instance.gameShareCount);
     }
 
+    /// <summary>The hall pays again then, wherever he is.</summary>
+    [Fact]
+    public void After_midnight_sharing_is_promised_its_gold_anew()
+    {
+        var windows = GlobalHallUIMgr.Instance;
+        (windows.isShareToday, windows.gameShareCount) = (true, 3);
+        m_Role.Client.Step();
+        Assert.True(windows.isShareToday);
+
+        m_Role.Client.Host.Time.Step(TimeSpan.FromDays(1));
+        m_Role.Client.Step();
+        Assert.Equal((false, 0u), (windows.isShareToday, windows.gameShareCount));
+    }
+
     private void Open(uint mail) =>
         m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = mail, Context = $"Mail {mail}" } });
 

@@ -39,7 +39,7 @@ public sealed class QuibRank : BaseWnd
     private void ShowRank()
     {
         (m_GroupHead.Alpha, m_RateHead.Alpha) = (m_CurRankType == DragRank ? 0 : 1, m_CurRankType == WinRank ? 1 : 0);
-        m_Empty.Shown = Ranks[m_CurRankType].Count == 0;
+        m_Empty.Shown = Ranks[m_CurRankType].Count == 0 && !Ranks.IsComing;
         m_Grid.Fill(Ranks[m_CurRankType], (row, win) =>
         {
             row.SetText("RankNumber", $"{win.bIndex + 1}");

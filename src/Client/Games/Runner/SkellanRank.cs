@@ -83,7 +83,7 @@ public sealed class SkellanRank : BaseWnd
         if (isListed && standings.GetBestRankDistance() > Room.OldScore.oldScore)
             Room.OldScore.SaveOldScore(standings.GetBestRankDistance());
 
-        m_HaveNone.Shown = standings.Rows.Count == 0;
+        m_HaveNone.Shown = standings.Rows.Count == 0 && !Room.Ranks.IsComing;
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);

@@ -17,6 +17,7 @@ public sealed class Sharing
     private readonly ShareFriends m_Card = new();
     private long m_Gold;
     private DateTimeOffset m_EnterTime;
+    private DateTime m_Day = Now.Date;
     private bool m_IsPlaying;
     private bool m_HasLeft;
 
@@ -34,6 +35,10 @@ public sealed class Sharing
     /// <summary>The card comes in the lobby. Whoever logs off has lost it.</summary>
     public void Update(float delta)
     {
+        // The lobby reads what was shared when the player comes in, and he may stay there over midnight.
+        if (m_Day != Now.Date)
+            (m_Day, Windows.isShareToday, Windows.dayShareCount, Windows.gameShareCount) = (Now.Date, false, 0, 0);
+
         var states = LogicManager.Instance;
         if (states.IsPlaying != m_IsPlaying)
         {
