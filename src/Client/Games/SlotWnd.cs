@@ -100,8 +100,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
             {
                 Mode = ConfirmDialogType.ConfirmAndCancel,
                 Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
-                BtnOkLabel = StringTable.Instance.GetString("Ploom_Stay"),
-                CancelBtnLabel = StringTable.Instance.GetString("Ploom_Leave"),
+                BtnOkLabel = StringTable.Instance.GetString("Stay"),
+                CancelBtnLabel = StringTable.Instance.GetString("Leave"),
                 CancelLeaves = true,
                 OnClickCancel = _ => go(),
             });

@@ -1,4 +1,5 @@
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Input;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -78,6 +79,7 @@ public abstract class BaseWnd
             m_Closing();
             return;
         }
+        Deafen(window);
         TweenControl.TweenScaleEffect(window, AnimationSeconds, 1, 0.3f, true, 0);
         window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
     }
@@ -126,5 +128,17 @@ public abstract class BaseWnd
     /// <summary>0.3 s after every opening, when the animation has ended.</summary>
     protected virtual void InitFinish()
     {
+    }
+
+    /// <summary>On its way out a window takes no wishes any more: whoever presses twice would pay twice.</summary>
+    private static void Deafen(Node window)
+    {
+        foreach (var area in window.All<TouchArea>())
+        {
+            if (area is PushButton or IKeyTarget)
+                area.IsOn = false;
+            if (area == window.Stage!.Touches.Focus)
+                window.Stage.Touches.Focus = null;
+        }
     }
 }

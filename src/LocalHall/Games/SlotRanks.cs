@@ -14,8 +14,9 @@ internal abstract class SlotRanks
     /// <summary>What those who are always here win.</summary>
     protected abstract ushort UsualKind { get; }
 
-    /// <summary>A new day begins with the wins of the regulars: others at each slot, and at bets that it takes.</summary>
-    public void Open(Hall hall, ICollection<uint> lineBets)
+    /// <summary>A new day begins with the wins of the regulars: others at each slot, at bets that it takes, and such as it pays.</summary>
+    /// <param name="greatPays">For each gold on a line.</param>
+    public void Open(Hall hall, ICollection<uint> lineBets, params ReadOnlySpan<uint> greatPays)
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
@@ -28,7 +29,7 @@ internal abstract class SlotRanks
         for (var i = 0; i < Regulars; i++)
         {
             var bet = (int)bets[chance.Next(bets.Length)];
-            Add(new(Company.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * chance.Next(500, 4000), UsualKind, hall.Now - chance.Next(600, 7200)));
+            Add(new(Company.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * (long)greatPays[chance.Next(greatPays.Length)], UsualKind, hall.Now - chance.Next(600, 7200)));
         }
     }
 

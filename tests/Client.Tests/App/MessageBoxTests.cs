@@ -46,7 +46,7 @@ public class MessageBoxTests : IDisposable
         client.Player.Tap(Box + "/Face0/2");
         client.StepUntil(() => LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON, "the new start");
         client.ToLogOn().Player.Press(Key.Escape);
-        Assert.Contains("Cancel", client.Player.Texts(Box));
+        Assert.Contains("Stay", client.Player.Texts(Box));
     }
 
     [Fact]

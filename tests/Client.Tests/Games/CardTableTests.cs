@@ -94,6 +94,17 @@ public sealed class CardTableTests : IDisposable
         Assert.Equal(isSame, RoleBrolla.Instance.OnJoinRoom());
     }
 
+    /// <summary>The table still remembers him without.</summary>
+    [Fact]
+    public void Who_becomes_a_VIP_at_the_table_wears_his_badge_at_once()
+    {
+        Join(new() { dwUserID = Me });
+        m_Role.Receive(CMD_LC_RoleJoinVipSeat, new LC_Cmd_RoleJoinVipSeat { Result = true, VipSeatIndex = 2, DestUserInfo = new() { dwUserID = Me } });
+        m_Role.Receive(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 3 });
+        foreach (var place in (string[])["Brolla/Own", "Brolla/Banker", "Brolla/Seat2"])
+            Assert.Contains("v3", m_Role.Client.Player.Texts(place));
+    }
+
     [Fact]
     public void A_table_that_closes_takes_its_open_sheet_with_it()
     {

@@ -126,6 +126,9 @@ public sealed class NineLinesHallTests : IDisposable
         var page = Ask<tagTrovRankingListPage>(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList())!;
         Assert.Equal(page.MaxRowNumber, page.Items.Count(static row => row.TimeStamp != 0));
         Assert.Contains(page.Items, row => row.AwardType == (byte)Trov_Award.Weapons && row.Bonus == win.WinScore);
+        // The regulars' wins can be had, too.
+        int[] fives = [.. Enumerable.Range(0, (int)Exit).Select(symbol => (int)Pays.Of(new NineRun((Trov_CardType)symbol, 5)))];
+        Assert.All(page.Items.Where(static row => row.AwardType == (byte)Trov_Award.FiveInARow), row => Assert.Contains(row.Rate, fives));
     }
 
     [Theory, InlineData(9, 99), InlineData(9, -100), InlineData(8, 100)]

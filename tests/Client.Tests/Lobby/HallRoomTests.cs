@@ -230,6 +230,24 @@ public sealed class HallRoomTests : IDisposable
         Assert.Contains(m_Role.Client.Stage.Find("ShopSysWndUI7")!.All<TextField>(), static field => field.Text == "ahoy");
     }
 
+    [Fact]
+    public void Who_presses_twice_blows_one_horn()
+    {
+        var system = FishConfig.Instance.m_SystemConfig;
+        m_Role.Receive(NetCmdType.CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = system.SendMessageItemID, ItemSum = 9 } });
+        GlobalHallUIMgr.Instance.ShowBugleWnd();
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Type("ahoy");
+        m_Role.Client.Player.Press(Key.Enter);
+        m_Role.Client.Player.Press(Key.Enter);
+        // The button is still to be seen.
+        Assert.Contains("can't be touched", Assert.Throws<InvalidOperationException>(() => m_Role.Client.Player.Tap("ShopSysWndUI7/1")).Message);
+
+        m_Role.Role.RoleMessage.SendMessageToServer("land", 0, 1, 1);
+        Assert.EndsWith("ahoy", m_Role.FindSent<CL_Cmd_SendMessage>().Message);
+        Assert.EndsWith("land", m_Role.FindSent<CL_Cmd_SendMessage>().Message);
+    }
+
     private static void Answer(LC_Cmd_JoinTableResult reply)
     {
         reply.SetCmdType(NetCmdType.CMD_LC_JoinTable);

@@ -1,3 +1,4 @@
+using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -20,6 +21,7 @@ public sealed class BankerChair : BankerPart
     public BankerChair(BankerWnd window, Node node) : base(window, node)
     {
         m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
+        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
         Hear<tagBankerUserChange>(_ => Show(Window.TellsBankerGain));
         Hear<tagBankerListChange>(_ => ShowButtons());
         Hear<tagBankerStatesChange>(_ =>
@@ -47,7 +49,7 @@ public sealed class BankerChair : BankerPart
         var isSystem = Table.IsSystemBanker;
         m_Face.Node.Shown = m_Name.Node.Shown = !isSystem;
         m_System.Shown = isSystem;
-        m_Vip.Node.Shown = !isSystem && banker.VipLevel > 0;
+        m_Vip.Node.Shown = !isSystem && BankerWnd.LevelOf(banker) > 0;
         ShowButtons();
         if (isSystem)
             return;
@@ -55,7 +57,7 @@ public sealed class BankerChair : BankerPart
         Faces.Show(m_Face, banker.dwFaceID, banker.dwUserID);
         m_Name.Text = Window.Style.Cut(banker.NickName);
         m_Gold.Text = Window.Style.Gold.Write(banker.GlobelSum);
-        m_Vip.Text = $"v{banker.VipLevel}";
+        m_Vip.Text = $"v{BankerWnd.LevelOf(banker)}";
         if (!tellsGain || banker.GlobelSum == m_ShownGold)
             return;
         Window.ShowBankerGain((long)banker.GlobelSum - m_ShownGold);

@@ -102,6 +102,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         return m_Gold.TryGetValue(who.dwUserID, out var gold) ? style.Write(gold) : "";
     }
 
+    /// <summary>Somebody's VIP level. The table remembers that of when he took his place, and the player's own may have risen since.</summary>
+    public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
+
     /// <summary>What the banker has won or lost floats up, where the table shows that.</summary>
     public virtual void ShowBankerGain(long gain)
     {

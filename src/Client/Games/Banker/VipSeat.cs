@@ -37,6 +37,7 @@ public sealed class VipSeat : BankerPart
                 SitDown();
         };
         News.Instance.Hear<tagRoleChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
+        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
         Hear<tagBankerVipSeatChange>(_ => Show());
         Hear<tagBankerVipGetGlobel>(e => ShowGold(e.VipSeat));
         Hear<tagBankerVipGlobelChange>(e => ShowGold(e.VipSeat));
@@ -60,7 +61,7 @@ public sealed class VipSeat : BankerPart
             return;
         if (isNew)
             Faces.Show(m_Face, Guest.dwFaceID, User);
-        m_Vip.Text = Guest.VipLevel > 0 ? $"v{Guest.VipLevel}" : "";
+        m_Vip.Text = BankerWnd.LevelOf(Guest) is > 0 and var level ? $"v{level}" : "";
         m_Gold.Text = Window.GoldOf(Guest, Window.Style.Gold);
     }
 

@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Games;
 using Dorvane.Client.Games.NineLines;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -56,8 +57,10 @@ internal sealed class NineReels : Feature
         get
         {
             var ranks = State<NineRanks>();
-            ranks.Open(Hall, Table.Trov_EveryLineBetMap.Values);
+            ranks.Open(Hall, Table.Trov_EveryLineBetMap.Values, Five(Trov_CardType.Trov), Five(Trov_CardType.HeroHall), Five(Trov_CardType.HeroBanner));
             return ranks;
+
+            uint Five(Trov_CardType symbol) => Pays.Of(new NineRun(symbol, SlotLines.Columns));
         }
     }
 

@@ -76,8 +76,10 @@ internal sealed class OceanReels : Feature
         get
         {
             var ranks = State<OceanRanks>();
-            ranks.Open(Hall, Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.Values);
+            ranks.Open(Hall, Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.Values, Five(OceanSymbol.lanyu), Five(OceanSymbol.haitun), Five(OceanSymbol.WILD));
             return ranks;
+
+            uint Five(OceanSymbol symbol) => Pays.Of(symbol, OceanLine.Columns);
         }
     }
 
