@@ -88,7 +88,8 @@ public sealed class Accounts : Feature
         if (m_ByName.ContainsKey(account.Name))
             return false;
         var isNew = role is null;
-        role ??= Hall.Get<NewPlayers>().Make(NewPlayers.FirstUserID + (uint)m_ByID.Count, NamesGuests);
+        // Those of an older hall may have gaps between their numbers.
+        role ??= Hall.Get<NewPlayers>().Make(m_ByID.Keys.Append(NewPlayers.FirstUserID - 1).Max() + 1, NamesGuests);
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
         Add(new(Hall, role.dwUserID));

@@ -196,6 +196,9 @@ public sealed partial class Hall : IDisposable
     /// <summary>Chance for a feature of its own, so that in tests one feature's draws don't change another's.</summary>
     internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
+    /// <summary>For a TrueChance that draws the same again tomorrow.</summary>
+    internal byte[] NewSecret() => m_IsFixed ? [1] : RandomNumberGenerator.GetBytes(32);
+
     /// <summary>Never 0, and nobody can guess it.</summary>
     internal static uint NewKey() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 

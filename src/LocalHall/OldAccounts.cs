@@ -28,7 +28,7 @@ internal static class OldAccounts
                 File.Move(file, file + ".old", overwrite: true);
             return true;
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException)
         {
             // Somebody has edited it: he may find his mistake, and meanwhile all begin anew.
             hall.Log($"The players in {file} can't be read: {fault.Message}");

@@ -4,10 +4,12 @@ using System.Security.Cryptography;
 namespace Dorvane.LocalHall;
 
 /// <summary>Chance from the system's own source: whoever has seen a thousand draws knows nothing of the next one. For one thread.</summary>
-internal sealed class TrueChance : Random
+/// <param name="secret">With it the same is drawn each time, and nobody who doesn't know it can tell.</param>
+internal sealed class TrueChance(byte[]? secret = null) : Random
 {
     private readonly byte[] m_Drawn = new byte[1024];
     private int m_Used = 1024;
+    private int m_Blocks;
 
     public override int Next() => Next(int.MaxValue);
 
@@ -38,9 +40,13 @@ internal sealed class TrueChance : Random
 
     public override float NextSingle() => (Draw() >> 40) * (1.0f / (1u << 24));
 
-    public override void NextBytes(byte[] buffer) => RandomNumberGenerator.Fill(buffer);
+    public override void NextBytes(byte[] buffer) => NextBytes(buffer.AsSpan());
 
-    public override void NextBytes(Span<byte> buffer) => RandomNumberGenerator.Fill(buffer);
+    public override void NextBytes(Span<byte> buffer)
+    {
+        foreach (ref var part in buffer)
+            part = (byte)Draw();
+    }
 
     protected override double Sample() => NextDouble();
 
@@ -48,11 +54,20 @@ internal sealed class TrueChance : Random
     {
         if (m_Used == m_Drawn.Length)
         {
-            RandomNumberGenerator.Fill(m_Drawn);
+            Fill();
             m_Used = 0;
         }
         var drawn = BinaryPrimitives.ReadUInt64LittleEndian(m_Drawn.AsSpan(m_Used));
         m_Used += sizeof(ulong);
         return drawn;
+    }
+
+    private void Fill()
+    {
+        if (secret is null)
+            RandomNumberGenerator.Fill(m_Drawn);
+        else
+            for (var at = 0; at < m_Drawn.Length; at += HMACSHA512.HashSizeInBytes)
+                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_Blocks++), m_Drawn.AsSpan(at));
     }
 }

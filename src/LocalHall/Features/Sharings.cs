@@ -25,6 +25,8 @@ internal sealed class Sharings : Feature
             record.nGlobelConsume += hall.Rooms.Rules.CostOf(sitter.Cannon, sitter.Rate);
             record.nConsumeReward = record.nGlobelConsume / PartOfShots;
         };
+        // His client goes by the time of the last one, the hall by the day: the machine's clock may have been a year ahead.
+        hall.Entering += player => player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
         OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
         {
             var (record, today) = (player.State<tagRoleGameData>(), player.Today<Used>());

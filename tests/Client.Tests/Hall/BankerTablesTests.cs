@@ -106,12 +106,17 @@ public sealed class BankerTablesTests : IDisposable
             var player = hall.LogOn();
             hall.Do(() => player.Player.Give(Goods.Gold, 1_000_000));
             before = player.Player.Count(Goods.Gold);
-            player.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
-            Assert.True(player.Ask<LC_Cmd_RoleBetGlobel>(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = 100_000 }).Result);
+            player.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
+            Assert.True(player.Ask<LC_Cmd_DialRoleBetGlobel>(CMD_CL_DialRoleBetGlobel, new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 }).Result);
             Assert.True(player.Player.Count(Goods.Gold) < before);
         }
         using (var hall = new TestHall(book: book))
-            Assert.Equal(before, hall.LogOn().Player.Count(Goods.Gold));
+        {
+            var player = hall.LogOn();
+            Assert.Equal(before, player.Player.Count(Goods.Gold));
+            // And they were no gold spent, which would earn him harpoons.
+            Assert.Equal(0, player.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward);
+        }
         File.Delete(book);
     }
 

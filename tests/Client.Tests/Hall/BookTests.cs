@@ -47,7 +47,7 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]""")]
+    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]"""), InlineData("""[{"Name":"a","Name":"a"}]""")]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
         switch (fault)
@@ -103,12 +103,12 @@ public sealed class BookTests : IDisposable
         var old = Path.Combine(m_Folder.FullName, "accounts.json");
         File.WriteAllText(old, """
             [{ "Name": "captain_nemo", "Password": [0, 0, 0], "Phone": 13800138000, "FrozenUntil": 0, "Cannons": 14,
-               "Role": { "dwUserID": 100007, "NickName": "Nemo", "wLevel": 9, "dwGlobeNum": 777, "RateValue": { "Value": "/wAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=" }, "GameID": 100007 } }]
+               "Role": { "dwUserID": 100002, "NickName": "Nemo", "wLevel": 9, "dwGlobeNum": 777, "RateValue": { "Value": "/wAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=" }, "GameID": 100002 } }]
             """);
         using (var hall = new TestHall(book: Book))
         {
             var nemo = hall.LogOn().Player;
-            Assert.Equal((100_007u, "Nemo", 777u, 0xFF, 14u), (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons));
+            Assert.Equal((100_002u, "Nemo", 777u, 0xFF, 14u), (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons));
             hall.Do(() => nemo.Take(Goods.Gold, 700));
             Assert.NotEqual(nemo.ID, hall.LogOn("ned_land").Player.ID);
         }

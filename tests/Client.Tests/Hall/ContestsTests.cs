@@ -86,6 +86,28 @@ public sealed class ContestsTests : IDisposable
         Assert.Empty(m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array ?? []);
         var list = Publish(m_Hall.Hall.LocalTime);
         Assert.Contains($"Index=\"{end.MonthIndex}\" UserID=\"{m_Nemo.Player.ID}\"", list);
+
+        // Nobody plays it once more by the machine's clock.
+        m_Hall.Host.Time.SetTimeOfDay(m_Hall.Host.Time.GetUtcNow().AddMinutes(-30));
+        m_Nemo.Ask<LC_Cmd_SignUpMonthFiled>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
+        StepTo(minute: 30);
+        m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
+    }
+
+    /// <summary>His client shows it when he is back in the lobby.</summary>
+    [Fact]
+    public void A_win_at_a_table_can_be_shown_around_after_the_contest_that_called_him_away()
+    {
+        SignUp();
+        m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        for (var before = Gold; Gold < before + 150_000;)
+            Shoot();
+        Join();
+        m_Nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        var mine = Gold;
+        m_Nemo.Send(CL_Cmd_WeiXinGameShare, new CL_Pkt_WeiXinGameShare { dwWinGold = 150_000 });
+        Assert.Equal(mine + 2000, Gold);
     }
 
     [Fact]
@@ -123,6 +145,11 @@ public sealed class ContestsTests : IDisposable
         var prize = new CL_Cmd_GetMailItem { dwMailID = m_Nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID };
         Assert.True(m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, prize).Result);
         Assert.Equal(mine + pool, Gold);
+        StepTo(minute: 51);
+        m_Hall.Host.Time.SetTimeOfDay(m_Hall.Host.Time.GetUtcNow().AddMinutes(-20));
+        m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        Shoot();
+        m_Nemo.Heard.Clear();
         StepTo(minute: 51);
         Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>());
     }

@@ -36,6 +36,22 @@ public sealed class TrustTests : IDisposable
         }
     }
 
+    /// <summary>Contests have prizes, too.</summary>
+    [Fact]
+    public async Task How_the_others_do_in_a_contest_is_another_story_in_each_hall_and_always_the_same_in_one()
+    {
+        using var device = new Engine.Headless.HeadlessDevice();
+        var lists = new List<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            using var hall = new LocalHall.Hall(new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device });
+            for (var time = 0; time < 2; time++)
+                await hall.Do(() => lists.Add(Encoding.UTF8.GetString(hall.Publish("xml/month_1_2026_7_1_10_30.xml")!)));
+        }
+        Assert.Equal((lists[0], lists[2]), (lists[1], lists[3]));
+        Assert.NotEqual(lists[0], lists[2]);
+    }
+
     [Theory]
     [InlineData("13800138000", false)]
     [InlineData("WeiXin_0123456789ab", false)]
@@ -173,6 +189,28 @@ public sealed class TrustTests : IDisposable
             while (nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0)
                 thrown++;
             return (cleaned, nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result, shared, thrown);
+        }
+    }
+
+    [Fact]
+    public void Who_was_a_year_ahead_can_have_a_part_of_his_shots_back_today()
+    {
+        var nemo = m_Hall.LogOn();
+        var today = m_Hall.Host.Time.GetUtcNow();
+        m_Hall.Host.Time.SetTimeOfDay(today.AddYears(1));
+        Assert.Equal((1, true), (Use(), IsUsed()));
+        m_Hall.Host.Time.SetTimeOfDay(today.AddMinutes(1));
+        nemo = m_Hall.LogOn();
+        Assert.Equal((false, 1), (IsUsed(), Use()));
+        nemo = m_Hall.LogOn();
+        Assert.True(IsUsed());
+
+        bool IsUsed() => nemo.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.tConsumeRewardUsedTime > 0;
+
+        byte Use()
+        {
+            m_Hall.Do(() => nemo.Player.State<tagRoleGameData>().nConsumeReward += 100);
+            return nemo.Ask<LC_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, new CL_Pkt_ConsumeRewardUse()).byResult;
         }
     }
 

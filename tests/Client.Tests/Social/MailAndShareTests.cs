@@ -1,3 +1,4 @@
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Social;
@@ -122,6 +123,11 @@ public sealed class MailAndShareTests : IDisposable
         device.Sight = [1, 2, 3];
         card.ShowGold(150_000, 3);
         m_Role.Client.Step(60);
+        // Nobody would hear of it.
+        NetServices.Instance.IsReturning = true;
+        m_Role.Client.Player.Tap("WXShareFriends/0/8");
+        Assert.Null(device.CopiedPicture);
+        NetServices.Instance.IsReturning = false;
         m_Role.Client.Player.Tap("WXShareFriends/0/8");
         Assert.Equal(device.Sight, device.CopiedPicture);
         Assert.Equal(150_000u, m_Role.Sent<CL_Pkt_WeiXinGameShare>().dwWinGold);

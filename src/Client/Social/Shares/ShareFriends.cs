@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Drawing;
@@ -101,10 +102,10 @@ public sealed class ShareFriends : BaseWnd
         Windows.OpenNoticeShare();
     }
 
-    /// <summary>Once for each win. The button stays as it is: it can be seen in the picture.</summary>
+    /// <summary>Once for each win, and not while the hall hears nothing of it. The button stays as it is: it can be seen in the picture.</summary>
     private void EventShareCircle()
     {
-        if (!m_CanShare)
+        if (!m_CanShare || NetServices.Instance.IsReturning)
             return;
         Windows.isShareUrl = false;
         m_CanShare = !NativeInterface.WeiXinShareImage(PicturePath, StringTable.Instance.GetString("Share_Title"), StringTable.Instance.GetString("Share_Description"), true);

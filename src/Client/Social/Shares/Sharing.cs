@@ -64,6 +64,9 @@ public sealed class Sharing
     public void OnWXShared()
     {
         LogMgr.Log("OnWXShared");
+        // While the link is down nobody hears of it, and it would count for nothing.
+        if (NetServices.Instance.IsReturning)
+            return;
         if (Windows.isShareUrl)
             NetServices.Instance.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare { dwUserID = Me });
         else

@@ -172,12 +172,12 @@ internal abstract partial class BankerTable<T>
         TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd => (cmd.VipSeat, cmd.Index, cmd.GlobelSum) = ((byte)seat, (byte)area, amount)));
     }
 
-    /// <summary>Where a player banks, gold that somebody loses goes to another player, and is not spent.</summary>
+    /// <summary>Gold on the table is not spent yet: a hall that has to close gives it back.</summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
         var before = guest.Gold;
         guest.Pay(amount);
-        if (guest.Player is { } player && (IsFair || m_Banker?.Player is not null) && guest.Gold < before)
+        if (guest.Player is { } player && guest.Gold < before)
             Hall.CountSpent(player, (long)guest.Gold - before);
     }
 

@@ -171,8 +171,12 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         {
             Pay(guest, guest.Payment);
             guest.Info.GlobelSum = guest.Gold;
-            if (guest.BetSum > 0)
-                guest.Player?.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
+            if (guest is not { Player: { } player, BetSum: > 0 })
+                continue;
+            player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
+            // Where a player banks, it goes to another player.
+            if (!IsFair && m_Banker?.Player is null)
+                Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
         if (m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is { Gain: >= Wins.Great } lucky)
             Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);

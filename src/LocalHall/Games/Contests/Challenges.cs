@@ -16,6 +16,8 @@ internal sealed class Challenges : Feature
     /// <summary>What lies in the pool at the start, in shots at the room's highest rate.</summary>
     private const int FirstShots = 50;
 
+    private const int Remembered = 10;
+
     public Challenges(Hall hall) : base(hall)
     {
         OnPage("/api/normal/challengeall", _ => Answer(Enumerable.Range(0, 24).Select(Describe)));
@@ -62,7 +64,10 @@ internal sealed class Challenges : Feature
         return (begin, begin.AddMinutes(Minutes));
     }
 
-    private bool IsRunning(TableInfo room) => room.TableTypeID == RoomOf(Now.Hour) && WindowOf(Now.Hour) is var window && Now > window.Begin && Now < window.End;
+    private bool IsRunning(TableInfo room) => room.TableTypeID == RoomOf(Now.Hour) && WindowOf(Now.Hour) is var window && Now > window.Begin && Now < window.End && !HasEnded(window);
+
+    /// <summary>The machine's clock was set back: somebody has had its pool.</summary>
+    private bool HasEnded((DateTime Begin, DateTime End) window) => Now < window.End && State<Record>().Paid.Contains(window.Begin);
 
     private uint RateOf(int hour) => (uint)Hall.Rooms.Rules.Bullets.BulletRate[Hall.Rooms.Rules.Room(RoomOf(hour))!.MaxRate];
 
@@ -76,7 +81,7 @@ internal sealed class Challenges : Feature
         var (begin, end) = WindowOf(hour);
         return new
         {
-            Status = 1,
+            Status = HasEnded((begin, end)) ? 0 : 1,
             BeginTime = Write(begin),
             EndTime = Write(end),
             ChallengeID = FirstID + hour,
@@ -110,6 +115,7 @@ internal sealed class Challenges : Feature
             Hall.Get<MailBox>().Send(player, "Nobody caught more in the last challenge: its whole pool is yours!", "上一场奖池挑战你打得最多，奖池归你了！", Goods.Gold, pool);
         }
         record.Scores = [];
+        record.Paid = [.. record.Paid.TakeLast(Remembered - 1), record.Begin];
     }
 
     private string WriteRanks(Question call)
@@ -129,5 +135,8 @@ internal sealed class Challenges : Feature
         public ulong Shot { get; set; }
 
         public Dictionary<uint, uint> Scores { get; set; } = [];
+
+        /// <summary>When the last ones began whose pools are given away.</summary>
+        public List<DateTime> Paid { get; set; } = [];
     }
 }

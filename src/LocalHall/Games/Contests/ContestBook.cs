@@ -2,10 +2,13 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>Who has signed up for a game that is not over yet.</summary>
+/// <summary>Who has signed up for a game that is not over yet, and how the others do in it.</summary>
 internal sealed class ContestBook
 {
     public List<Entry> Entries { get; set; } = [];
+
+    /// <summary>What the crowd does in each game follows from it.</summary>
+    public byte[] Secret { get; set; } = [];
 }
 
 internal sealed class Entry

@@ -23,7 +23,10 @@ internal sealed class Contests : Feature
 
     public Contests(Hall hall) : base(hall)
     {
-        Crowd = new(hall);
+        var book = State<ContestBook>();
+        if (book.Secret.Length == 0)
+            book.Secret = hall.NewSecret();
+        Crowd = new(hall, book.Secret);
         OnPlayer<CL_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, (player, _) =>
         {
             player.SendList(CMD_LC_LoadRoleSignUpInfo, [.. EntriesOf(player.ID).Select(static entry => entry.MonthID)],
@@ -83,12 +86,15 @@ internal sealed class Contests : Feature
     private bool SignUp(Player player, byte month)
     {
         if (Find(month) is not { } contest || player.Role.wLevel < Hall.Config.m_MatchInfo.BeginMonthLevel || contest.NowIsInSignTime(Now) == 0 ||
-            EntryOf(player, month) is not null || !int256Function.GetBitStates(player.Role.RateValue, contest.MinRateLimit) || !TakeFee(player, contest))
+            EntryOf(player, month) is not null || HasEnded(contest) || !int256Function.GetBitStates(player.Role.RateValue, contest.MinRateLimit) || !TakeFee(player, contest))
             return false;
         Entries.Add(new() { UserID = player.ID, MonthID = month, End = contest.GetStarWindow(Now).End });
         player.State<tagRoleGameData>().RoleMonthSigupSum++;
         return true;
     }
+
+    /// <summary>The machine's clock was set back: this game has had its winners.</summary>
+    private bool HasEnded(tagMonthConfig contest) => State<ContestLists>().Find(contest.MonthID, contest.GetStarWindow(Now).End) is not null;
 
     /// <summary>Whoever left comes back to the gold and the score that he had.</summary>
     private bool Join(Player player, byte month)

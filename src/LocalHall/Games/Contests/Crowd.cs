@@ -13,8 +13,10 @@ internal sealed class Crowd
 
     private readonly tagRoleInfo[] m_All;
 
-    public Crowd(Hall hall)
+    /// <param name="secret">How they do in a game follows from it. Prizes hang on that, so it is the hall's alone.</param>
+    public Crowd(Hall hall, byte[] secret)
     {
+        Secret = secret;
         m_All = [.. Make(hall.SpeaksEnglish)];
         // Whoever chooses another language comes back into the hall.
         hall.Entering += _ =>
@@ -23,6 +25,8 @@ internal sealed class Crowd
                 who.NickName = named.NickName;
         };
     }
+
+    public byte[] Secret { get; }
 
     public tagRoleInfo? Find(uint userID) => userID - FirstUserID < Count ? m_All[userID - FirstUserID] : null;
 

@@ -20,7 +20,7 @@ internal sealed class Field
     /// <param name="gold">What each of them shoots with.</param>
     public Field(int id, (DateTime Begin, DateTime End) game, int count, uint gold, Crowd crowd)
     {
-        var chance = new Random(unchecked(id * 1_000_003 + (int)(game.End.Ticks / TimeSpan.TicksPerMinute)));
+        var chance = new TrueChance([.. crowd.Secret, .. BitConverter.GetBytes(id), .. BitConverter.GetBytes(game.End.Ticks)]);
         var length = game.End - game.Begin;
         m_Runners =
         [

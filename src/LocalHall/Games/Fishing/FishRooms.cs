@@ -59,7 +59,7 @@ public sealed class FishRooms : Feature
     /// <summary>A player sees his table for the first time, or anew.</summary>
     public event Action<Player>? Seated;
 
-    /// <summary>A player has left his table, with what he has won there.</summary>
+    /// <summary>A player has left his table, with what he has won there. A contest may have called him away from it, and is no such visit.</summary>
     public event Action<Player, long>? Rose;
 
     public TableSwitches Switches { get; } = new();
@@ -103,7 +103,8 @@ public sealed class FishRooms : Feature
         var role = seat.Sitter.Role;
         if (!Switches.HidesTotals)
             Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
-        Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
+        if (seat.Sitter.Contest is null)
+            Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
     }
 
     /// <summary>Puts a player whose link broke back on the seat that was kept for him.</summary>
