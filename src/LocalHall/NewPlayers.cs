@@ -12,6 +12,9 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     /// <summary>So those are called who still have to choose a name.</summary>
     public const string Nameless = "Guest";
 
+    /// <summary>The one face of a woman among those that newcomers get.</summary>
+    private const uint Mermaid = 1;
+
     private static readonly (string English, string Chinese)[] m_Moods =
         [("Sunny", "阳光"), ("Lucky", "幸运"), ("Brave", "勇敢"), ("Happy", "快乐"), ("Swift", "飞快"), ("Jolly", "开心"), ("Golden", "金色"), ("Clever", "聪明")];
 
@@ -39,6 +42,7 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             IsShowIPAddress = true,
         };
+        role.bGender = role.dwFaceID == Mermaid;
         // Without rates no room lets him in.
         for (var rate = 0u; rate < table.U8("UnlockedRates", 0); rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);

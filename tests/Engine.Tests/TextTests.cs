@@ -26,6 +26,7 @@ public class TextTests
     [Theory]
     [InlineData("abc def ghi", 75, "abcdef|ghi")]
     [InlineData("abc def\u00a0ghi", 75, "abc|defghi")]
+    [InlineData("abc def ghi jkl", 110, "abcdef|ghijkl")]
     [InlineData("深海里的猎人", 65, "深海里|的猎人")]
     [InlineData("深海里。猎人", 65, "深海|里。|猎人")]
     [InlineData("深海《里的》", 65, "深海|《里|的》")]

@@ -47,6 +47,9 @@ public sealed partial class HallLogicUI
             case 1 or 3:
                 CheckNext();
                 break;
+            default:
+                MatchGuide.GetMathGuide();
+                break;
         }
     }
 

@@ -61,10 +61,11 @@ internal sealed class LobbyFeature : IFeature
     private static void ShowRefusal(byte room, TableError error)
     {
         var limit = Player.TableManager.GetTableErrorParam(room, error);
+        var unit = StringTable.Instance.GetString(error is TableError.TE_MinGlobel or TableError.TE_MaxGlobel ? "Coin" : "Diamond");
         (string Text, MssageType Kind)? question = error switch
         {
-            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (StringTable.Instance.GetString("join_room_failed2", limit), GameRoom_Msg_1),
-            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (StringTable.Instance.GetString("join_room_failed1", limit), GameRoom_Msg_2),
+            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (StringTable.Instance.GetString("join_room_failed2", limit, unit), GameRoom_Msg_1),
+            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (StringTable.Instance.GetString("join_room_failed1", limit, unit), GameRoom_Msg_2),
             TableError.TE_MinLevel or TableError.TE_MaxLevel => (StringTable.Instance.GetString("join_room_failed4", limit), GameRoom_Msg_2),
             TableError.TE_RateError => (limit.ToString(CultureInfo.InvariantCulture), GameRoom_Msg_3),
             _ => null,

@@ -13,6 +13,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     private const string OpenIDKey = "chatAppOpenID";
 
+    private const uint Greetings = 4;
+
     private readonly GlobalSystemTipsUI m_SystemTips = new();
     private readonly ConfirmMessgeWnd m_Confirm = new();
     private readonly LoadingUIWithBg m_Loading = new();
@@ -80,6 +82,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     /// <summary>How many of the lobby's greetings the player has seen.</summary>
     public uint CheckopenuI { get; set; }
+
+    /// <summary>Nothing more opens by itself over what is shown now.</summary>
+    public bool HasGreeted => CheckopenuI > Greetings;
 
     private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
 

@@ -19,7 +19,7 @@ public sealed class WebView : Singleton<WebView>
     {
         Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
         if (Page is null)
-            GlobalHallUIMgr.Instance.Tip("NotOnThisDevice", 2);
+            GlobalHallUIMgr.Instance.Tip("NoWebBrowser", 2);
     }
 
     /// <summary>A page asks for something. Only those of the game's own web site may: another could buy in the player's name.</summary>

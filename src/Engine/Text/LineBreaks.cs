@@ -16,15 +16,13 @@ public static class LineBreaks
         return Rune.IsWhiteSpace(before) && before.Value != HardSpace || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
     }
 
-    /// <summary>A line of one Chinese character, whatever signs follow it.</summary>
+    /// <summary>A line of one Chinese character or one Latin word, whatever signs follow it.</summary>
     internal static bool IsAlone(ReadOnlySpan<TextBlock.Spot> line)
     {
-        if (line.IsEmpty || line[0].Rune.Value < FirstOfEast)
-            return false;
-        foreach (var spot in line[1..])
-            if (!IsOneOf(Closing, spot.Rune))
+        for (var i = 1; i < line.Length; i++)
+            if (Between(line[i - 1].Rune, line[i].Rune))
                 return false;
-        return true;
+        return !line.IsEmpty;
     }
 
     private static bool IsOneOf(string signs, Rune rune) => rune.IsBmp && signs.Contains((char)rune.Value);

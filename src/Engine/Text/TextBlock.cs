@@ -98,7 +98,7 @@ public sealed class TextBlock(Fonts fonts)
             Accompany(lineStart);
     }
 
-    /// <summary>The last character before the last line goes there, too.</summary>
+    /// <summary>The last character or word before the last line goes there, too, unless that would make it the longer one.</summary>
     private void Accompany(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
@@ -108,11 +108,12 @@ public sealed class TextBlock(Fonts fonts)
         if (first <= 0 || spots[first - 1].Line != spots[first].Line)
             return;
         var (from, line, wide) = (spots[first].X, spots[lineStart].Line, End(spots[lineStart - 1]) - spots[first].X);
-        if (m_Widths[line] + wide > m_Frame.Width + Slack)
+        var left = EndOfWords(first);
+        if (m_Widths[line] + wide > left + Slack)
             return;
         for (var i = first; i < spots.Length; i++)
             spots[i] = spots[i] with { X = spots[i].X + (i < lineStart ? -from : wide), Line = line };
-        m_Widths[line - 1] = from;
+        m_Widths[line - 1] = left;
         m_Widths[line] += wide;
     }
 
@@ -124,12 +125,17 @@ public sealed class TextBlock(Fonts fonts)
         foreach (ref var spot in moved)
             spot = spot with { X = spot.X - by, Line = spot.Line + 1 };
 
-        // Spaces at the end of a line hang out and count for nothing.
-        var last = first - 1;
+        m_Widths.Add(EndOfWords(first));
+        return by;
+    }
+
+    /// <summary>Where the words before a spot end. Spaces at the end of a line hang out and count for nothing.</summary>
+    private float EndOfWords(int spot)
+    {
+        var last = spot - 1;
         while (last >= 0 && Rune.IsWhiteSpace(m_Spots[last].Rune))
             last--;
-        m_Widths.Add(last < 0 ? 0 : End(m_Spots[last]));
-        return by;
+        return last < 0 ? 0 : End(m_Spots[last]);
     }
 
     private void Cut()

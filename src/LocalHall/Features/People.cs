@@ -49,6 +49,15 @@ internal sealed class People : Feature
     /// <summary>Nobody's friend. He sells what nobody needs.</summary>
     public uint Pest => m_Known[^1].dwUserID;
 
+    /// <summary>The face by which players know one of the hall's own people. Null for a stranger.</summary>
+    public static (uint Face, bool IsWoman)? LookOf(string name)
+    {
+        foreach (var who in m_Regulars)
+            if (name == who.English || name == who.Chinese)
+                return (who.Face, who.IsWoman);
+        return null;
+    }
+
     /// <summary>Null for a number that nobody has. Players go by the same number everywhere here.</summary>
     public tagRoleInfo? Find(uint userID) => Hall.Accounts.Find(userID)?.Role ?? m_Known.Find(who => who.dwUserID == userID)
         ?? State<Guests>().Known.Find(who => who.dwUserID == userID) ?? Hall.Rooms.FindBot(userID) ?? Hall.Get<Contests>().Crowd.Find(userID);

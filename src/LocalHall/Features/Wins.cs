@@ -67,7 +67,8 @@ internal sealed class Wins : Feature
     private void WinElsewhere(TableRules rules)
     {
         var room = rules.Room((byte)m_Chance.Next(LastRoom + 1))!;
-        var rate = m_Chance.Next(room.MinRate, room.MaxRate + 1);
+        // With the smallest shots of the first sea it would be news of 80 gold.
+        var rate = m_Chance.Next((room.MinRate + room.MaxRate + 1) / 2, room.MaxRate + 1);
         var great = rules.Fish.SortFishList.Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0).ToArray();
         var fish = great.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
         Tell(Company.AnyName(m_Chance, Hall.SpeaksEnglish), room.TableTypeID, room.TableName, ScoreOf(rules, fish.ArrIndex, fish.Gold, rate), fish.ArrIndex);

@@ -108,8 +108,8 @@ public sealed class HuntTests : IDisposable
     }
 
     [Theory]
-    [InlineData(new[] { 601.2, 600.4, 599.9, 599.4 }, "The hunt ends in 10 min.")]
-    [InlineData(new[] { 700.0, 50 }, "The hunt ends in 1 min.")]
+    [InlineData(new[] { 601.2, 600.4, 599.9, 599.4 }, "The boss hunt ends in 10 min.")]
+    [InlineData(new[] { 700.0, 50 }, "The boss hunt ends in 1 min.")]
     [InlineData(new[] { 59.0, 10, 0.5 }, null)]
     public void The_end_is_announced_when_a_mark_is_passed(double[] left, string? tip)
     {

@@ -31,8 +31,8 @@ public sealed class BridgeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TableError.TE_MinGlobel, "This sea asks for at least 5,000.")]
-    [InlineData(TableError.TE_MaxCurrcey, "This sea is for players with up to 90.")]
+    [InlineData(TableError.TE_MinGlobel, "This sea asks for at least 5,000 gold.")]
+    [InlineData(TableError.TE_MaxCurrcey, "This sea is for players with up to 90 diamonds.")]
     [InlineData(TableError.TE_MinLevel, "This sea is not for your level: the limit is 12.")]
     [InlineData(TableError.TE_RateError, "A shot in this sea costs 5 gold or more")]
     public void A_refused_room_says_why(TableError error, string text)

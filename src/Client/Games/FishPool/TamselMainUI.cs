@@ -187,7 +187,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         if (Pool.Sellable >= rules.SellMiniNum)
             m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
         else if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
-            Tip("Tamsel_Kept", 2, Pool.GetWeightStr(false, rules.FirstGold));
+            Tip("Tamsel_KeptAndLeast", 2, Pool.GetWeightStr(false, rules.FirstGold), Pool.GetWeightStr(false, rules.SellMiniNum));
         else
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, rules.SellMiniNum));
     }

@@ -53,7 +53,11 @@ internal sealed class SkellanScene
     {
         m_Run.Reset();
         m_Pieces.Init();
+        m_Figure.Shown = true;
     }
+
+    /// <summary>The result covers half of where the figure waits.</summary>
+    public void End() => m_Figure.Shown = false;
 
     public void Update(float delta)
     {

@@ -23,6 +23,7 @@ public sealed partial class SkellanUI
     private void ShowResult()
     {
         m_PauseTime = null;
+        m_World.End();
         (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
         // The news would run across its title.
         Speakers.Instance.Join(Speaker.Win, m_ResultPanel);

@@ -18,16 +18,18 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
     [At("1")] private readonly Node m_Lock = null!;
     [At("1/0")] private readonly Node m_Closed = null!;
     [At("1/1")] private readonly Node m_Open = null!;
+    [At("1/2")] private readonly Node m_PressLock = null!;
     [At("2")] private readonly Node m_Entry = null!;
 
     protected override bool IsPopUp => true;
 
     private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
 
-    /// <summary>Shows it to whom it is due.</summary>
+    /// <summary>Shows it to whom it is due, once the lobby has greeted him.</summary>
     public void GetMathGuide()
     {
-        if (ServerSetting.Instance.ShowMatchGuide && !IsShow() && GuideMark.Read(File) != HasEntered)
+        if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel && GlobalHallUIMgr.Instance.HasGreeted &&
+            ServerSetting.Instance.ShowMatchGuide && !IsShow() && GuideMark.Read(File) != HasEntered)
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -46,7 +48,7 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
     {
         if (m_Entry.Shown || m_Open.Shown)
             return;
-        (m_Closed.Shown, m_Open.Shown) = (false, true);
+        (m_Closed.Shown, m_PressLock.Shown, m_Open.Shown) = (false, false, true);
         m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), System.Numerics.Vector3.One, AnimTime / 2, new(Ease.Spring));
         m_Open.Stage.Schedule.After(AnimTime, m_Open, () => (m_Lock.Shown, m_Entry.Shown) = (false, true));
     }

@@ -36,8 +36,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             TweenControl.Enliven(entry.Need<PushButton>(), entry.Find("Title"), entry.Find("Picture"), entry.Find("Banner/0/Picture"));
         Beckon(m_Play);
         Arrive(m_Entries.Children.Where(static entry => entry.Shown));
-        if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel)
-            Lobby?.MatchGuide.GetMathGuide();
+        Lobby?.MatchGuide.GetMathGuide();
     }
 
     private static bool Dress(Node tile, string game)

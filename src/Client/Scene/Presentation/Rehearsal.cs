@@ -12,6 +12,9 @@ internal sealed class Rehearsal
 {
     private const int PicturesEachFrame = 10, StylesEachFrame = 3;
 
+    /// <summary>They are there when the room opens: it must not build up before the player's eyes.</summary>
+    private static readonly Type[] m_Panels = [typeof(SkillBar), typeof(SeatPanel), typeof(SceneHongBao)];
+
     private static readonly string[] m_Templates = ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
 
     private readonly Node m_Stage;
@@ -26,6 +29,10 @@ internal sealed class Rehearsal
 
     private IEnumerable<Wait> Show(IEnumerable<Picture> pictures)
     {
+        // Who looks for one of them by its name means the table's own.
+        foreach (var panel in m_Panels)
+            ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Stage).Name = "";
+        yield return Wait.Frame;
         // The dearest first: should the room open sooner, little is left.
         foreach (var template in m_Templates)
         {

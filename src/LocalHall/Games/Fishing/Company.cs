@@ -1,5 +1,6 @@
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Scene;
+using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
@@ -82,6 +83,7 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
         var name = m_Order[m_Come % m_Order.Length];
         // Whoever has met him knows his face again, and about what he has.
         var nature = new Random(Array.IndexOf(m_Names, name));
+        var (face, isWoman) = People.LookOf(name) ?? ((uint)nature.Next(6), nature.Next(2) == 0);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
         var role = new tagRoleInfo
         {
@@ -89,8 +91,8 @@ internal sealed class Company(FishTable table, TableRules rules, Random chance, 
             GameID = userID,
             NickName = name,
             wLevel = (ushort)(2 + nature.Next(8) + nature.Next(8) * bestRate / 2),
-            dwFaceID = (uint)nature.Next(6),
-            bGender = nature.Next(2) == 0,
+            dwFaceID = face,
+            bGender = isWoman,
             dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * (nature.Next(600, 3600) + chance.Next(400))),
             dwCurrencyNum = (uint)nature.Next(500),
             VipLevel = (byte)(nature.Next(3) == 0 ? nature.Next(1, 5) : 0),
