@@ -4,6 +4,7 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
+using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
 
@@ -13,6 +14,8 @@ namespace Dorvane.Client.Lobby;
 public sealed class HallLogic : ILogic, ICmdHandler
 {
     private readonly CmdTable m_Commands = new();
+    private readonly Lifetime m_Stay = new();
+    private readonly Request m_Seat = new();
     private byte m_Wished;
 
     public HallLogic()
@@ -39,7 +42,11 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
     }
 
-    public void Shutdown() => HallRunTimeInfo.Instance.Login = null;
+    public void Shutdown()
+    {
+        m_Stay.End();
+        HallRunTimeInfo.Instance.Login = null;
+    }
 
     /// <summary>What has waited while the lobby was built may lead on into a room.</summary>
     public bool CanProcessCmd() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
@@ -90,10 +97,11 @@ public sealed class HallLogic : ILogic, ICmdHandler
         }
 
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        if (ServerSetting.Instance.IsUserOldServer)
-            NetServices.Instance.Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
-        else
-            NetServices.Instance.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
+        m_Seat.Begin(m_Stay, () => AskForSeat(roomid), () =>
+        {
+            GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
+            Fail();
+        });
         (State, m_Wished) = (HallState.HALL_JOIN_ROOM, roomid);
     }
 
@@ -101,6 +109,14 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         if (!Player.MonthManager.JoinMonth(monthID))
             GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
+    }
+
+    private static void AskForSeat(byte roomid)
+    {
+        if (ServerSetting.Instance.IsUserOldServer)
+            NetServices.Instance.Send(CMD_JOIN_ROOM, new NetCmdJoinRoom { RoomType = roomid });
+        else
+            NetServices.Instance.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = roomid });
     }
 
     private void OnOldSeat(NetCmdJoinRoomResult reply)
@@ -157,6 +173,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     private void Fail()
     {
+        m_Seat.End();
         State = HallState.HALL_JOIN_FAILED;
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }

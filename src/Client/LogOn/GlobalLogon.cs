@@ -14,8 +14,13 @@ namespace Dorvane.Client.LogOn;
 public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
     private const string NameKey = "lastPlayer";
+    private const float TipSeconds = 15;
+
+    /// <summary>For the hall to let a player in again whose link is back.</summary>
+    private const float Patience = 20;
 
     private readonly CmdTable m_Commands = new();
+    private Lifetime m_Return = new();
 
     public GlobalLogon()
     {
@@ -37,7 +42,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
         {
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-            EndTip();
+            // He waits as long as he likes, and knows for what.
+            m_Return.End();
+            GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
         });
         m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
             RememberedAccounts.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
@@ -76,9 +83,10 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>The link to the hall is lost: asks for a new one with the key of the old.</summary>
     public void ReconnectServer()
     {
+        m_Return.End();
         NetServices.Instance.IsReturning = true;
         GlobalHallUIMgr.Instance.ShutDowNotic();
-        GlobalHallUIMgr.Instance.Tip("ReConnect", 15);
+        GlobalHallUIMgr.Instance.Tip("ReConnect", TipSeconds);
         ServerRoad.Instance.ToHall(isConnected =>
         {
             if (isConnected)
@@ -137,11 +145,24 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         };
         NetServices.Instance.Send(CMD_CL_ResetLogonGameServer, cmd);
         GlobalHallUIMgr.Instance.GameLogicMgr.Rejoin();
+        m_Return = new();
+        RunningClient.Current.Stage.Schedule.Run(m_Return, AwaitHall());
+    }
+
+    /// <summary>A hall that never answers would leave him in a lobby where nothing happens any more.</summary>
+    private static IEnumerable<Wait> AwaitHall()
+    {
+        yield return Wait.Seconds(Patience);
+        if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON)
+            yield break;
+        LogicManager.Instance.LogOff();
+        GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
     }
 
     private void KeepKey(uint key)
     {
         OnlyID = key;
+        m_Return.End();
         NetServices.Instance.IsReturning = false;
         AccountData.TAG = (byte)(Me.GetIsCanResetAccount() ? 1 : 0);
         AccountData.SaveAccountData();

@@ -104,6 +104,7 @@ public partial class LogonLogic
             });
             // Typing the code may take the player longer than a server may take.
             State = IsWaitLogon ? State : LOGON_INIT;
+            GlobalEffectMgr.Instance.CloseLoadingMessage();
         });
         m_Replies.On<LC_Cmd_PhoneLogonCheck>(CMD_LC_PhoneLogonCheck, cmd =>
             Answer(cmd is { Result: true, dwUserID: not 0 }, UOM_PhoneLog_Success, cmd.ErrorID switch

@@ -77,9 +77,11 @@ public sealed partial class RoleShop : RoleManager
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
-        // The later ones are told by what they belong to.
+        // The later ones are told by what they belong to. In the shop each purchase has an answer.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
-            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, m_Wanted?.VipLevel);
+            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1));
+        else if (GlobalHallUIMgr.Instance.IsInShop())
+            GlobalHallUIMgr.Instance.Tip($"{EShopResult.ShopResult_Unknown}", TipSeconds);
         if (cmd.Result == (byte)EShopResult.ShopResult_OK)
             SendGetLog();
         Raise(new tagShopResultEvent(cmd.Result == (byte)EShopResult.ShopResult_OK));

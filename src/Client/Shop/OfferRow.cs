@@ -12,7 +12,7 @@ public static class OfferRow
     {
         row.SetText("0", Utility.NumberToStr(offer.Number));
         row.SetText("1", offer.PriceString);
-        row.SetSprite("2", offer.Icon);
+        row.SetSprite("2", offer.Picture);
         row.At("4").Shown = offer.NumberExtra > 0;
         row.SetText("4/0", "+" + Utility.NumberToStr(offer.NumberExtra));
         row.SetText("5", StringTable.Instance.GetString("Total", Utility.NumberToStr(offer.Total)));

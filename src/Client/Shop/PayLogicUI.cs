@@ -57,9 +57,11 @@ public sealed class PayLogicUI : BaseWnd
 
     private void SetScrollViewDate()
     {
-        var offers = Offers.Of((ERechargeType)m_Tabs.Chosen);
+        var type = (ERechargeType)m_Tabs.Chosen;
+        var offers = Offers.Of(type);
         m_Grid.Fill(offers, OfferRow.Show);
         m_HaveNone.Shown = offers.Count == 0;
+        m_HaveNone.SetText("Label", StringTable.Instance.GetString(Offers.Find(type) is null ? "Shop_NoOffers" : "Shop_Empty"));
     }
 
     private void RefreshVip()

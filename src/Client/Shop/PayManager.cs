@@ -122,7 +122,7 @@ public sealed class PayManager : Singleton<PayManager>
 
         var offer = PlayerRole.Instance.ShopManager.GetRechargetInfo(purchase.RechargeID);
         var id = GetProductID(purchase.RechargeID);
-        var product = offer is null ? new StoreProduct(id, "", "", "", "") : new(id, offer.Name, offer.Icon, offer.PriceString, Offers.Say(offer));
+        var product = offer is null ? new StoreProduct(id, "", "", "", "") : new(id, offer.Name, offer.Picture, offer.PriceString, Offers.Say(offer));
         var payment = Store.Buy(product);
         yield return Wait.For(payment);
         var reply = payment.GetAwaiter().GetResult();

@@ -60,6 +60,20 @@ public sealed class HallRoomTests : IDisposable
         Assert.False(IsLoading);
     }
 
+    [Fact]
+    public void A_hall_that_never_gives_a_seat_nor_refuses_one_leaves_the_lobby_to_the_player()
+    {
+        Enter();
+        Hall.JoinRoom(0);
+        for (var second = 0; second < 30 && IsLoading; second++)
+        {
+            m_Role.KeepLink();
+            m_Role.Client.Step(seconds: 1);
+        }
+        Assert.False(IsLoading);
+        Assert.Equal(StringTable.Instance.GetString("join_hall_error"), m_Role.Tip);
+    }
+
     /// <summary>The table speaks before the scene listens: what it says has to wait.</summary>
     [Fact]
     public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()

@@ -160,6 +160,29 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.EnterAsGuest();
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_hall_that_never_answers_who_comes_back_lets_him_begin_anew_but_its_queue_has_time(bool isFull)
+    {
+        await m_Trip.EnterAsGuest();
+        m_Trip.Hall.Instead<CL_Cmd_ResetLogonGameServer>(NetCmdType.CMD_CL_ResetLogonGameServer, (session, _) =>
+        {
+            if (isFull)
+                session.Send(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 });
+        });
+        await BreakLink();
+        m_Trip.Hall.Faults.Silent = false;
+        if (isFull)
+        {
+            await m_Trip.Until(() => m_Trip.Tip == Journey.Text("Logon_Queue", 3, 60), "the queue");
+            await m_Trip.Skip(25);
+            Assert.True(m_Trip.IsInLobby);
+            return;
+        }
+        await m_Trip.Until(() => NetServices.Instance.IsConnected, "the new link");
+        await m_Trip.SkipUntil(() => m_Trip.IsAtLogOn, "the first screen");
+        Assert.Equal(Journey.Text("join_hall_error"), m_Trip.Tip);
+    }
+
     [Fact]
     public async Task A_hall_that_is_gone_sends_the_player_to_the_first_screen()
     {

@@ -47,6 +47,18 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(why is { } code ? [code] : [], m_Told);
     }
 
+    /// <summary>Only the last text stays on the screen, so the general one must not be shown.</summary>
+    [Fact]
+    public void Whom_the_contests_sea_keeps_out_reads_what_he_lacks()
+    {
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 1, Array = [1] });
+        m_Record.RateValue = new();
+        Assert.False(Contests.JoinMonth(1));
+        Assert.Equal([UOM_Table_JoinTable_Failed_8, UOM_Month_JoinMonth_Failed_4], m_Told);
+        Assert.Equal("Unlock stronger shots first.", m_Role.Tip);
+    }
+
     /// <summary>Its box would close with the lobby, and nobody is called twice.</summary>
     [Fact]
     public void Who_is_on_his_way_into_a_room_is_called_to_his_contest_when_he_is_there()

@@ -48,6 +48,18 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_DelMail>().dwMailID);
     }
 
+    [Fact]
+    public void A_gift_that_is_newer_than_this_client_can_be_taken()
+    {
+        Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, RewardID = ushort.MaxValue, RewardSum = 1, bIsExistsReward = true } });
+        m_Role.Client.Step(30);
+        Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
+        m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
+        Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
+    }
+
     /// <summary>The player presses "Delete", and looks at his notes of gifts before the hall answers.</summary>
     [Fact]
     public void A_late_answer_takes_no_note_of_the_same_number()

@@ -155,7 +155,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
             if (!isSignedUp)
                 Contests.SignUpMonth(id);
             else
-                HallRunTimeInfo.Instance.Login?.JoinMonth(id);
+                Contests.JoinMonth(id);
         });
     }
 }

@@ -10,6 +10,9 @@ public sealed record SRechargeInfo(
     /// <summary>All that it brings of its money, in a number that two large ones can't overrun.</summary>
     public long Total => (long)Number + NumberExtra;
 
+    /// <summary>The web site names pictures, and may know some that this client doesn't have.</summary>
+    public string Picture => RunningClient.Current.Stage.Gallery.Has(Icon) ? Icon : RechargeType is ERechargeType.Gold or ERechargeType.Promotion ? "100" : "500";
+
     public string PriceString => StringTable.Instance.GetString("Money", Price / 100m);
 
     /// <summary>Bought as often as it can ever be. Clients and the hall go by this and the next one alike.</summary>

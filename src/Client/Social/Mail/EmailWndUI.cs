@@ -141,7 +141,8 @@ public sealed class EmailWndUI : BaseWnd
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
         var gifts = context is not null && mail.UserID != Me && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
             ? reward.RewardItemVec.Where(static item => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)).ToArray() : [];
-        var canTake = gifts.Length > 0 && context!.IsExistsReward;
+        // The hall may give what this client doesn't know yet.
+        var canTake = mail.HasGift || context?.IsExistsReward == true;
 
         m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
         m_Details.SetText("1", mail.TimeText("  "));
