@@ -2,6 +2,7 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -161,6 +162,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
             if (IsWaiting)
                 ShowGold(Me.GetGlobel());
         });
+        Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_Coin.Node)));
         Hear<LinkBack>(_ => m_Reply.Repeat());
         GlobalAudioMgr.Instance.PlayerBGMusic(Music);
     }

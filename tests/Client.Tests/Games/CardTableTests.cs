@@ -46,6 +46,9 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Step(13);
         Assert.Contains("3,000,000", m_Role.Client.Player.Texts("Brolla/Own"));
         Assert.Null(m_Role.Client.Stage.Find("Hands/Hand3/Cards/Level"));
+        // He takes a seat meanwhile.
+        m_Role.Receive(CMD_LC_RoleJoinVipSeat, new LC_Cmd_RoleJoinVipSeat { Result = true, VipSeatIndex = 2, DestUserInfo = new() { dwUserID = Me, GlobelSum = 3_300_000 } });
+        Assert.Equal(["3,000,000"], m_Role.Client.Player.Texts("Seat2"));
 
         m_Role.Client.Player.Step(7);
         Assert.Contains("3,300,000", m_Role.Client.Player.Texts("Brolla/Own"));
@@ -202,6 +205,18 @@ public sealed class CardTableTests : IDisposable
         Assert.Equal(answer is not null, IsOpen);
         if (answer is not null)
             Assert.Contains(answer, m_Role.Box);
+    }
+
+    [Fact]
+    public void Who_becomes_the_banker_while_he_is_asked_whether_he_leaves_has_to_stay()
+    {
+        Join();
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 0 });
+        m_Role.Client.Player.Tap("Brolla/CloseBtn");
+        m_Role.Receive(CMD_LC_BankerUserChange, new LC_Cmd_BankerUserChange { BankerUserInfo = new() { dwUserID = Me, GlobelSum = 30_000_000 } });
+        m_Role.Client.Player.Tap("Box/Face2/2");
+        Assert.True(IsOpen);
+        Assert.StartsWith("The banker can't leave.", m_Role.Box);
     }
 
     [Fact]

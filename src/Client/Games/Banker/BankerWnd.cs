@@ -95,12 +95,11 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>Somebody's gold as it may be shown: during a show what he had before. Nothing for who has come since then.</summary>
-    public string GoldOf(BankerRoleInfo who, Money style)
-    {
-        if (!HoldsGold)
-            m_Gold[who.dwUserID] = who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetGlobel() : who.GlobelSum;
-        return m_Gold.TryGetValue(who.dwUserID, out var gold) ? style.Write(gold) : "";
-    }
+    public string GoldOf(BankerRoleInfo who, Money style) =>
+        who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? OwnGold(style) : GoldOf(who.dwUserID, who.GlobelSum, style);
+
+    /// <summary>The player's own, which he sees in more than one place.</summary>
+    public string OwnGold(Money style) => GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
     /// <summary>Somebody's VIP level. The table remembers that of when he took his place, and the player's own may have risen since.</summary>
     public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
@@ -127,7 +126,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         PlayerRole.Instance.RoleMiNiGame.Add(Table);
         windows.GameLogicMgr.Add(this);
         windows.Answers.On(Style.CanNotExit, static _ => new(0));
-        windows.Answers.On(Style.Exit, _ => new(2, Leave));
+        windows.Answers.On(Style.Exit, _ => new(2, LeaveLine));
         windows.Answers.On(Style.SnatchHost, _ => new(0, () => Table.OnRoleGetWriteBankerFirstSeat()));
         news.Hear<tagBankerJoin>(e =>
         {
@@ -170,6 +169,22 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             Ask("UOM_Car_HostCantLeave", Style.CanNotExit);
         else if (Table.IsInLine)
             Ask("UOM_Brolla_HostLeave", Style.Exit);
+        else
+            Leave();
+    }
+
+    private string GoldOf(uint user, uint now, Money style)
+    {
+        if (!HoldsGold)
+            m_Gold[user] = now;
+        return m_Gold.TryGetValue(user, out var gold) ? style.Write(gold) : "";
+    }
+
+    /// <summary>Who was in line when he was asked may be the banker by now.</summary>
+    private void LeaveLine()
+    {
+        if (Table.IsBanker)
+            OnClose();
         else
             Leave();
     }

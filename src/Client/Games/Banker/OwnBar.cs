@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -24,6 +25,7 @@ public sealed class OwnBar : BankerPart
         m_AddGold.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
         News.Instance.Hear<tagRoleChangeEvent>(node, _ => Show());
         News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
+        News.Instance.Hear<GoldBought>(node, _ => CoinFlight.To(Stage.PlaceOf(m_Gold.Node)));
     }
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
@@ -31,7 +33,6 @@ public sealed class OwnBar : BankerPart
     public override void Show()
     {
         m_Vip.Text = Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "";
-        if (!Window.HoldsGold)
-            m_Gold.Text = m_Style.Write(Me.GetGlobel());
+        m_Gold.Text = Window.OwnGold(m_Style);
     }
 }

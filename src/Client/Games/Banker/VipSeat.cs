@@ -63,6 +63,7 @@ public sealed class VipSeat : BankerPart
             Faces.Show(m_Face, Guest.dwFaceID, User);
         m_Vip.Text = BankerWnd.LevelOf(Guest) is > 0 and var level ? $"v{level}" : "";
         m_Gold.Text = Window.GoldOf(Guest, Window.Style.Gold);
+        m_Gold.Node.Shown = m_Gold.Text.Length > 0;
     }
 
     private void ShowGold(int seat)

@@ -146,18 +146,17 @@ public sealed partial class GameBrollaUI
             ShowResult(area);
     }
 
-    private void TellOwn()
+    private void TellOwn(long gain)
     {
-        var total = m_Won.Sum();
-        if (total != 0)
-            m_OwnGains.Show(total, new(0, 50), seconds: 4);
-        if (total > 0)
+        if (gain != 0)
+            m_OwnGains.Show(gain, new(0, 50), seconds: 4);
+        if (gain > 0)
             Celebrate();
     }
 
     private void Tell()
     {
-        TellOwn();
+        TellOwn(m_Won.Sum());
         for (var seat = 0; seat < m_Seated.Length; seat++)
             if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
                 // The fee is no loss at cards.

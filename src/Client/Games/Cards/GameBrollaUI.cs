@@ -102,7 +102,12 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Gifts.Update(delta);
     }
 
-    public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-212, 228));
+    public override void ShowBankerGain(long gain)
+    {
+        m_Gains.Show(gain, new(-212, 228));
+        if (Table is { IsBanker: true, TableStates: TableStates.End })
+            TellOwn(gain);
+    }
 
     protected override void InitAndBindEvent()
     {
@@ -190,7 +195,7 @@ public sealed partial class GameBrollaUI : BankerWnd
             m_Waiting.Begin(seconds);
             m_WaitsFor = "BrollaWaitNext";
             ShowHands();
-            TellOwn();
+            TellOwn(m_Won.Sum());
         }
         ShowTotals(isThrown: isBetting);
         AllowChips();

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -55,6 +56,7 @@ public sealed class TamselShop : BaseWnd
             row.OnClick(() => Choose(pack.FeedNum));
         }, window.At("Center/Pack"));
         Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel()));
+        Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_CoinNum.Node)));
         Reset();
     }
 

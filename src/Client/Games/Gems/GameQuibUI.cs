@@ -2,6 +2,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Shop;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -139,6 +140,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         Open(0);
         RestGems();
         Follow<tagRoleChangeEvent>(ShowMoney);
+        Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_AllMoney.Node)));
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound10);
     }
 

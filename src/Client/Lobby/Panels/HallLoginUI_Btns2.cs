@@ -100,7 +100,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Hear<GoldBought>(_ =>
         {
-            if (m_CoinLabel.Node.Visible)
+            // Over a game it lies beyond the screen, and the game has a purse of its own.
+            if (m_CoinLabel.Node.Visible && m_RightTop.Place != m_AboveGames)
                 CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
         });
         Follow<tagRoleStatesChangeEvent>(ShowWarnings);

@@ -35,6 +35,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
     [At("Modified/BindPhone")] private readonly Node m_BindPhonePanel = null!;
     [At("Modified/BindPhoneSucess")] private readonly Node m_BindPhoneSucessPanle = null!;
     [At("Modified/BindPhoneSucess/LabelPhone")] private readonly Label m_PhoneNumber = null!;
+    private UserInfo_ModifeidNomal m_NomalScript = null!;
     private UserInfo_PassWord m_PassWordScript = null!;
     private Tabs m_Tabs = null!;
     private bool m_IsOnePage;
@@ -67,15 +68,17 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         m_BindPhonePanel.Shown = page == ModifiedBindPhone;
         m_BindPhoneSucessPanle.Shown = page == ModifiedBindPhoneSuceess;
         m_Tabs.Chosen = Math.Max(0, Array.IndexOf(m_TabPages, page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page));
-        if (page == ModifiedNormal)
-            m_PassWordScript.Clear();
+        if (page != ModifiedNormal)
+            return;
+        m_NomalScript.Clear();
+        m_PassWordScript.Clear();
     }
 
     protected override void InitAndBindEvent()
     {
         var profile = new UserInfo_Show(m_UserInfoPanle);
         var faces = new UserInfo_ChangeHead(m_ChangeHeadPanel);
-        var names = new UserInfo_ModifeidNomal(m_ModifiedNormalPanel);
+        m_NomalScript = new(m_ModifiedNormalPanel);
         var bag = new UserInfo_Bag(m_UserInfoPanle, () => ChangeToPanle(ModifiedNormal));
         m_PassWordScript = new(m_ModifiedPassWordPanel, PlayerRole.Instance.RoleInfo.ResetAccountPassword);
         new UserInfo_BindPhone(m_BindPhonePanel).Done += () => ChangeToPanle(ModifiedBindPhone);
@@ -96,13 +99,13 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         Follow<tagRoleChangeEvent>(() =>
         {
             profile.RefreshUI();
-            names.RefreshUI();
+            m_NomalScript.RefreshUI();
         });
         Follow<ChangeHeadIconEvent>(faces.RefreshHead);
         Follow<tagItemChangeEvent>(() =>
         {
             bag.RefreshBagItem();
-            names.RefreshUI();
+            m_NomalScript.RefreshUI();
         });
         Hear<PasswordChanged>(_ => GoBack());
     }

@@ -32,6 +32,8 @@ public sealed class UserInfo_ModifeidNomal
 
     private static RoleInfo Info => PlayerRole.Instance.RoleInfo;
 
+    public void Clear() => m_NickNameInput.Text = "";
+
     /// <summary>A new name has come: the field is free for the next. Until then what the player types stays.</summary>
     public void RefreshUI()
     {

@@ -37,7 +37,7 @@ public static class Offers
     {
         ERechargeType.Gold or ERechargeType.Promotion => Say(offer.Total, "Coin"),
         ERechargeType.Diamond or ERechargeType.MonthCard or ERechargeType.MonthCard2 => Say(offer.Total, "Diamond"),
-        ERechargeType.FirstRecharge or ERechargeType.ActivityGift => string.Join(", ", Grants.Of((uint)offer.AddRewardID).Select(Say)),
+        ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Grants.Of((uint)offer.AddRewardID).Select(Say).DefaultIfEmpty("").Aggregate(And),
         _ => "",
     };
 
@@ -47,6 +47,8 @@ public static class Offers
         EItemType.IT_Currey => $"{thing.Amount} {StringTable.Instance.GetString("Diamond")}",
         _ => $"{thing.Item.ItemName} x{thing.Amount}",
     };
+
+    private static string And(string one, string next) => StringTable.Instance.GetString("Offer_And", one, next);
 
     private static string Say(long sum, string money) => $"{Utility.NumberToStr(sum)} {StringTable.Instance.GetString(money)}";
 
