@@ -197,6 +197,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             GlobalHallUIMgr.Instance.CloseWindows();
             Me.SetTableTypeID(cmd.bTableTypeID);
             SeatedAnew(new(cmd));
+            PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);
         }
         EndTip();
     }

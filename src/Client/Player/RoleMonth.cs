@@ -170,7 +170,7 @@ public sealed partial class RoleMonth : RoleManager
     private void HandleEnd(LC_Cmd_UserMonthEnd cmd)
     {
         // The room still credits what flies when it closes, and tells then that the table is left.
-        if (cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
+        if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         if (m_SignUps.Remove(cmd.MonthID))
             Raise(new tagMonthSignUpChangeEvent());

@@ -123,11 +123,11 @@ public class CarTests
     }
 
     /// <summary>A hall may count its rounds on: each is written over the eighth one before it.</summary>
-    [Theory, InlineData(8, "3 4 5 6 7 0"), InlineData(11, "6 7 0 1 2 3"), InlineData(2, "1 2")]
-    public void The_history_ends_with_the_last_race(byte rounds, string cars)
+    [Theory, InlineData(8, 0x0765_4321u, "3 4 5 6 7 0"), InlineData(11, 0x0765_4321u, "6 7 0 1 2 3"), InlineData(2, 0x0765_4321u, "1 2"), InlineData(8, 0xF765_4321, "3 4 5 6 7")]
+    public void The_history_ends_with_the_last_race_of_a_known_car(byte rounds, uint log, string cars)
     {
         using var role = new TestRole(new() { dwUserID = 7, dwGlobeNum = 1_000_000 });
-        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableGameSum = rounds, TableResultLog = 0x0765_4321 });
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableGameSum = rounds, TableResultLog = log });
         role.Client.Step();
         Assert.Equal(cars, string.Join(' ', role.Client.Stage.Find("HistoryStrip/Slots")!.Children.Where(static slot => slot.Shown).Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])));
     }

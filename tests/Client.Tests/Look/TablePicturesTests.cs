@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Dorvane.Client.Config;
 using Dorvane.Client.Tests.Config;
 using Dorvane.Engine.Skin;
 
@@ -20,11 +19,10 @@ public class TablePicturesTests
 
     // What a fish carries shows by its number alone.
     [Fact]
-    public void Every_item_but_a_title_is_drawn_under_its_number()
+    public void Every_item_is_drawn_under_its_number()
     {
         var gallery = new Gallery(TestClient.Assets);
-        Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item =>
-            Assert.True(item.Value.ItemTypeID == EItemType.IT_Title || gallery.Has($"{item.Key}"), item.Value.ItemName));
+        Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item => Assert.True(gallery.Has($"{item.Key}"), item.Value.ItemName));
     }
 
     [Fact]

@@ -58,6 +58,9 @@ internal sealed class TestRole : IDisposable
         NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
     }
 
+    /// <summary>Says several things in one breath, over the link.</summary>
+    public void Say(params IEnumerable<byte[]> frames) => m_Link.Send([.. frames.SelectMany(static frame => frame)]);
+
     /// <summary>The hall has nothing to say, but is still there: to be told every few seconds.</summary>
     public void KeepLink()
     {

@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
+using Dorvane.Client.Tests.Net.Commands;
 using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -138,9 +139,27 @@ public class SceneLogicTests
         Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));
     }
 
+    /// <summary>As a contest's prize does.</summary>
+    [Fact]
+    public void Gold_that_comes_right_behind_the_end_of_a_room_is_his()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Say(Wire.Bytes(CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer()), Wire.Bytes(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 500 }));
+        Await(() => !LogicManager.Instance.IsPlaying);
+        guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
+        Await(() => guest.Me.GetGlobel() == 10_500);
+
+        // The game's time stands still: the link's thread may be slow.
+        void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            guest.Client.Step(seconds: 0);
+            return condition();
+        }, TimeSpan.FromSeconds(20)));
+    }
+
     /// <summary>A contest calls him from the shop.</summary>
     [Fact]
-    public void Who_is_seated_at_another_table_finds_no_window_over_it()
+    public void Who_is_seated_at_another_table_finds_no_window_over_it_and_the_red_packet_of_that_room()
     {
         using var guest = new SeatedPlayer();
         GlobalHallUIMgr.Instance.ShowVipWnd();
@@ -148,6 +167,7 @@ public class SceneLogicTests
         guest.Receive(NetCmdType.CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 1, SeatID = 3, LauncherType = 0x80 });
         Assert.Equal((1, 3), (guest.Me.GetTableTypeID(), guest.Me.GetSeat()));
         Assert.Null(guest.Client.Stage.Find("VipPrivilege"));
+        Assert.Equal(1, guest.Sent<CL_Pkt_LoadRoomLottery>().byGameRoom);
     }
 
     /// <summary>Its lent cannon is told of for half a minute.</summary>
@@ -166,6 +186,18 @@ public class SceneLogicTests
         guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Assert.Null(guest.Client.Stage.Find("ToUpgrade"));
         Assert.Null(guest.Client.Stage.Find("FishShowWind"));
+    }
+
+    [Fact]
+    public void A_contests_best_three_wear_crowns_however_the_hall_counts_them_and_nobody_without_a_place()
+    {
+        using var guest = new SeatedPlayer();
+        guest.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 100, bMonthID = 1, dwIndex = uint.MaxValue } });
+        guest.Receive(CMD_LC_MonthList, new LC_Cmd_MonthList { MonthID = 1, MonthInfo = [.. Enumerable.Range(0, 4).Select(static place => new tagMonthRoleInfo { dwUserID = 7, Index = (uint)place, NickName = "Dory" })] });
+        GlobalHallUIMgr.Instance.ShowMatchRankWnd();
+        guest.Step(0.5f);
+        var crowns = guest.Client.Stage.Find("Scene_Match_Rank")!.All<Engine.Widgets.Sprite>().Where(static sprite => sprite.Node is { Name: "Crown", Visible: true });
+        Assert.Equal("123", string.Concat(crowns.Select(static crown => crown.Name[^1])));
     }
 
     [Fact]

@@ -53,6 +53,9 @@ internal sealed class SeatedPlayer : IDisposable
         return isTaken;
     }
 
+    /// <summary>Says several things in one breath, over the link.</summary>
+    public void Say(params IEnumerable<byte[]> frames) => m_Role.Say(frames);
+
     /// <summary>Another player sits down.</summary>
     public void Meet(byte seat, uint gold = 10_000)
     {

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
@@ -62,10 +63,11 @@ public sealed class TreasureWindowsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    [InlineData(null, false)]
-    public void Only_a_granted_draw_lets_a_card_fly(bool? answer, bool flies)
+    [InlineData(true, 1411, true)]
+    [InlineData(true, 65000, false)]
+    [InlineData(false, 0, false)]
+    [InlineData(null, 0, false)]
+    public void Only_a_granted_prize_that_can_be_shown_lets_a_card_fly(bool? answer, ushort reward, bool flies)
     {
         SharedTable.HangUp();
         m_Guest.Me.SetLotteryScore(20_000);
@@ -74,17 +76,18 @@ public sealed class TreasureWindowsTests : IDisposable
         m_Guest.Client.Player.Tap("Notice/0/OK");
         m_Guest.Step(9);
         if (answer is { } isGranted)
-            m_Guest.Receive(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = 1, RewardID = 1411, Result = isGranted });
+            m_Guest.Receive(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = 1, RewardID = reward, Result = isGranted });
 
-        var hasFlown = false;
+        var (hasFlown, hasWaited) = (false, false);
         for (var i = 0; i < 120; i++)
         {
             m_Guest.Step(0.1f);
             hasFlown |= !Treasures.DropItem.IsEmpty;
+            hasWaited |= m_Guest.Client.Tip == StringTable.Instance.GetString("MiniGame_NoAnswer");
         }
-        Assert.Equal(flies, hasFlown);
+        Assert.Equal((flies, answer is null), (hasFlown, hasWaited));
         Assert.False(Treasures.LotteryDraw.IsShow());
-        Assert.Equal(flies ? 0u : 20_000u, m_Guest.Me.GetLotteryScore());
+        Assert.Equal(answer == true ? 0u : 20_000u, m_Guest.Me.GetLotteryScore());
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class QuorvikActivity : BaseWnd
 
     private static void ShowRow(Node row, tagRankInfo one)
     {
-        var isPainted = one.bIndex <= Painted;
+        var isPainted = one.bIndex is > 0 and <= Painted;
         row.SetText("RankIndexLabel", isPainted ? "" : one.bIndex.ToString(CultureInfo.InvariantCulture));
         row.At("RankIndexLabel/RankIndexSpirte").Shown = isPainted;
         if (isPainted)

@@ -16,6 +16,8 @@ public sealed class CardHand
 
     private const string Back = "Cards/CardBack";
 
+    private const int Faces = 52;
+
     /// <summary>Window units a second.</summary>
     private const float Speed = 1080;
 
@@ -122,7 +124,7 @@ public sealed class CardHand
         m_Rate.Colour = m_Amount.Colour = gain > 0 ? new(255, 255, 0) : Colour.White;
     }
 
-    private static string NameOf(byte card) => string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}");
+    private static string NameOf(byte card) => card < Faces ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : Back;
 
     /// <summary>The cards that make full tens step forward, so that one sees which two are counted.</summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)

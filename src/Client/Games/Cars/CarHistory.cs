@@ -23,9 +23,10 @@ public sealed class CarHistory : BankerPart
         {
             // Our hall lets the oldest round go, others count on and write each round over the eighth one before it.
             var round = log.GameSum - Slots + slot;
-            m_Slots[slot].Node.Shown = round >= 0;
-            if (round >= 0)
-                m_Slots[slot].Name = $"Cars/{log[round % BankerGameLog.Most]}";
+            var car = round >= 0 ? log[round % BankerGameLog.Most] : RoleCar.Cars;
+            m_Slots[slot].Node.Shown = car < RoleCar.Cars;
+            if (car < RoleCar.Cars)
+                m_Slots[slot].Name = $"Cars/{car}";
         }
     }
 }

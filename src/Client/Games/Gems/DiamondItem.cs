@@ -12,12 +12,12 @@ public sealed class DiamondItem(Node node)
 
     public DiamondType Kind { get; private set; }
 
-    public static string PictureOf(DiamondType kind) => $"Gems/{kind}";
+    public static string PictureOf(DiamondType kind) => kind > DiamondType.FAKE_GEM && Enum.IsDefined(kind) ? $"Gems/{kind}" : "";
 
     public void Reset(DiamondType kind, Vector3 place)
     {
         Kind = kind;
-        node.SetSprite("Gem", kind > DiamondType.FAKE_GEM ? PictureOf(kind) : "");
+        node.SetSprite("Gem", PictureOf(kind));
         node.At("Glint").Shown = false;
         (node.Shown, node.Alpha, node.Scale, node.Turn, node.Place) = (true, 1, Vector3.One, Quaternion.Identity, place);
     }

@@ -190,7 +190,7 @@ public sealed partial class Ploom_Main : SlotWnd
             return;
         m_CurMul.Node.Shown = Table.MultipleNum > 1 && LineBet <= RolePloom.Config.MulToolsBet;
         m_CurMul.Text = $"x{Table.MultipleNum}";
-        m_MulBtn.Node.SetSprite("Card", $"{Math.Max(2, Table.MultipleNum)}");
+        m_MulBtn.Node.SetSprite("Card", $"{(OceanCards.ItemOf(Table.MultipleNum) != 0 ? Table.MultipleNum : 2)}");
     }
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)

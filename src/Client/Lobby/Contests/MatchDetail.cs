@@ -80,8 +80,9 @@ public sealed class MatchDetail : BaseWnd
 
     private static void ShowCrown(Node row, uint place)
     {
-        row.At("Crown").Shown = place <= LastCrown;
-        if (place <= LastCrown)
+        var hasCrown = place is > 0 and <= LastCrown;
+        row.At("Crown").Shown = hasCrown;
+        if (hasCrown)
             row.SetSprite("Crown", $"Information_Rank_Crown{place}");
     }
 

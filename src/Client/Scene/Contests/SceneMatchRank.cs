@@ -31,9 +31,10 @@ public sealed class SceneMatchRank : BaseWnd
 
     private static void Show(Node row, uint place, uint userID, uint face, string name, uint score)
     {
-        row.At("Mark/Crown").Shown = place <= LastCrown;
-        row.At("Mark/Place").Shown = place > LastCrown;
-        if (place <= LastCrown)
+        var hasCrown = place is > 0 and <= LastCrown;
+        row.At("Mark/Crown").Shown = hasCrown;
+        row.At("Mark/Place").Shown = !hasCrown;
+        if (hasCrown)
             row.SetSprite("Mark/Crown", $"Information_Rank_Crown{place}");
         row.SetText("Mark/Place", $"{place}");
         Faces.Show(row.At("Head").Need<Photo>(), face, userID);
@@ -51,7 +52,7 @@ public sealed class SceneMatchRank : BaseWnd
         {
             m_Best[i].Shown = best.Take(i + 1).Count(static one => one.dwUserID != 0) == i + 1;
             if (m_Best[i].Shown && best[i] is var one)
-                Show(m_Best[i], one.Index, one.dwUserID, one.FaceID, one.NickName, one.Score);
+                Show(m_Best[i], (uint)i + 1, one.dwUserID, one.FaceID, one.NickName, one.Score);
         }
     }
 }

@@ -110,9 +110,11 @@ internal sealed class CardChoose
 
         since = Utility.GetTickCount();
         yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
-        if (m_Result is not { Result: true } result)
+        if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {
-            // Refused, or no answer at all: nothing is won, and nothing flies.
+            // Refused, no answer at all, or a prize that no card can show: nothing flies.
+            if (m_Result is null && !m_IsCollected)
+                GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
             m_Close();
             yield break;
         }

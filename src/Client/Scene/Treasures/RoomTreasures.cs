@@ -50,7 +50,10 @@ public sealed class RoomTreasures
         Glitter.Update(delta);
         m_Waited = Lottery.IsInLotteryDrawAnim && !LotteryDrawAnim.IsShow() && DropItem.IsEmpty ? m_Waited + delta : 0;
         if (m_Waited > AnswerSeconds)
+        {
             Lottery.IsInLotteryDrawAnim = false;
+            GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
+        }
     }
 
     /// <summary>Medals also float up at the seat, as those of a fish do.</summary>

@@ -49,12 +49,12 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>Asks for the next state; it gets the parameter.</summary>
     public void Forward(object? obj) => (m_Params, LogicAction) = (obj, Action.ACTION_FORWARD);
 
-    /// <summary>Asks for the state before. What the scene has not read yet is dropped, and what was opened there closes.</summary>
+    /// <summary>Asks for the state before. What was opened in the scene closes. What it has not read yet waits for the lobby: gold may be among it.</summary>
     public void Back(object? obj)
     {
         if (IsPlaying)
         {
-            NetServices.Instance.ClearCmdAndHandler();
+            NetServices.Instance.CmdHandler = null;
             GlobalHallUIMgr.Instance.CloseWindows();
         }
         (m_Params, LogicAction) = (obj, Action.ACTION_BACK);
@@ -66,14 +66,9 @@ public sealed class LogicManager : Singleton<LogicManager>
     public void SkipToHall()
     {
         if (IsPlaying)
-        {
-            NetServices.Instance.CmdHandler = null;
             Back(null);
-        }
         else
-        {
             m_LogicData?.LogicObj.Resume(null);
-        }
     }
 
     /// <summary>After a reconnect: the server has kept a seat. On in the running room; in the lobby he may have left it meanwhile.</summary>
@@ -293,7 +288,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         WndManager.Instance.Clear();
         Try(() =>
         {
-            NetServices.Instance.CmdHandler = null;
+            NetServices.Instance.ClearCmdAndHandler();
             Leaving?.Invoke();
         });
     }
