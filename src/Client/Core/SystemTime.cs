@@ -5,7 +5,7 @@ namespace Dorvane.Client.Core;
 /// </summary>
 public sealed class SystemTime : Singleton<SystemTime>
 {
-    /// <summary>The last year that a calendar has begins: whoever adds days or hours stays within it.</summary>
+    /// <summary>The calendar ends a year later: days and hours can still be added.</summary>
     private const long EndOfTime = 253_370_764_800;
 
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;

@@ -33,6 +33,10 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     /// <summary>In the file's order. Empty where there is none, or not yet.</summary>
     public IReadOnlyList<T> this[byte type] => m_Lists.GetValueOrDefault(type) ?? [];
 
+    /// <summary>What stands in place of rows that aren't there.</summary>
+    /// <param name="none">Which text says so of a list that nobody is on.</param>
+    public string WhyNone(string none) => StringTable.Instance.GetString(IsComing ? "Waiting" : none);
+
     /// <summary>Shows them now and whenever a file has come or failed, and asks for newer ones when it is time, as long as the owner lives.</summary>
     public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
 

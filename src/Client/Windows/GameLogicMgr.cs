@@ -19,7 +19,7 @@ public sealed class GameLogicMgr
 
     public void Add(ISubGame game) => m_Games.Add(game);
 
-    /// <summary>Null for a game that is not built yet. Whoever joined last stands in for others of the kind.</summary>
+    /// <summary>Null for a game that is not built yet, and for End, which is none. Whoever joined last stands in for others of the kind.</summary>
     public ISubGame? Find(GameKind kind) => m_Games.FindLast(game => game.Kind == kind && kind < GameKind.End);
 
     /// <summary>

@@ -1,13 +1,13 @@
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// The machine's clock, except that a robot may leave time out. It always begins in the same afternoon: what the hall announces by the clock would meet some
+/// The machine's clock, except that a robot may leave time out. It always begins on the same morning: what the hall announces by the clock would meet some
 /// rounds only.
 /// </summary>
 internal sealed class RobotClock : TimeProvider
 {
     private long m_Skipped;
-    private long m_Shift = (new DateTimeOffset(new DateTime(2026, 7, 1, 14, 8, 0, DateTimeKind.Local)) - System.GetUtcNow()).Ticks;
+    private long m_Shift = (new DateTimeOffset(new DateTime(2026, 7, 1, 9, 40, 0, DateTimeKind.Local)) - System.GetUtcNow()).Ticks;
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
 

@@ -86,7 +86,7 @@ public sealed class FishPoolTests : IDisposable
     {
         Visit(Me, 120_000, EnterTamselType.Hall);
         Tap("Bottom/BtnBg/SellBtn");
-        Assert.Equal("The first 0.05kg stay. You sell 0.1kg or more.", m_Role.Tip);
+        Assert.Equal("The first 0.05kg stay. You can sell 0.1kg or more.", m_Role.Tip);
         Visit(Me, 250_000, EnterTamselType.Hall);
         Tap("Bottom/BtnBg/SellBtn");
         Step(0.4f);

@@ -76,7 +76,7 @@ public sealed class GemWindowTests : IDisposable
     }
 
     [Theory, InlineData(-1), InlineData(7), InlineData(int.MaxValue)]
-    public void A_stage_that_there_is_not_is_the_first(int stage)
+    public void A_stage_that_does_not_exist_counts_as_the_first(int stage)
     {
         Stand(stage, 11, 900);
         Assert.Equal((4, "900", "Level 1"), (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single()));

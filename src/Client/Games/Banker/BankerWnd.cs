@@ -101,7 +101,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     /// <summary>The player's own, which he sees in more than one place.</summary>
     public string OwnGold(Money style) => GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
-    /// <summary>Somebody's VIP level. The table remembers that of when he took his place, and the player's own may have risen since.</summary>
+    /// <summary>Somebody's VIP level. The table remembers the one with which he took his place, and the player's own may have risen since.</summary>
     public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
 
     /// <summary>What the banker has won or lost floats up, where the table shows that.</summary>

@@ -18,7 +18,7 @@ public sealed class QuorvikActivity : BaseWnd
     [At("Center/ConsumLabel")] private readonly Label m_ConsumNum = null!;
     [At("Center/BulletNum")] private readonly Label m_BulletNum = null!;
     [At("Center/CosunmTime")] private readonly Label m_CosunmTime = null!;
-    [At("Center/None")] private readonly Node m_None = null!;
+    [At("Center/None")] private readonly Label m_None = null!;
     [At("Center/Texture")] private readonly Photo m_ContentTextrue = null!;
     [At("Center/GetConsum")] private readonly PushButton m_GetConsum = null!;
 
@@ -67,7 +67,7 @@ public sealed class QuorvikActivity : BaseWnd
 
     private void ShowRank()
     {
-        m_None.Shown = Ranks.Count == 0;
+        (m_None.Node.Shown, m_None.Text) = (Ranks.Count == 0, HallRanks.Instance.WhyNone("Hunt_NoRanks"));
         m_Grid.Fill(Ranks, ShowRow);
     }
 

@@ -25,7 +25,7 @@ public sealed class TamselRank : BaseWnd
         m_BaseWndObject!.SetText("Center/Tips", StringTable.Instance.GetString("Tamsel_ShopTips8", RoleTamsel.Config.RankUpdate / 60));
         HallRanks.Instance.Follow(m_BaseWndObject!, () =>
         {
-            m_Empty.Node.Shown = TamselMap.Count == 0 && !HallRanks.Instance.IsComing;
+            (m_Empty.Node.Shown, m_Empty.Text) = (TamselMap.Count == 0, HallRanks.Instance.WhyNone("Tamsel_NoRanks"));
             m_Grid.Fill(TamselMap, static (row, info) =>
             {
                 var medal = row.At("RankIndexLabel/RankIndexSpirte");

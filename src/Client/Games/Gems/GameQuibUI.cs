@@ -292,7 +292,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Stage = null;
         m_Held = stage.GlobelSum;
         var isOver = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
-        // A level that there is not counts as the first.
+        // A level that doesn't exist counts as the first.
         var level = isOver ? QuibStacks.Stages : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1 : 1;
         Open(isOver ? Locks : level * LocksOfLevel - stage.BrickLeft);
         ShowLevel(level);

@@ -17,7 +17,7 @@ public sealed class QuibRank : BaseWnd
     [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
     [At("Heads/GroupHead")] private readonly Node m_GroupHead = null!;
     [At("Heads/RateHead")] private readonly Node m_RateHead = null!;
-    [At("Empty")] private readonly Node m_Empty = null!;
+    [At("Empty")] private readonly Label m_Empty = null!;
 
     private byte m_CurRankType;
 
@@ -39,7 +39,7 @@ public sealed class QuibRank : BaseWnd
     private void ShowRank()
     {
         (m_GroupHead.Alpha, m_RateHead.Alpha) = (m_CurRankType == DragRank ? 0 : 1, m_CurRankType == WinRank ? 1 : 0);
-        m_Empty.Shown = Ranks[m_CurRankType].Count == 0 && !Ranks.IsComing;
+        (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[m_CurRankType].Count == 0, Ranks.WhyNone("Quib_NoRanks"));
         m_Grid.Fill(Ranks[m_CurRankType], (row, win) =>
         {
             row.SetText("RankNumber", $"{win.bIndex + 1}");

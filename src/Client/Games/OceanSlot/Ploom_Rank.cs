@@ -22,7 +22,7 @@ public sealed class Ploom_Rank : BaseWnd
 
     protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, () =>
     {
-        m_Empty.Node.Shown = Ranks[0].Count == 0 && !Ranks.IsComing;
+        (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[0].Count == 0, Ranks.WhyNone("Ploom_NoRanks"));
         m_Grid.Fill([.. Ranks[0].Index()], static (row, place) =>
         {
             var (number, win) = place;

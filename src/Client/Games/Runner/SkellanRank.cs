@@ -16,7 +16,7 @@ public sealed class SkellanRank : BaseWnd
     [At("Center/EndLineTime")] private readonly Label m_EndLineTime = null!;
     [At("Center/BestDistance")] private readonly Label m_BestDistance = null!;
     [At("Center/CurRank")] private readonly Label m_CurRank = null!;
-    [At("Center/HaveNone")] private readonly Node m_HaveNone = null!;
+    [At("Center/HaveNone")] private readonly Label m_HaveNone = null!;
     [At("Center/ScrollView/Grid")] private readonly Grid m_Grid = null!;
     [At("HelpPanel")] private readonly Node m_HelpPanel = null!;
 
@@ -83,7 +83,7 @@ public sealed class SkellanRank : BaseWnd
         if (isListed && standings.GetBestRankDistance() > Room.OldScore.oldScore)
             Room.OldScore.SaveOldScore(standings.GetBestRankDistance());
 
-        m_HaveNone.Shown = standings.Rows.Count == 0 && !Room.Ranks.IsComing;
+        (m_HaveNone.Node.Shown, m_HaveNone.Text) = (standings.Rows.Count == 0, Room.Ranks.WhyNone("Skellan_HaveNone"));
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);

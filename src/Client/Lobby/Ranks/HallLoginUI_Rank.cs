@@ -64,7 +64,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
     {
         tagRankInfo[] places = [.. HallRanks.Instance[(byte)Type].OrderBy(static place => place.bIndex)];
         m_HaveNone.Shown = places.Length == 0;
-        m_WhyNone.Text = StringTable.Instance.GetString(HallRanks.Instance.IsComing ? "Waiting" : "Rank_None");
+        m_WhyNone.Text = HallRanks.Instance.WhyNone("Rank_None");
         m_Grid.Fill(places, ShowRankInfo);
         UpdateMyRankContent();
     }
