@@ -60,6 +60,10 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
     {
         if (strength <= 0)
             return;
+        // Half a tall pill has smaller corners than the whole one.
+        canvas.Save();
+        using var shape = new SKRoundRect(box, radius);
+        canvas.ClipRoundRect(shape, antialias: true);
         const float tallest = 44;
         var height = Math.Min(box.Height * 0.48f, tallest);
         var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + height);
@@ -67,6 +71,7 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
 
         var lower = new SKRect(box.Left + 1, box.Bottom - Math.Min(box.Height * 0.3f, tallest / 2), box.Right - 1, box.Bottom - 1);
         Fill(lower, Math.Min(radius * 0.9f, lower.Height / 2), [new(0, White(0)), new(1, White(strength * 0.3f))]);
+        canvas.Restore();
     }
 
     /// <summary>The shade of the upper edge, and the light that the lower one catches.</summary>

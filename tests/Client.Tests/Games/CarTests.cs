@@ -68,7 +68,7 @@ public class CarTests
         Assert.Equal("98.0W", Gold(role));
         Assert.Null(role.Client.Stage.Find("Car/Gained"));
         role.Client.Player.Tap("Car/CloseBtn");
-        Assert.Contains("Wait for the result", role.Box);
+        Assert.Contains("wait until it is over", role.Box);
 
         role.Client.Player.Step(6);
         Assert.Equal("123.0W", Gold(role));

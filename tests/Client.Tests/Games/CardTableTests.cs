@@ -191,7 +191,7 @@ public sealed class CardTableTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, -1, null)]
-    [InlineData(1000, 0, -1, "Your bets")]
+    [InlineData(1000, 0, -1, "You have bets")]
     [InlineData(0, 8, -1, null)] // a namesake banks
     [InlineData(0, Me, 0, "The banker")]
     [InlineData(0, 0, 2, "You are in line")]

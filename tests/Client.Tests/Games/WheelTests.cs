@@ -63,7 +63,7 @@ public class WheelTests
         Assert.Equal("99.0 W", Gold(role));
         Assert.False(Sees(role, "Verdict"));
         role.Client.Player.Tap("WendrelPartyWnd/CloseBtn");
-        Assert.Contains("Wait for the result", role.Box);
+        Assert.Contains("wait until it is over", role.Box);
 
         role.Client.Player.Step(13);
         Assert.Equal("123.0 W", Gold(role));

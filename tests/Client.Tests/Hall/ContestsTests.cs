@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -118,6 +119,14 @@ public sealed class ContestsTests : IDisposable
         Assert.NotEqual(Publish(now.AddDays(-1)), Publish(now.AddDays(-2)));
         Assert.Equal("", Publish(now.AddMinutes(-7)));
         Assert.Equal("", Publish(now.AddHours(1)));
+    }
+
+    [Fact]
+    public void Everybody_in_a_ranking_has_a_name_of_his_own()
+    {
+        var end = m_Hall.Hall.LocalTime;
+        for (var day = 1; day <= 60; day++)
+            Assert.Distinct(XElement.Parse(Publish(end.AddDays(-day))).Elements().Select(static place => place.Attribute("NickName")!.Value));
     }
 
     /// <summary>The table of the newcomers has its challenge at noon, from ten past on.</summary>

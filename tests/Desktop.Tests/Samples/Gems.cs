@@ -14,6 +14,12 @@ internal sealed class Gems : Sample
         Prepare<QuibFinalGet>(static _ => Play());
         Fill<QuibFinalGet>(static window => window.Show(1_286_507_500, 7_500, static () => { }));
         Scene("GemsDoor", static () => TakeLastKey(5.2f));
+        Scene("GemsShop", static () =>
+        {
+            Play();
+            Hear(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = true });
+            Tap("Right/Pay");
+        });
         Scene("GemsPearl", static () =>
         {
             Play();

@@ -19,6 +19,7 @@ public sealed partial class GameQuibUI
     private readonly List<Node> m_List = [];
 
     [At("Left/Hint")] private readonly Node m_Hint = null!;
+    [At("Left/Hint/Gems")] private readonly Node m_HintGems = null!;
     [At("Left/List/Grid/Item")] private readonly Node m_Item = null!;
     [At("Center/DiamondParents/DiamondRewardItem")] private readonly Node m_Popup = null!;
     [At("Center/DiamondParents/AllReward")] private readonly Node m_AllReward = null!;

@@ -204,7 +204,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Level.Text = StringTable.Instance.GetString("Quib_Level", level);
         m_Hint.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level].MiniLine));
         for (var i = 0; i < m_Frames.Children.Count; i++)
-            m_Frames[i].Shown = i == level - 1;
+            m_Frames[i].Shown = m_HintGems[i].Shown = i == level - 1;
     }
 
     /// <summary>So many locks are open, from the first on.</summary>

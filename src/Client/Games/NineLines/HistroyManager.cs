@@ -14,12 +14,14 @@ public sealed class HistroyManager
     private static readonly Colour[] m_Colours = [new(0xff, 0x7a, 0x3c), new(0x4c, 0xb4, 0xff), new(0x8c, 0xe8, 0x50)];
 
     private readonly List<BetType> m_Results = [];
+    private Node? m_Strip;
     private Node[] m_Slots = [];
     private Vector3[] m_Places = [];
 
     /// <param name="grid">Its children are the slots.</param>
     public void Init(Node grid)
     {
+        m_Strip = grid;
         m_Slots = [.. grid.Children];
         m_Places = Array.ConvertAll(m_Slots, static slot => slot.Place);
         Fill();
@@ -40,6 +42,7 @@ public sealed class HistroyManager
 
     private void Fill()
     {
+        m_Strip?.Shown = m_Results.Count > 0;
         for (var i = 0; i < m_Slots.Length; i++)
         {
             m_Slots[i].Shown = i < m_Results.Count;

@@ -80,6 +80,8 @@ public sealed partial class Ploom_Main
         foreach (var line in lines)
             m_Window.ShowLine(line.Number, line.IsWin);
         yield return Wait.Seconds(0.1f);
+        Win = win;
+        ShowWin(Win);
         if (win > 0)
         {
             var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
@@ -90,7 +92,6 @@ public sealed partial class Ploom_Main
             yield return Wait.Seconds(1.2f);
             HideResult();
         }
-        Win = win;
         var isSimple = jackpot <= 0 && spin.iSmallGame <= 0;
         SetBtnType(isSimple ? ShowResult : LineAnim);
 

@@ -17,6 +17,7 @@ public abstract class ChatWnd : BaseWnd
     [At("Send")] private readonly PushButton m_SendBtn = null!;
     [At("List")] private readonly ScrollArea m_List = null!;
     [At("List/Grid")] private readonly Grid m_UIGrid = null!;
+    [At("None")] private readonly Node m_None = null!;
     private string m_Name = "";
 
     /// <summary>The other one; 0 while it is closed.</summary>
@@ -102,6 +103,7 @@ public abstract class ChatWnd : BaseWnd
 
     private void ShowLines()
     {
+        m_None.Shown = Log.Lines.Count == 0;
         var partner = PlayerRole.Instance.RelationManager.QueryRelationRole(UserID)?.GetNickName() ?? m_Name;
         m_UIGrid.Fill(Log.Lines, (row, line) =>
         {

@@ -53,8 +53,11 @@ internal abstract partial class BankerTable<T>
     /// <summary>There are fewer names than guests.</summary>
     private string NewName()
     {
-        var name = Company.AnyName(Chance, Hall.SpeaksEnglish);
-        return m_Guests.Exists(guest => guest.Info.NickName == name) ? name + Chance.Next(10, 100) : name;
+        var first = Company.AnyName(Chance, Hall.SpeaksEnglish);
+        var name = first;
+        while (m_Guests.Exists(guest => guest.Info.NickName == name))
+            name = first + Chance.Next(10, 100);
+        return name;
     }
 
     private void PlanBots()

@@ -41,17 +41,25 @@ internal sealed class Crowd
     private static IEnumerable<tagRoleInfo> Make(bool isEnglish)
     {
         var chance = new Random(1);
+        var names = new HashSet<string>();
         for (var i = 0; i < Count; i++)
+        {
+            var first = Company.AnyName(chance, isEnglish);
+            var number = i < Count / 6 ? 0 : chance.Next(10, 100);
+            var name = number == 0 ? first : $"{first}{number}";
+            while (!names.Add(name))
+                name = $"{first}{10 + ++number % 90}";
             yield return new()
             {
                 dwUserID = FirstUserID + (uint)i,
                 GameID = FirstUserID + (uint)i,
-                NickName = Company.AnyName(chance, isEnglish) + (i < Count / 6 ? "" : $"{chance.Next(10, 100)}"),
+                NickName = name,
                 dwFaceID = (uint)chance.Next(24),
                 bGender = chance.Next(2) == 0,
                 wLevel = (ushort)chance.Next(5, 60),
                 VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 6) : 0),
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             };
+        }
     }
 }
