@@ -23,7 +23,7 @@ public static class SkillBench
 
     private static string Run(NetCmdType id, Func<NetFishDeadTime[], NetCmdBase> make)
     {
-        var (steps, whole) = (new double[Frames], 0.0);
+        var (steps, allocated, whole) = (new double[Frames], new long[Frames], 0.0);
         Offscreen.Run(gl =>
         {
             using var table = new FullTable();
@@ -44,6 +44,7 @@ public static class SkillBench
                 table.Tell(id, struck);
                 for (var frame = 0; frame < Frames; frame++)
                 {
+                    var memory = GC.GetAllocatedBytesForCurrentThread();
                     var start = Stopwatch.GetTimestamp();
                     table.Step();
                     steps[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -53,10 +54,13 @@ public static class SkillBench
                     canvas.Flush();
                     gl.Finish();
                     whole += time * Stopwatch.GetElapsedTime(start).TotalSeconds;
+                    allocated[frame] = GC.GetAllocatedBytesForCurrentThread() - memory;
                 }
             }
         });
         Array.Sort(steps);
-        return $"{Frames / whole:0} frames/s, a step {steps[Frames / 2]:0.00} ms";
+        // What is caught brings new sums, and they are new texts: some frames allocate.
+        Array.Sort(allocated);
+        return $"{Frames / whole:0} frames/s, a step {steps[Frames / 2]:0.00} ms, {allocated[Frames / 2]} bytes allocated in most frames";
     }
 }

@@ -44,6 +44,7 @@ public sealed class InitLogic : ILogic
             }),
         ];
         var jobs = StartUpJobs.Instance;
+        _ = SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_LOGON, null);
         foreach (var (name, init) in managers)
         {
             yield return Wait.EndOfFrame;

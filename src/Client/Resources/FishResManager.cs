@@ -1,4 +1,5 @@
 using Dorvane.Engine.Drawing;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Resources;
 
@@ -6,6 +7,8 @@ namespace Dorvane.Client.Resources;
 public sealed class FishResManager : Singleton<FishResManager>
 {
     private const string Folder = "Look/Creatures/";
+
+    private const int KindsEachFrame = 4;
 
     private string[] m_Kinds = [];
 
@@ -30,6 +33,17 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// <summary>Has another thread unpack one that is shown soon, until the task ends. Who asks for it meanwhile waits for the rest.</summary>
     public Task Prepare(string name) =>
         RunningClient.Current.Stage.IsDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+
+    /// <summary>The same for all kinds of fish, some each frame: the files are read on this thread.</summary>
+    public IEnumerable<Wait> PrepareFish()
+    {
+        foreach (var some in m_Kinds.Chunk(KindsEachFrame))
+        {
+            foreach (var kind in some)
+                _ = Prepare(kind);
+            yield return Wait.Frame;
+        }
+    }
 
     private Lazy<Relief>? Find(string name)
     {

@@ -14,6 +14,9 @@ public sealed partial class SceneLogic
         var isReady = false;
         try
         {
+            // Other threads do meanwhile what takes longest.
+            RunningClient.Current.Stage.Schedule.Run(m_Life, FishResManager.Instance.PrepareFish());
+            _ = SceneObjMgr.Instance.PrepareBackgroundImage(jrd.BackgroundImage);
             Action[] managers =
             [
                 BulletMgr.Init, PlayerMgr.Init, SkillMgr.Init, EffectMgr.Init, ChestMgr.Init, BtnsMgr.Init, () => ScenePriceGame.OpenUI(OpenUIStyle.None), NewGide.InitObj, GiftEff.Init,
@@ -34,6 +37,7 @@ public sealed partial class SceneLogic
             LogicUI.InitByScene();
             ResetScene(jrd, true);
             ScenePriceGame.SetRoomID(jrd);
+            yield return Wait.EndOfFrame;
             var paths = PathManager.Instance;
             yield return Wait.Until(() => paths.IsInitOK || paths.HasFailed);
             if (paths.HasFailed || PlayerMgr.MySelf is null)

@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>Shakes the background and washes it with a colour for a moment.</summary>
-public sealed class BackAnimation : Behaviour
+public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
 {
     private Reaction m_Reaction;
     private float m_Passed = float.MaxValue;
@@ -21,7 +21,7 @@ public sealed class BackAnimation : Behaviour
         Node.Place = new(shake * MathF.Sin(m_Passed * 71), shake * MathF.Sin(m_Passed * 57 + 1), 0);
         // A little larger than the screen, so that no edge shows.
         Node.Scale = new(1 + shake * 2 / Stage.Height);
-        foreach (var backdrop in Node.All<Backdrop>())
+        foreach (var backdrop in backdrops)
             backdrop.Colour = Colour.Mix(Colour.White, m_Reaction.Wash, left);
     }
 

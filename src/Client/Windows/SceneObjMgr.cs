@@ -37,14 +37,16 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         var stage = RunningClient.Current.Stage;
         m_UIPanelTransform = new Node("UIPanel", stage.Windows);
         m_Background = new Node("SceneBackground", stage.World);
-        m_Background.Add(new BackAnimation());
         m_Back = m_Background.Add(new Backdrop());
         m_FishRoom = new Node("FishRoom", m_Background) { Shown = false };
-        m_FishRoom.Add(new Backdrop());
+        m_Background.Add(new BackAnimation(m_Back, m_FishRoom.Add(new Backdrop())));
     }
 
     /// <summary>Has another thread paint the background that comes next, until the task ends.</summary>
     public Task PrepareBackGround(LogicType state, Picture? texture) => BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+
+    /// <summary>The same for a fish room's picture.</summary>
+    public Task PrepareBackgroundImage(byte imgIdx) => Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
 
     /// <summary>The background of a state. LOGIC_MAX stands for a picture that the caller gives.</summary>
     public void SetBackGroundImage(LogicType state, Picture? texture)

@@ -1,5 +1,6 @@
 using Dorvane.Engine.Drawing;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
@@ -28,13 +29,23 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
 
     private uint Upload(Picture skin)
     {
-        using var pixels = skin.Paint(2);
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
-        gl.GenerateMipmap(TextureTarget.Texture2D);
+        using (var pixels = skin.Paint(2))
+            Upload(pixels, 0);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         return texture;
+    }
+
+    /// <summary>With all smaller sizes. GL could make them, too, but without a graphics card it needs 50 ms to get ready for that.</summary>
+    private void Upload(SKBitmap pixels, int level)
+    {
+        gl.TexImage2D<byte>(
+            TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
+        if (pixels is { Width: 1, Height: 1 })
+            return;
+        using var half = pixels.Resize(pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2)), new SKSamplingOptions(SKFilterMode.Linear));
+        Upload(half, level + 1);
     }
 }

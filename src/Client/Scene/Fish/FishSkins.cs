@@ -27,6 +27,9 @@ public static class FishSkins
 
     public static BlendData Struck(byte fishType) => m_Struck[fishType];
 
+    /// <summary>How a kind may look, without what others have shown before it: ice, fire and light are the same on all.</summary>
+    public static IEnumerable<BlendData?> FirstSeenOn(byte fishType) => fishType == 0 ? [null, Struck(0), Frozen, Burning, Dissolving] : [null, Struck(fishType)];
+
     /// <summary>What lightning shows of a kind of fish: its bones, if it has any.</summary>
     public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
 

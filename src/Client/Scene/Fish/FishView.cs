@@ -27,13 +27,15 @@ public sealed class FishView
     }
 
     /// <summary>
-    /// Has a kind's body drawn beyond the edge until the fish swim: the graphics card takes some milliseconds for each at first, and nobody minds them while
-    /// the room opens.
+    /// Has a kind's body and its skins drawn beyond the edge until the fish swim: the graphics card takes some milliseconds for each at first, and nobody minds
+    /// them while the room opens.
     /// </summary>
     public void Rehearse(byte kind)
     {
-        if (m_Bodies(kind) is { } body)
-            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(new Swimmer(body));
+        if (m_Bodies(kind) is not { } body)
+            return;
+        foreach (var skin in FishSkins.FirstSeenOn(kind))
+            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
     }
 
     /// <summary>Once a frame, after the fish have moved.</summary>

@@ -22,13 +22,16 @@ internal sealed class Rehearsal
     public Rehearsal(Node parent, IEnumerable<Picture> pictures)
     {
         m_Stage = new("Rehearsal", parent) { Alpha = 0.001f };
-        m_Stage.Stage!.Schedule.Run(m_Stage, Show(pictures));
+        m_Stage.Stage!.Schedule.Run(m_Stage, Show([.. pictures]));
     }
 
     public void End() => m_Stage.Drop();
 
-    private IEnumerable<Wait> Show(IEnumerable<Picture> pictures)
+    private IEnumerable<Wait> Show(Picture[] pictures)
     {
+        // Other threads paint them while the rest is shown.
+        foreach (var picture in pictures)
+            _ = m_Stage.Stage!.Prepare(picture);
         // Who looks for one of them by its name means the table's own.
         foreach (var panel in m_Panels)
             ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Stage).Name = "";
