@@ -3,7 +3,8 @@ namespace Dorvane.Client.Core;
 /// <summary>Whole files that are never half written: a crash or a full disk leaves the old one.</summary>
 public static class LocalFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> data)
+    /// <param name="keepsOld">What lay there moves aside, as NAME.broken: somebody may still want to mend it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         var fresh = path + ".new";
         using (var file = File.Create(fresh))
@@ -11,29 +12,78 @@ public static class LocalFile
             file.Write(data);
             file.Flush(flushToDisk: true);
         }
+        if (keepsOld && Directory.Exists(path))
+            Directory.Move(path, path + ".broken");
+        else if (keepsOld && File.Exists(path))
+            File.Move(path, path + ".broken", overwrite: true);
         File.Move(fresh, path, overwrite: true);
     }
 
-    /// <summary>For what the game can do without: false on a full disk.</summary>
-    public static bool TryWrite(string path, ReadOnlySpan<byte> data)
+    /// <summary>For what the game can do without: false, and a line in the log, on a full disk. What could not be read before is kept as well.</summary>
+    public static bool TryWrite(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         try
         {
-            Write(path, data);
+            Write(path, data, keepsOld || RuntimeInfo.Instance.Unread.ContainsKey(path));
+            RuntimeInfo.Instance.Unread.TryRemove(path, out _);
             return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
+            LogMgr.Log($"{Path.GetFileName(path)} can't be written: {fault.Message}");
+            RuntimeInfo.Instance.HasUnsaved = true;
             return false;
         }
     }
 
-    /// <summary>Null where the file is missing or empty.</summary>
-    public static byte[]? Read(string path) => File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } data ? data : null;
+    /// <summary>Null where the file is missing or empty. Throws an IOException or UnauthorizedAccessException where it is there and can't be read.</summary>
+    public static byte[]? Read(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path) is { Length: > 0 } data ? data : null;
+        }
+        catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
 
-    /// <summary>For its owner's eyes only, where the system knows such a thing.</summary>
+    /// <summary>For what the game can do without: null, and a line in the log, where it can't be read.</summary>
+    public static byte[]? TryRead(string path)
+    {
+        try
+        {
+            return Read(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{Path.GetFileName(path)} can't be read and is left out: {fault.Message}");
+            RuntimeInfo.Instance.Unread[path] = true;
+            return null;
+        }
+    }
+
+    /// <summary>What can't be deleted stays, and the log says why.</summary>
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{Path.GetFileName(path)} stays: {fault.Message}");
+        }
+    }
+
+    /// <summary>For its owner's eyes only, where the system knows such a thing. So are the folders that are made on the way.</summary>
     public static void MakeFolder(string path)
     {
+        if (Directory.Exists(path))
+            return;
+        if (Path.GetDirectoryName(path) is { Length: > 0 } parent)
+            MakeFolder(parent);
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(path);
         else

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Dorvane.Client.Core;
 
 /// <summary>What this program is to the servers, where it keeps its files, and what they are called.</summary>
@@ -9,6 +11,12 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
     private static readonly string[] m_Folders = ["data", "images", "chat"];
 
     public string LocalDir { get; private set; } = "";
+
+    /// <summary>Files that are there and could not be read: they move aside before something takes their place.</summary>
+    internal ConcurrentDictionary<string, bool> Unread { get; } = [];
+
+    /// <summary>Something could not be written.</summary>
+    public bool HasUnsaved { get; internal set; }
 
     public uint AppVersion { get; set; }
 
@@ -54,19 +62,33 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetLocalImagePath(string fileName) => $"{LocalDir}/images/{fileName}";
 
-    public IReadOnlyList<string> GetLocalFiles() => Directory.Exists($"{LocalDir}/data") ? Directory.GetFiles($"{LocalDir}/data") : [];
+    /// <summary>None where the folder can't be read.</summary>
+    public IReadOnlyList<string> GetLocalFiles()
+    {
+        try
+        {
+            return Directory.GetFiles($"{LocalDir}/data");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log("The local files can't be listed: " + fault.Message);
+            return [];
+        }
+    }
 
-    public void SaveLocalFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.Write(GetLocalPath(fileName), data);
+    /// <summary>False, and a line in the log, where the disk is full or somebody else's.</summary>
+    public bool SaveLocalFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.TryWrite(GetLocalPath(fileName), data);
 
-    public byte[]? GetLocalFile(string fileName) => LocalFile.Read(GetLocalPath(fileName));
+    /// <summary>Null where there is none, an empty one, or one that can't be read.</summary>
+    public byte[]? GetLocalFile(string fileName) => LocalFile.TryRead(GetLocalPath(fileName));
 
-    public void DeleteLocalFile(string fileName) => File.Delete(GetLocalPath(fileName));
+    public void DeleteLocalFile(string fileName) => LocalFile.TryDelete(GetLocalPath(fileName));
 
-    public void SaveLocalChatFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.Write(GetLocalChatPath(fileName), data);
+    public bool SaveLocalChatFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.TryWrite(GetLocalChatPath(fileName), data);
 
-    public byte[]? GetLocalChatFile(string fileName) => LocalFile.Read(GetLocalChatPath(fileName));
+    public byte[]? GetLocalChatFile(string fileName) => LocalFile.TryRead(GetLocalChatPath(fileName));
 
-    public void DeleteLocalChatFile(string fileName) => File.Delete(GetLocalChatPath(fileName));
+    public void DeleteLocalChatFile(string fileName) => LocalFile.TryDelete(GetLocalChatPath(fileName));
 
     public string GetAccountListFileName() => "locallistdata.dat";
 

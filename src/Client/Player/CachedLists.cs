@@ -17,7 +17,7 @@ internal static class CachedLists
 
         foreach (var path in RuntimeInfo.Instance.GetLocalFiles())
             if (Path.GetFileName(path) is var name && name.Contains(".xml", StringComparison.Ordinal) && IsOld(name))
-                Remove(name);
+                RuntimeInfo.Instance.DeleteLocalFile(name);
 
         bool IsOld(string name) => name.Contains("Rank_", StringComparison.Ordinal)
             ? name != currentRanks
@@ -29,17 +29,5 @@ internal static class CachedLists
     {
         var parts = name[..name.IndexOf(".xml", StringComparison.Ordinal)].Split('_', 3);
         return parts.Length == 3 && DateTime.TryParseExact(parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end) ? end : null;
-    }
-
-    private static void Remove(string name)
-    {
-        try
-        {
-            RuntimeInfo.Instance.DeleteLocalFile(name);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            LogMgr.Log($"{name} stays: {fault.Message}");
-        }
     }
 }

@@ -16,6 +16,6 @@ public static class GuideMark
         var data = new byte[Size];
         data[0] = mark;
         BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(1), PlayerRole.Instance.RoleMe.GetUserID());
-        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(file), data);
+        RuntimeInfo.Instance.SaveLocalFile(file, data);
     }
 }

@@ -31,7 +31,7 @@ public sealed class PublishedLists : Singleton<PublishedLists>
             m_Loading.Remove(name);
             var root = Read(file);
             if (isFinal && root is not null)
-                LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), file!);
+                RuntimeInfo.Instance.SaveLocalFile(name, file);
             take(root);
         };
         if (FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, ServerSetting.Instance.RT_XML_DIR + name, arrived) is null)

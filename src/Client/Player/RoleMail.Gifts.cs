@@ -83,7 +83,6 @@ public sealed partial class RoleMail
             file.Write(gift.SendTimeLog);
             file.Write(gift.Context);
         }
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(SaveFileName), data.ToArray()))
-            LogMgr.Log("No room for the notes of gifts.");
+        RuntimeInfo.Instance.SaveLocalFile(SaveFileName, data.ToArray());
     }
 }

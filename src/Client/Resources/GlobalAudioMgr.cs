@@ -147,7 +147,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         Span<byte> data = stackalloc byte[8];
         BinaryPrimitives.WriteSingleLittleEndian(data, BgValue);
         BinaryPrimitives.WriteSingleLittleEndian(data[4..], Value);
-        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(RuntimeInfo.Instance.GetAudioFileName()), data);
+        RuntimeInfo.Instance.SaveLocalFile(RuntimeInfo.Instance.GetAudioFileName(), data);
     }
 
     public void Recover()

@@ -63,7 +63,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     /// <summary>The built-in files serve the set again, from the next start on.</summary>
     public void DeleteRes(ResType type)
     {
-        File.Delete(RuntimeInfo.Instance.GetResPersistentPath(type));
+        LocalFile.TryDelete(RuntimeInfo.Instance.GetResPersistentPath(type));
         VersionManager.Forget(type);
     }
 

@@ -5,11 +5,19 @@ namespace Dorvane.Client.Shop;
 /// <summary>Orders that are paid and that the web site has yet to hear of. They outlive the program: the player's money is in them.</summary>
 internal sealed class PaidOrders
 {
-    private const string FileName = "paidorders.dat";
+    private readonly List<PaidOrder> m_Orders = [];
+    private bool m_IsRead, m_IsBroken;
 
-    private readonly List<PaidOrder> m_Orders = Read();
+    public IReadOnlyList<PaidOrder> All
+    {
+        get
+        {
+            Read();
+            return [.. m_Orders];
+        }
+    }
 
-    public IReadOnlyList<PaidOrder> All => [.. m_Orders];
+    private static string File => RuntimeInfo.Instance.GetLocalPath("paidorders.dat");
 
     public void Add(PaidOrder order)
     {
@@ -23,22 +31,32 @@ internal sealed class PaidOrders
         Write();
     }
 
-    private static List<PaidOrder> Read()
+    /// <summary>A file that can't be read now may be readable later: until then it is asked for again each time, and nothing is written over it.</summary>
+    private void Read()
     {
+        if (m_IsRead)
+            return;
         try
         {
-            return RuntimeInfo.Instance.GetLocalFile(FileName) is { } file ? JsonSerializer.Deserialize<List<PaidOrder>>(file) ?? [] : [];
+            if (LocalFile.Read(File) is { } file)
+                m_Orders.InsertRange(0, JsonSerializer.Deserialize<List<PaidOrder>>(file) ?? []);
+            m_IsRead = true;
         }
         catch (JsonException fault)
         {
+            LogMgr.Log("Paid orders are damaged: " + fault.Message);
+            m_IsRead = m_IsBroken = true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
             LogMgr.Log("Paid orders can't be read: " + fault.Message);
-            return [];
         }
     }
 
     private void Write()
     {
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(FileName), JsonSerializer.SerializeToUtf8Bytes(m_Orders)))
-            LogMgr.Log("Paid orders can't be kept.");
+        Read();
+        if (m_IsRead && LocalFile.TryWrite(File, JsonSerializer.SerializeToUtf8Bytes(m_Orders), keepsOld: m_IsBroken))
+            m_IsBroken = false;
     }
 }

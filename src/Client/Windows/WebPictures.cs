@@ -23,7 +23,7 @@ public static class WebPictures
     private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)
     {
         var path = RuntimeInfo.Instance.GetLocalImagePath(NameOf(url));
-        var data = LocalFile.Read(path);
+        var data = LocalFile.TryRead(path);
         var isLocal = data is not null;
         if (!isLocal)
         {
@@ -39,7 +39,7 @@ public static class WebPictures
         if (FilePicture.From(url, data!, texture.Size) is not { } picture)
             yield break;
         if (!isLocal)
-            SaveTex(path, data!);
+            LocalFile.TryWrite(path, data);
         if (!texture.Node.Gone)
             Show(texture, picture);
     }
@@ -48,11 +48,5 @@ public static class WebPictures
     {
         texture.Node.Shown = true;
         texture.Picture = picture;
-    }
-
-    private static void SaveTex(string path, byte[] data)
-    {
-        if (!LocalFile.TryWrite(path, data))
-            LogMgr.Log("A picture could not be kept.");
     }
 }

@@ -27,7 +27,33 @@ public class LocalFileTests : IDisposable
         Files.SaveLocalFile("a.dat", [1, 2, 3]);
         // A folder in the way of the fresh file stands for a full disk.
         Directory.CreateDirectory(Files.GetLocalPath("a.dat.new"));
-        Assert.ThrowsAny<Exception>(() => Files.SaveLocalFile("a.dat", [4]));
+        Assert.False(Files.SaveLocalFile("a.dat", [4]));
         Assert.Equal([1, 2, 3], Files.GetLocalFile("a.dat"));
+        Assert.True(Files.HasUnsaved);
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_read_counts_as_none_and_moves_aside_for_the_next_one()
+    {
+        // A folder of its name stands for the rights of somebody else.
+        var path = Files.GetLocalPath("a.dat");
+        Directory.CreateDirectory(path);
+        Assert.Null(Files.GetLocalFile("a.dat"));
+        Assert.False(Path.Exists(path + ".broken"));
+
+        Assert.True(Files.SaveLocalFile("a.dat", [4]));
+        Assert.Equal([4], Files.GetLocalFile("a.dat"));
+        Assert.True(Path.Exists(path + ".broken"));
+    }
+
+    [Fact]
+    public void Nobody_else_may_look_into_a_new_folder_nor_into_those_on_the_way_to_it()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var (usual, inner) = (Path.Combine(Files.LocalDir, "usual"), Path.Combine(Files.LocalDir, "usual", "hall"));
+        LocalFile.MakeFolder(inner);
+        foreach (var folder in (string[])[usual, inner])
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
     }
 }

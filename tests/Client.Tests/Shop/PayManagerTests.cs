@@ -115,6 +115,26 @@ public sealed class PayManagerTests : IDisposable
         Assert.Equal(5, Asked.Count());
     }
 
+    [Fact]
+    public void Paid_orders_that_cannot_be_read_now_are_never_written_over_and_told_later()
+    {
+        Buy(Yes, Order, null);
+        var file = RuntimeInfo.Instance.GetLocalPath("paidorders.dat");
+        File.Move(file, file + ".hidden");
+        // A folder of its name stands for the rights of somebody else.
+        Directory.CreateDirectory(file);
+        RunningClient.Current.Put(new PayManager());
+        Buy(Yes, Order, Success);
+        Assert.True(Directory.Exists(file));
+
+        Directory.Delete(file);
+        File.Move(file + ".hidden", file);
+        var asked = Asked.Count();
+        m_Answers.Enqueue(Success);
+        PayManager.Instance.ReportAgain();
+        Assert.Equal(asked + 1, Asked.Count());
+    }
+
     private void Buy(params string?[] answers)
     {
         foreach (var answer in answers)

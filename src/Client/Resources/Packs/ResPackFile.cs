@@ -86,7 +86,7 @@ public static class ResPackFile
         catch (Exception fault)
         {
             ReportException.Instance.AddException("文件解压失败:" + fault.Message);
-            TryDelete(fresh);
+            LocalFile.TryDelete(fresh);
             return false;
         }
     }
@@ -100,17 +100,5 @@ public static class ResPackFile
             File.Replace(fresh, path, null);
         else
             File.Move(fresh, path);
-    }
-
-    private static void TryDelete(string path)
-    {
-        try
-        {
-            File.Delete(path);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            LogMgr.Log(fault.Message);
-        }
     }
 }

@@ -140,6 +140,6 @@ public sealed class SceneNewGuide : BaseWnd
         file[0] = LaunchType;
         BinaryPrimitives.WriteUInt32LittleEndian(file[1..], m_RewardGuide);
         BinaryPrimitives.WriteUInt32LittleEndian(file[5..], PlayerRole.Instance.RoleMe.GetUserID());
-        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(RuntimeInfo.Instance.GetNewGuideFileName()), file);
+        RuntimeInfo.Instance.SaveLocalFile(RuntimeInfo.Instance.GetNewGuideFileName(), file);
     }
 }

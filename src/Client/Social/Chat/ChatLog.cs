@@ -74,7 +74,6 @@ public sealed class ChatLog
             file.Write(line.m_DataTime);
             file.Write(line.m_ChatStr);
         }
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalChatPath(m_File), data.ToArray()))
-            LogMgr.Log("No room for what was said.");
+        RuntimeInfo.Instance.SaveLocalChatFile(m_File, data.ToArray());
     }
 }

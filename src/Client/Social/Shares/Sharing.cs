@@ -102,8 +102,7 @@ public sealed class Sharing
         var data = new MemoryStream();
         using var file = new BinaryWriter(data);
         write(file);
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), data.ToArray()))
-            LogMgr.Log("No room to note what was shared.");
+        RuntimeInfo.Instance.SaveLocalFile(name, data.ToArray());
     }
 
     private IEnumerable<Wait> ShowGameShareTips()

@@ -19,8 +19,7 @@ public static class WeeklyBest
         writer.Write(win);
         writer.Write((uint)now.DayOfWeek);
         writer.Write(SystemTime.Instance.GetTimeTotalSecond(now));
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(FileName), file.ToArray()))
-            LogMgr.Log("No room for the week's best win.");
+        RuntimeInfo.Instance.SaveLocalFile(FileName, file.ToArray());
         return win;
     }
 
