@@ -24,6 +24,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     [At("Buy")] private readonly PushButton m_Buy = null!;
     [At("Fine")] private readonly PushButton m_Fine = null!;
     private byte m_MatchID;
+    private Action? m_Answered;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
@@ -33,9 +34,13 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type)
+    /// <param name="strDec">What it says.</param>
+    /// <param name="matchID">The contest that it is about.</param>
+    /// <param name="type">Which buttons and pictures it has.</param>
+    /// <param name="answered">He has pressed one of its buttons; else the box went with the place where it opened.</param>
+    public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
-        m_MatchID = matchID;
+        (m_MatchID, m_Answered) = (matchID, answered);
         OpenUI(OpenUIStyle.ScaleFade);
         m_MsgDecLabel.Text = strDec;
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(matchID, out var texts))
@@ -82,6 +87,12 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         });
     }
 
+    protected override void OnClose()
+    {
+        m_Answered?.Invoke();
+        base.OnClose();
+    }
+
     /// <summary>What he would pay with, its name, and how much of it he has.</summary>
     private static (string Price, string Name, string Held) PriceOf(tagMonthConvert step) => step switch
     {
@@ -99,6 +110,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     /// <summary>Every answer closes the box.</summary>
     private void Bind(PushButton button, Action act) => button.Clicked += () =>
     {
+        m_Answered?.Invoke();
         act();
         ShutDown();
     };

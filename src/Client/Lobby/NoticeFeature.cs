@@ -53,7 +53,8 @@ internal sealed class NoticeFeature : IFeature
         if (IsAtLogOn)
             return;
         if (e.MessageType is MT_TableMessage or MT_GameMessage or MT_CenterMessage or MT_UserMessage)
-            windows.ShowSystemTipsUI(e.Message, 3, false);
+            // It comes by itself, in the middle of the shooting.
+            windows.ShowSystemTipsUI(e.Message, 3, true);
         else
             windows.AddNoticeToFirst(Marquee(e));
     }

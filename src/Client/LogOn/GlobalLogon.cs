@@ -86,7 +86,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Return.End();
         NetServices.Instance.IsReturning = true;
         GlobalHallUIMgr.Instance.ShutDowNotic();
-        GlobalHallUIMgr.Instance.Tip("ReConnect", TipSeconds);
+        GlobalHallUIMgr.Instance.TipFirst("ReConnect", TipSeconds);
         ServerRoad.Instance.ToHall(isConnected =>
         {
             if (isConnected)

@@ -65,11 +65,14 @@ public sealed class RoleGiff : RoleManager
     /// <summary>How many each friend has got from him today; null until it is here.</summary>
     public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
 
+    /// <summary>He hasn't got all that he can get from this player today.</summary>
+    public bool MaySendTo(uint userID) => GetNowDaySendGiffInfo()?.GetValueOrDefault(userID) is not { } sent || sent.SendSum < Limits.SendOnceUserLimitByDay;
+
     public bool SendGiffToTargetUser(uint userID)
     {
         if (Me.GetSendGiffSum() >= Limits.SendSumLimitByDay)
             return Fail(UOM_Giff_SendGiff_Failed_1);
-        if (m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is { } sent && sent.SendSum >= Limits.SendOnceUserLimitByDay)
+        if (!MaySendTo(userID))
             return Fail(UOM_Giff_SendGiff_Failed_2);
         if (userID == Me.GetUserID())
             return Fail(UOM_Giff_SendGiff_Failed_3);

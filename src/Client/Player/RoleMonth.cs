@@ -8,9 +8,15 @@ namespace Dorvane.Client.Player;
 /// <summary>The contests: which ones the player has signed up for, and how the one that he plays stands. Gold and score of it are kept in the players' records.</summary>
 public sealed partial class RoleMonth : RoleManager
 {
+    /// <summary>Milliseconds in which no contest ends twice.</summary>
+    private const uint ShortestGame = 10 * 60 * 1000;
+
     private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
     private readonly Dictionary<byte, ushort> m_PlayerSums = [];
     private tagMonthRoleInfo[]? m_MonthInfo;
+
+    /// <summary>How each contest ended last, for whom and when. The hall repeats it when the link broke soon after.</summary>
+    private readonly Dictionary<byte, (uint UserID, tagMonthEndEvent Result, uint Tick)> m_Ends = [];
 
     public RoleMonth()
     {
@@ -29,12 +35,15 @@ public sealed partial class RoleMonth : RoleManager
         });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
         {
-            role.SetMonthInfo(cmd.MonthInfo);
             if (role == Me)
             {
                 m_WishedRoom = null;
+                // He has left before he was there: his own gold would stand still in the next room.
+                if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
+                    return;
                 Player.RoleGameData.SetRoleJoinMonth();
             }
+            role.SetMonthInfo(cmd.MonthInfo);
             Raise(new tagMonthAddEvent(role.GetUserID()));
             if (role == Me)
                 Tell(UOM_Month_JoinMonth_Sucess);
@@ -169,6 +178,11 @@ public sealed partial class RoleMonth : RoleManager
 
     private void HandleEnd(LC_Cmd_UserMonthEnd cmd)
     {
+        var (last, now) = (m_Ends.GetValueOrDefault(cmd.MonthID), Utility.GetTickCount());
+        var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
+        if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < ShortestGame)
+            return;
+        m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
         // The room still credits what flies when it closes, and tells then that the table is left.
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
@@ -176,6 +190,6 @@ public sealed partial class RoleMonth : RoleManager
             Raise(new tagMonthSignUpChangeEvent());
         if (HasReward(cmd.MonthID, cmd.MonthIndex))
             Player.RoleGameData.OnHandleRoleMonthReward(cmd.MonthIndex);
-        Raise(new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores));
+        Raise(end);
     }
 }

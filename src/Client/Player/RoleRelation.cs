@@ -168,7 +168,7 @@ public sealed class RoleRelation : RoleManager
         map[userID] = role;
         if (map == m_BlackListMap)
         {
-            Raise(new tagFriendDelEvent(userID));
+            TellOfEnd(userID, Friend);
             Raise(new tagBlackAddEvent(userID));
         }
         else
@@ -197,6 +197,9 @@ public sealed class RoleRelation : RoleManager
 
     private static void TellOfEnd(uint userID, byte type)
     {
+        // What he wrote could be read nowhere any more.
+        if (type == Friend)
+            Player.RoleChar.Take(userID);
         if (type != 0)
             Raise(type == Friend ? new tagFriendDelEvent(userID) : new tagBlackDelEvent(userID));
     }

@@ -49,6 +49,7 @@ public sealed partial class RoleShop : RoleManager
     public override void OnClear()
     {
         ExchagneLogInfos.Clear();
+        RechargeStatisticsList.Clear();
         ClearAccounts();
     }
 

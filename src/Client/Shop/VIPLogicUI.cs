@@ -55,6 +55,9 @@ public sealed class VIPLogicUI : BaseWnd
         }, m_VipDescItem);
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
+        else if (!IsCanShowLevelDetail(m_CurVipIndex))
+            // Another player has left it there.
+            m_CurVipIndex = 0;
         Follow<tagRoleVipChangeEvent>(() =>
         {
             UpdateVipPayProgressInfo();

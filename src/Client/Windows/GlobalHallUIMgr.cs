@@ -158,12 +158,16 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
 
+    /// <summary>The same, before all others and over whatever else is said.</summary>
+    public void TipFirst(string key, float seconds) => m_SystemTips.ShowUrgentTips(StringTable.Instance.GetString(key), seconds);
+
     public void ShutDownSystemTipsUI()
     {
         m_LastTipsEnd = 0;
         m_SystemTips.ShutDown();
     }
 
+    /// <summary>What came first has become needless: it stays only so long.</summary>
     public void UpdateSystemTipsUITime(float seconds) => m_SystemTips.UpdateSystemTime(seconds);
 
     public void ShowBrollaTipsUI(string text, float seconds, bool mask) => m_SystemTips.ShowBrollaTips(text, seconds, mask);

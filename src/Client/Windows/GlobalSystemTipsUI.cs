@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>All short tips share this one window: toasts that fade, the new level, and what was finished. It closes itself.</summary>
+/// <summary>
+/// All short tips share this one window: toasts that fade, the new level, and what was finished. It closes itself. A new tip replaces one that has been seen;
+/// those that had to wait for others follow one another.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "SystemTips_Dlg")]
 public sealed class GlobalSystemTipsUI : BaseWnd
 {
@@ -35,10 +38,13 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     [At("3")] private readonly Node m_BrollaTips = null!;
     [At("3/0")] private readonly Label m_BrollaText = null!;
 
-    /// <summary>What has to be read: the toast or what was finished, if any. It may still wait for others.</summary>
+    /// <summary>What has to be read, toasts and what was finished. The first one shows, or waits for others.</summary>
+    private readonly List<Saying> m_Tips = [];
+
+    /// <summary>The first one's part of the window.</summary>
     private Node? m_Tip;
 
-    private bool m_HasNewLevel, m_HoldsCannon;
+    private bool m_HasNewLevel, m_HoldsCannon, m_IsSeen;
 
     /// <summary>The level leaves the middle soon; what it has brought stays below.</summary>
     private float m_LevelTime, m_LevelLife;
@@ -52,22 +58,36 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// <summary>Its parts wait for others, each for itself.</summary>
     protected override Speaker Speaker => Speaker.None;
 
+    /// <param name="Text">What it says: nobody has to read it twice.</param>
+    /// <param name="Show">Fills its part of the window.</param>
+    /// <param name="Seconds">How long it stays.</param>
+    /// <param name="HoldsCannon">Like a pop-up.</param>
+    /// <param name="IsUrgent">It waits for nobody.</param>
+    private sealed record Saying(string Text, Func<Node> Show, float Seconds, bool HoldsCannon = false, bool IsUrgent = false);
+
     /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
-        ShowToast(() => (m_SystemTips, m_SystemText), describe, lifetime, bMask);
+        Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: !bMask));
 
     /// <summary>The same at the card table.</summary>
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
-        ShowToast(() => (m_BrollaTips, m_BrollaText), describe, lifetime, bMask);
+        Put(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
 
+    /// <summary>What can't wait, whatever else is said: the game stands still for it.</summary>
+    public void ShowUrgentTips(string describe, float lifetime) =>
+        Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: true, IsUrgent: true));
+
+    /// <summary>So long does what is urgent still stay.</summary>
     public void UpdateSystemTime(float t)
     {
-        if (m_BaseWndObject is not null)
+        if (m_Tips is [{ IsUrgent: true }, ..])
             m_LifeTime = t;
     }
 
     public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
     {
+        // What nobody has read yet comes after it.
+        var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
         ShutDown();
         OpenUI(OpenUIStyle.None);
         m_HasNewLevel = true;
@@ -78,6 +98,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         m_LevelLife = m_LifeTime;
         Speakers.Instance.Join(Speaker.Level, m_Level.Node);
         TakeTurns();
+        Array.ForEach(unread, Put);
     }
 
     /// <summary>What a level has brought belongs to the room: it doesn't cover what comes after it.</summary>
@@ -93,20 +114,19 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// <summary>Lost while another tip shows.</summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
-        if (m_BaseWndObject is not null && (m_Tip is not null || m_ToUpgrade.Shown))
-            return;
-        if (m_BaseWndObject is null)
-            OpenUI(OpenUIStyle.None);
-        Await(m_FinishTips, lifetime);
         var isTask = type == 2;
-        if ((isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished)
+        if (m_Tip is { Shown: true } || m_HasNewLevel && m_ToUpgrade.Shown || (isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished)
             return;
-        var icon = isTask ? m_TaskIcon : m_AchivementIcon;
-        m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
-        icon.Node.Shown = true;
-        icon.Name = finished.Icon;
-        m_FinishName.Text = finished.Name;
-        m_FinishTitle.Text = StringTable.Instance.GetString(isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips");
+        Put(new(finished.Name, () =>
+        {
+            var icon = isTask ? m_TaskIcon : m_AchivementIcon;
+            m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
+            icon.Node.Shown = true;
+            icon.Name = finished.Icon;
+            m_FinishName.Text = finished.Name;
+            m_FinishTitle.Text = StringTable.Instance.GetString(isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips");
+            return m_FinishTips;
+        }, lifetime));
     }
 
     public void Update(float delta)
@@ -133,7 +153,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public override void ShutDown()
     {
-        (m_AnimTime, m_AnimBtnTime, m_Tip, m_HasNewLevel, m_HoldsCannon) = (0, 0, null, false, false);
+        m_Tips.Clear();
+        (m_AnimTime, m_AnimBtnTime, m_Tip, m_HasNewLevel, m_HoldsCannon, m_IsSeen) = (0, 0, null, false, false, false);
         base.ShutDown();
     }
 
@@ -160,24 +181,37 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         return left <= 0;
     }
 
-    private void ShowToast(Func<(Node Part, Label Text)> find, string text, float lifetime, bool isMasked)
+    private static Node ShowToast(Node part, Label label, string text)
     {
-        if (m_BaseWndObject is null)
-        {
-            OpenUI(OpenUIStyle.None);
-            m_HoldsCannon = !isMasked && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON;
-        }
-        var (part, label) = find();
         label.Text = text;
         var plate = part.Need<Sprite>();
         plate.Size = plate.Size with { X = Math.Min(label.TextSize.X + Margin, Widest) };
-        Await(part, lifetime);
+        return part;
     }
 
-    private void Await(Node tip, float lifetime)
+    private void Put(Saying tip)
     {
+        if (m_IsSeen && (tip.IsUrgent || m_Tips is [{ IsUrgent: false }]))
+            m_Tips.RemoveAt(0);
+        if (m_Tips.Exists(other => other.Text == tip.Text))
+            return;
+        m_Tips.Insert(tip.IsUrgent ? 0 : m_Tips.Count, tip);
+        if (m_Tips[0] == tip)
+            Begin();
+    }
+
+    /// <summary>The first one's turn. Only one that opens the window can hold the cannon.</summary>
+    private void Begin()
+    {
+        var tip = m_Tips[0];
+        if (m_BaseWndObject is null)
+        {
+            OpenUI(OpenUIStyle.None);
+            m_HoldsCannon = tip.HoldsCannon && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON;
+        }
         m_Tip?.Shown = false;
-        (m_Tip, m_LifeTime, tip.Alpha) = (tip, lifetime, 1);
+        (m_Tip, m_LifeTime, m_IsSeen) = (tip.Show(), tip.Seconds, false);
+        m_Tip.Alpha = 1;
         TakeTurns();
     }
 
@@ -190,20 +224,31 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), Vector3.One, PopSeconds, new(Ease.Spring));
         if (m_Tip is null)
             return;
-        m_Tip.Shown = Speakers.Instance.MaySpeak(Speaker.Tip);
+        m_Tip.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
+        m_IsSeen |= m_Tip.Shown;
         if (m_HoldsCannon && m_Tip.Shown)
             WndManager.Instance.Push(m_BaseWndObject!);
     }
 
-    /// <summary>What has been read goes, and with it all that was seen meanwhile. A level that still waits for its turn stays.</summary>
+    /// <summary>What has been read goes, and with it all that was seen meanwhile. What still waits for its turn stays.</summary>
     private void End()
     {
+        if (m_Tips.Count > 1)
+        {
+            m_Tips.RemoveAt(0);
+            m_HoldsCannon &= m_Tips[0].HoldsCannon;
+            if (!m_HoldsCannon)
+                WndManager.Instance.Pop(m_BaseWndObject);
+            Begin();
+            return;
+        }
         if (m_Tip is null || !m_HasNewLevel || m_ToUpgrade.Shown || m_LevelTime <= 0 && !m_Reward.Shown)
         {
             ShutDown();
             return;
         }
-        m_Tip.Shown = m_HoldsCannon = false;
+        m_Tips.Clear();
+        m_Tip.Shown = m_HoldsCannon = m_IsSeen = false;
         (m_Tip, m_LifeTime) = (null, m_LevelLife);
         WndManager.Instance.Pop(m_BaseWndObject);
     }

@@ -30,7 +30,7 @@ public sealed class Speakers : Singleton<Speakers>
 
     private static Speaker WhoGoesBefore(Speaker speaker) => speaker switch
     {
-        Wonderful => Lesson | Draw,
+        Wonderful => Lesson | Draw | Window,
         Level => Lesson | Draw | Wonderful | Window,
         Giant => Lesson | Draw | Wonderful | Window | Level,
         Tip => Lesson | Draw | Wonderful | Level | Giant,

@@ -24,6 +24,8 @@ internal sealed class Chat : Feature
     public Chat(Hall hall) : base(hall)
     {
         m_Friends = hall.Get<Friends>();
+        // Nobody could open their chat any more to read it.
+        m_Friends.Parted += Forget;
         OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, static (player, _) => player.SendList(CMD_LC_LoadAllCharInfo,
             [.. player.State<Unread>().Messages.GroupBy(static message => message.SrcUserID).Select(static all => all.Last())],
             static (states, page) => new LC_Cmd_LoadAllCharInfo { States = states, Sum = (ushort)page.Length, Array = page }));

@@ -16,6 +16,9 @@ internal sealed class Friends : Feature
     /// <summary>What friends know of each other, as it was told last.</summary>
     private readonly Dictionary<uint, Sight> m_Told = [];
 
+    /// <summary>Somebody knows another one no more, or has blocked him.</summary>
+    public event Action<Player, uint>? Parted;
+
     public Friends(Hall hall) : base(hall)
     {
         m_People = hall.Get<People>();
@@ -94,7 +97,10 @@ internal sealed class Friends : Feature
             player.Send(CMD_LC_ChangeUserRelation, new LC_Cmd_ChangeUserRelation { dwDestRoleID = userID, bRelationType = type, Result = true });
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
-        if (before == RoleRelation.Friend && other is not null)
+        if (before != RoleRelation.Friend || type == RoleRelation.Friend)
+            return;
+        Parted?.Invoke(player, userID);
+        if (other is not null)
             Forget(other, player.ID);
     }
 
@@ -107,6 +113,7 @@ internal sealed class Friends : Feature
             return;
         }
         TiesOf(player).Known.Remove(userID);
+        Parted?.Invoke(player, userID);
         player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID, Result = true });
         if (before == RoleRelation.Friend && Hall.Accounts.Find(userID) is { } other)
             Forget(other, player.ID);
@@ -118,6 +125,7 @@ internal sealed class Friends : Feature
         if (TieOf(player, userID) != RoleRelation.Friend)
             return;
         TiesOf(player).Known.Remove(userID);
+        Parted?.Invoke(player, userID);
         player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID, Result = true });
     }
 

@@ -54,6 +54,9 @@ public sealed class MailBox : Feature
         });
     }
 
+    /// <summary>Mail of the hall may use colours; a name in it must not.</summary>
+    public static string Plain(string name) => name.Replace("[", "", StringComparison.Ordinal);
+
     /// <summary>Sends a player, here or away, something from the hall. "{ItemName:ItemID=101}" and "{MonthName:MonthID=1}" become names.</summary>
     /// <param name="itemID">0 for a text alone.</param>
     public void Send(Player player, string english, string chinese, uint itemID = 0, uint amount = 0)

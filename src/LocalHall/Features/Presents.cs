@@ -61,8 +61,7 @@ internal sealed class Presents : Feature
         if (Hall.Accounts.Find(userID) is not { } to)
             return true;
         to.Give(itemID, sum);
-        // Mail of the hall may use colours; a name must not.
-        var name = from.Role.NickName.Replace("[", "", StringComparison.Ordinal);
+        var name = MailBox.Plain(from.Role.NickName);
         Hall.Get<MailBox>().SendReward(
             to,
             $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>VIP levels, which come with what a player has paid in all.</summary>
-internal sealed class Vips(Hall hall) : Feature(hall)
+public sealed class Vips(Hall hall) : Feature(hall)
 {
     /// <param name="price">In hundredths.</param>
     public void Count(Player player, uint price)
@@ -17,5 +17,6 @@ internal sealed class Vips(Hall hall) : Feature(hall)
             return;
         role.VipLevel = level;
         player.Send(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = level });
+        Hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleVipLevel, new LC_Cmd_TableChangeRoleVipLevel { VipLevel = level });
     }
 }

@@ -95,6 +95,29 @@ public sealed class ContestsTests : IDisposable
         m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
     }
 
+    /// <summary>A link that has just broken looks sound to the hall for some seconds.</summary>
+    [Fact]
+    public void Whose_link_was_away_hears_his_place_when_he_is_back()
+    {
+        SignUp();
+        Join();
+        m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
+        Shoot();
+        StepTo(minute: 30);
+        var end = m_Nemo.Hear<LC_Cmd_UserMonthEnd>();
+        m_Nemo.HangUp();
+        m_Hall.Step(60);
+        m_Nemo = m_Hall.LogOn();
+        m_Hall.Step(2);
+        Assert.Equal((end.MonthIndex, end.MonthScores), (m_Nemo.Hear<LC_Cmd_UserMonthEnd>().MonthIndex, end.MonthScores));
+
+        m_Hall.Step(20);
+        m_Nemo.HangUp();
+        m_Nemo = m_Hall.LogOn();
+        m_Hall.Step(2);
+        Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_UserMonthEnd>());
+    }
+
     /// <summary>His client shows it when he is back in the lobby.</summary>
     [Fact]
     public void A_win_at_a_table_can_be_shown_around_after_the_contest_that_called_him_away()

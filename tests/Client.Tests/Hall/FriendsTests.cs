@@ -30,12 +30,16 @@ public class FriendsTests
         Assert.Equal("where?", Assert.Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!).MessageInfo);
         Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
         Assert.Empty(Fetch(ned, nemo));
+        Write(nemo, ned.Player.ID, "bye");
 
         ned.Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = nemo.Player.ID });
         Assert.Equal(ned.Player.ID, nemo.Hear<LC_Cmd_DelUserRelation>().dwDestRoleID);
         nemo.Heard.Clear();
         Write(ned, nemo.Player.ID, "still there?");
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_SendCharInfo>());
+
+        // A mark for what he can read nowhere would stay for ever.
+        Assert.False(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Char));
     }
 
     [Fact]
@@ -207,9 +211,9 @@ public class FriendsTests
         Assert.False(Give());
 
         var gold = ned.Player.Count(Goods.Gold);
-        var gift = new CL_Cmd_GetRoleGiffReward { GiffID = ned.Hear<LC_Cmd_AddBeRoleGiff>().GiffInfo.OnlyID };
-        ned.Ask<LC_Cmd_GetRoleGiffReward>(CMD_CL_GetRoleGiffReward, gift);
-        ned.Send(CMD_CL_GetRoleGiffReward, gift);
+        var gift = new CL_Cmd_GetMailItem { dwMailID = ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID };
+        Assert.True(ned.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, gift).Result);
+        Assert.False(ned.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, gift).Result);
         Assert.Equal(gold + 500, ned.Player.Count(Goods.Gold));
 
         bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;

@@ -74,6 +74,49 @@ public sealed class ContestTests : IDisposable
         GlobalEffectMgr.Instance.CloseLoadingMessage();
         m_Role.Client.Step(50);
         Assert.NotNull(m_Role.Client.Stage.Find("Match_MsgBox/Enter"));
+
+        // So it does when he went on before he could answer; but only then.
+        GlobalHallUIMgr.Instance.CloseWindows();
+        m_Role.Client.Step(50);
+        m_Role.Client.Player.Tap("Match_MsgBox/CloseBtn");
+        m_Role.Client.Step(100);
+        Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
+    }
+
+    /// <summary>Two may end at the same minute, and a place may take a box with it before it was read.</summary>
+    [Fact]
+    public void Each_contests_result_stays_until_it_was_read()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        for (var i = 0; i < 2; i++)
+        {
+            // The link broke just then: the hall says it once more.
+            m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = Cup, MonthIndex = 3, MonthScores = 500 });
+            m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = 1, MonthIndex = 33, MonthScores = 7 });
+        }
+        Assert.Contains("place 3 with 500 points", Message());
+        GlobalHallUIMgr.Instance.CloseWindows();
+        m_Role.Client.Step(50);
+        Assert.Contains("place 3 with 500 points", Message());
+        m_Role.Client.Player.Tap("Match_MsgBox/Fine");
+        m_Role.Client.Step(50);
+        Assert.Contains("you have 7 points", Message());
+        m_Role.Client.Player.Tap("Match_MsgBox/CloseBtn");
+        m_Role.Client.Step(100);
+        Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
+
+        string Message() => string.Join(' ', m_Role.Client.Player.Texts("Match_MsgBox"));
+    }
+
+    /// <summary>His own gold would stand still in the next room.</summary>
+    [Fact]
+    public void Who_has_left_a_contest_before_he_was_there_is_in_none()
+    {
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 7, bMonthID = Cup, dwMonthGlobel = 50_000 } });
+        Assert.Equal(0, m_Role.Me.GetMonthID());
     }
 
     /// <summary>Others' gold of a contest never falls below nothing, and a list of another contest is none of ours.</summary>

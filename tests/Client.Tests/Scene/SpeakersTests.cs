@@ -41,6 +41,18 @@ public sealed class SpeakersTests : IDisposable
     }
 
     [Fact]
+    public void A_great_catch_counts_up_when_the_window_over_it_is_closed()
+    {
+        m_Guest.Scene.LogicUI.ShowChangeLauncherWnd();
+        m_Guest.Scene.LogicUI.ShowWonderfulUI(new() { CatchType = CatchedType.CATCHED_LASER, GoldNum = 1_000_000 });
+        m_Guest.Step(1);
+        Assert.False(Sees("Wonderful_UI"));
+        m_Guest.Client.Player.Tap("ChangeLauncherWnd/CloseBtn");
+        m_Guest.Step(0.5f);
+        Assert.True(Sees("Wonderful_UI"));
+    }
+
+    [Fact]
     public void A_tip_keeps_its_time_for_when_the_level_has_gone()
     {
         Windows.ShowToUpgrade(2, 0.8f, 0);
@@ -52,6 +64,44 @@ public sealed class SpeakersTests : IDisposable
         Assert.Equal(["after the level"], m_Guest.Client.Player.Texts("SystemTips_Dlg"));
         m_Guest.Step(0.5f);
         Assert.Null(m_Guest.Client.Stage.Find("SystemTips_Dlg"));
+    }
+
+    [Fact]
+    public void Tips_that_nobody_could_read_yet_follow_one_another()
+    {
+        Windows.ShowToUpgrade(2, 0.5f, 0);
+        foreach (var text in (string[])["one", "two", "one", "three"])
+            Windows.ShowSystemTipsUI(text, 0.4f, true);
+        // A second level meanwhile takes none of them away.
+        Windows.ShowToUpgrade(3, 0.5f, 0);
+        m_Guest.Step(0.6f);
+        List<string> read = [];
+        for (var i = 0; i < 40; i++)
+        {
+            if (m_Guest.Client.Tip is { } tip && read.LastOrDefault() != tip)
+                read.Add(tip);
+            m_Guest.Step(0.05f);
+        }
+        Assert.Equal(["one", "two", "three"], read);
+
+        // Nobody waits: the newest counts at once.
+        Windows.ShowSystemTipsUI("old", 5, true);
+        Windows.ShowSystemTipsUI("new", 5, true);
+        Assert.Equal("new", m_Guest.Client.Tip);
+    }
+
+    /// <summary>The cards of a draw can't be closed while the link is away.</summary>
+    [Fact]
+    public void A_lost_connection_is_told_over_everything_until_it_is_back()
+    {
+        Windows.ShowToUpgrade(2, 5, 0);
+        Windows.ShowSystemTipsUI("later", 0.4f, true);
+        Windows.TipFirst("ReConnect", 15);
+        m_Guest.Step(0.1f);
+        Assert.Equal(StringTable.Instance.GetString("ReConnect"), m_Guest.Client.Tip);
+        Windows.UpdateSystemTipsUITime(0.5f);
+        m_Guest.Step(5.2f);
+        Assert.Equal("later", m_Guest.Client.Tip);
     }
 
     [Fact]

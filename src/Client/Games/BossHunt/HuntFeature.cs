@@ -15,8 +15,8 @@ internal sealed class HuntFeature : IFeature
         windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
         news.Hear<HuntAnnounced>(_ =>
         {
-            // The answer may come late: to somebody who plays elsewhere, or is gone.
-            if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !windows.GameLogicMgr.Open.Any())
+            // The answer may come late: to somebody who plays elsewhere, is on his way there, or is gone.
+            if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !windows.GameLogicMgr.Open.Any() && !windows.IsShopLoading)
                 hunt.OpenQuorvikActivity();
         });
     }

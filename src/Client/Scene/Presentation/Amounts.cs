@@ -25,11 +25,18 @@ public sealed class Amounts(Node parent)
         ? m_Win with { Size = size, OutlineWidth = size / 14, Depth = size / 19 }
         : m_Win with { Size = size * 0.75f, OutlineWidth = size / 18, Depth = 0, Top = Colour.White, Bottom = new(180, 222, 255), Outline = new(16, 42, 92) };
 
-    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0)
+    /// <param name="text">The amount.</param>
+    /// <param name="style">One of <see cref="Styles"/>.</param>
+    /// <param name="at">Its middle.</param>
+    /// <param name="life">Seconds.</param>
+    /// <param name="delay">Seconds before that.</param>
+    /// <param name="room">Moves a middle so that half the text's width has room at each side.</param>
+    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0, Func<Vector2, float, Vector2>? room = null)
     {
         if (!m_Spare.TryPop(out var label))
             label = new(parent);
-        label.Show(text, style, FreePlace(at, style.Size), life, delay);
+        var width = label.Write(text, style);
+        label.Show(FreePlace(room?.Invoke(at, width / 2) ?? at, style.Size), life, delay);
         m_Shown.Add(label);
     }
 

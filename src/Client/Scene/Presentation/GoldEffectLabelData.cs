@@ -24,10 +24,16 @@ public sealed class GoldEffectLabelData
     public Vector2 At { get; private set; }
 
     /// <param name="style">Its letters' size is that at which it comes to rest.</param>
-    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0)
+    /// <returns>How wide it is.</returns>
+    public float Write(ReadOnlySpan<char> text, TextStyle style)
     {
         m_Label.Style = style;
         m_Label.Write(text);
+        return m_Label.TextSize.X;
+    }
+
+    public void Show(Vector2 at, float life, float delay = 0)
+    {
         (At, m_Life, m_Time) = (at, life, -delay);
         // The newest lies on top.
         m_Node.SetNumber(int.MaxValue);

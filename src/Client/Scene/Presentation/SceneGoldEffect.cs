@@ -14,8 +14,8 @@ public sealed class SceneGoldEffect
 {
     private const float CoinSize = 50, Unit = Stage.UnitsOfWorld;
 
-    /// <summary>Half the width of a great catch's amount.</summary>
-    private const float HalfOfGreat = 150;
+    /// <summary>What unfolds at the left side ends here, and the skills' buttons begin.</summary>
+    private const float PanelsEnd = -328, SkillsBegin = 496;
 
     /// <summary>Medals and diamonds lie there for a while to be looked at.</summary>
     private const float PreciousRest = 1.5f;
@@ -197,6 +197,13 @@ public sealed class SceneGoldEffect
         return Math.Abs(at.X - wheel.X) < 400 && Math.Abs(at.Y - wheel.Y) < 160 ? OnScreen(at with { Y = beside }) : at;
     }
 
+    /// <summary>A great sum is read from its first digit to its last: nothing at the sides covers any of it.</summary>
+    private static Vector2 InTheOpen(Vector2 at, float halfWidth)
+    {
+        at = BossFishGoldResult.BesideChest(at, halfWidth);
+        return at with { X = Math.Min(Math.Max(at.X, PanelsEnd + halfWidth), SkillsBegin - halfWidth) };
+    }
+
     /// <summary>In contests, wins are points and count on the head bar.</summary>
     private static Vector2 CounterOf(byte clientSeat)
     {
@@ -213,7 +220,7 @@ public sealed class SceneGoldEffect
         if (fish.IsHongBaoFish)
             m_Amounts.Show("+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)), Amounts.Style(isMine, Amounts.OfPackets), over, 2, delay: 1.3f);
         else if (fish.IsBossFish)
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BossFishGoldResult.BesideChest(BesideResult(over, cd.ClientSeat), HalfOfGreat), 3);
+            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BesideResult(over, cd.ClientSeat), 3, room: InTheOpen);
         else
             m_Amounts.Show($"+{amount}", Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle), over, 1.01f);
     }

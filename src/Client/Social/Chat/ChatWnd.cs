@@ -52,8 +52,11 @@ public abstract class ChatWnd : BaseWnd
         Focus(m_InputContent);
         Hear<tagCharAddCharEvent>(e =>
         {
-            if (e.pInfo.SrcUserID == UserID)
-                UpdateChateInfo();
+            if (e.pInfo.SrcUserID != UserID)
+                return;
+            UpdateChateInfo();
+            // The hall forgets what was fetched; else it would be new again at the next log-on.
+            Messages.LoadAllCharInfoByUserID(UserID);
         });
         Hear<tagCharContextChange>(_ => UpdateChateInfo());
         Hear<tagFriendChangeEvent>(_ => ShowLines());

@@ -72,8 +72,9 @@ public sealed class FriendWndUI : BaseWnd
         });
         Follow<tagRelationRequestChangeEvent>(UpdateApplyListData);
         Follow<tagRoleStatesChangeEvent>(UpdateWarningState);
-        // Nothing here waits for these two, but whoever gives something or writes needs them.
-        Player.GiffManager.GetNowDaySendGiffInfo();
+        Hear<tagGiffSendInfoChangeEvent>(_ => UpdateListDate());
+        Hear<tagGiffSendInfoOnceChangeEvent>(_ => UpdateListDate());
+        // Nothing here waits for it, but whoever writes needs it.
         Player.RoleChar.GetCharList();
         UpdateListDate();
     }
@@ -152,6 +153,13 @@ public sealed class FriendWndUI : BaseWnd
         row.At("Chat").Shown = isFriend && ServerSetting.Instance.IsShowSystem(GameSystem.FriendChat);
         row.At("Chat/Warning").Shown = Player.RoleChar.GetCharList()?.ContainsKey(userID) == true;
         row.OnClick("Chat", () => Chat(who));
+        row.At("Gift").Shown = isFriend;
+        row.At("Gift").Need<PushButton>().IsEnabled = Player.GiffManager.MaySendTo(userID);
+        row.OnClick("Gift", () =>
+        {
+            Choose(userID);
+            Player.GiffManager.SendGiffToTargetUser(userID);
+        });
         row.At("Delete").Shown = isFriend;
         row.OnClick("Delete", () =>
         {

@@ -7,6 +7,9 @@ internal sealed class ContestBook
 {
     public List<Entry> Entries { get; set; } = [];
 
+    /// <summary>What players have not surely heard yet.</summary>
+    public List<Ending> Endings { get; set; } = [];
+
     /// <summary>What the crowd does in each game follows from it.</summary>
     public byte[] Secret { get; set; } = [];
 }
@@ -21,4 +24,22 @@ internal sealed class Entry
 
     /// <summary>His gold and score; null until he enters.</summary>
     public tagRoleMonthInfo? Purse { get; set; }
+}
+
+/// <summary>How somebody's contest ended.</summary>
+internal sealed class Ending
+{
+    public uint UserID { get; set; }
+
+    public byte MonthID { get; set; }
+
+    /// <summary>Counted from 1.</summary>
+    public uint Place { get; set; }
+
+    public uint Score { get; set; }
+
+    public uint VipScore { get; set; }
+
+    /// <summary>Over which link he was told, and when. No part of the book.</summary>
+    internal (Session Link, long At)? Told { get; set; }
 }

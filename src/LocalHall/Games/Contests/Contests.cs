@@ -17,6 +17,9 @@ internal sealed class Contests : Feature
     /// <summary>So many bots more than there are places.</summary>
     private const int WithoutPlace = 8;
 
+    /// <summary>Seconds after which a link that is still there has brought what was sent: a broken one is noticed sooner.</summary>
+    private const int HeardAfter = 15;
+
     private readonly Dictionary<byte, (DateTime End, Field Field)> m_Fields = [];
     private readonly List<Guest> m_Guests = [];
     private tagMonthRoleSum[] m_Sums = [];
@@ -162,6 +165,33 @@ internal sealed class Contests : Feature
         foreach (var game in Entries.Where(entry => entry.End <= Now).GroupBy(static entry => (entry.MonthID, entry.End)).ToArray())
             Finish(game.Key.MonthID, game.Key.End, [.. game]);
         m_Guests.RemoveAll(guest => guest.End <= Now);
+        TellEndings();
+    }
+
+    /// <summary>Whoever was away hears it when he is back.</summary>
+    private void TellEndings()
+    {
+        var endings = State<ContestBook>().Endings;
+        foreach (var ending in endings.ToArray())
+        {
+            if (Hall.Entrance.SessionOf(ending.UserID) is not { } link)
+                continue;
+            if (ending.Told?.Link != link)
+            {
+                ending.Told = (link, Hall.Now);
+                link.Send(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd
+                {
+                    MonthID = ending.MonthID,
+                    MonthIndex = ending.Place,
+                    MonthScores = ending.Score,
+                    VipScores = ending.VipScore,
+                });
+            }
+            else if (Hall.Now - ending.Told?.At > HeardAfter)
+            {
+                endings.Remove(ending);
+            }
+        }
     }
 
     private void Finish(byte month, DateTime end, Entry[] entries)
@@ -183,13 +213,11 @@ internal sealed class Contests : Feature
             Hall.Rooms.Leave(player.ID);
         var mine = places?[index];
         var place = mine is null ? NoPlace : (uint)index + 1;
-        player.Send(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd
-        {
-            MonthID = contest.MonthID,
-            MonthIndex = place,
-            MonthScores = mine?.Score ?? 0,
-            VipScores = mine?.VipScore ?? 0,
-        });
+        // Who never came has nothing to hear but that it is over.
+        if (mine is null)
+            player.Send(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = contest.MonthID, MonthIndex = place });
+        else
+            State<ContestBook>().Endings.Add(new() { UserID = player.ID, MonthID = contest.MonthID, Place = place, Score = mine.Score, VipScore = mine.VipScore });
         if (place > byte.MaxValue || !contest.m_MonthReward.TryGetValue((byte)place, out var reward))
             return;
         var name = $"{{MonthName:MonthID={contest.MonthID}}}";
