@@ -69,13 +69,14 @@ public sealed class Entrance : Feature
         m_Visits[player.ID] = new(player, session, token);
         var key = player.Account.Key = Hall.NewKey();
         session.UserID = player.ID;
-        if (isBack && Hall.Rooms.Return(player.ID, key))
-            return;
-
-        Hall.Enter(player);
-        // The token comes first, since the client may ask the web site as soon as it is in.
-        session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
-        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
+        if (!isBack || !Hall.Rooms.Return(player.ID, key))
+        {
+            Hall.Enter(player);
+            // The token comes first, since the client may ask the web site as soon as it is in.
+            session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
+            session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
+        }
+        // All of it may have changed while his link was silent.
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });

@@ -183,7 +183,10 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         KeepKey(cmd.RandID);
         LogicManager.Instance.SkipToScene(
             new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy));
+        // He may have opened the room's red packet, and the answer was lost.
+        PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);
         EndTip();
+        News.Instance.Tell(new LinkBack());
     }
 
     private void OnTableJoined(LC_Cmd_JoinTableResult cmd)

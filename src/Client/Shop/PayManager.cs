@@ -17,6 +17,7 @@ public sealed class PayManager : Singleton<PayManager>
     private readonly PaidOrders m_Unreported = new();
     private readonly HashSet<PaidOrder> m_OnTheirWay = [];
     private Purchase? m_Purchase;
+    private int m_Calls;
 
     /// <summary>Where players pay. Tests have one that asks nobody.</summary>
     public IStore Store { get; set; } = new Cashier();
@@ -42,9 +43,10 @@ public sealed class PayManager : Singleton<PayManager>
     /// <summary>Another purchase may begin. One that is under way goes on with its own order.</summary>
     public void EndPay() => m_Purchase = null;
 
-    /// <summary>Tells the site of what it could not hear before.</summary>
+    /// <summary>Tells the site at once of what it could not hear before.</summary>
     public void ReportAgain()
     {
+        m_Calls++;
         foreach (var order in m_Unreported.All)
             if (!m_OnTheirWay.Contains(order))
                 RunningClient.Current.StartInnerCoroutine(Report(order, null));
@@ -165,7 +167,8 @@ public sealed class PayManager : Singleton<PayManager>
             }
             if (pause == FirstPause && purchase is not null)
                 Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
-            yield return Wait.Seconds(pause);
+            var (since, calls) = (Utility.GetTickCount(), m_Calls);
+            yield return Wait.Until(() => m_Calls != calls || Utility.TickSpan(since) >= pause);
         }
     }
 

@@ -69,6 +69,7 @@ internal sealed class ShopFeature : IFeature
         answers.On(ExchangeShopTips3, Buy);
         answers.On(LottryDrawTipss, Buy);
 
+        news.Hear<LinkBack>(static _ => PayManager.Instance.ReportAgain());
         news.Hear<tagRoleMonthCardRewardEvent>(static e =>
         {
             if (!e.Result)

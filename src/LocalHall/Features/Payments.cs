@@ -26,8 +26,9 @@ internal sealed class Payments : Feature
 
         OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
         OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
-        // What he paid for while he was away: he hears of it once he has his record.
+        // What he paid for while he was away: he hears of it once he has his record. Who comes back to his seat in a fish room doesn't enter.
         hall.Entering += m_Entered.Add;
+        hall.Rooms.Seated += m_Entered.Add;
         hall.Stepped += () =>
         {
             if (m_Entered.Count == 0)

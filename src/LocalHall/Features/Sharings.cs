@@ -17,12 +17,10 @@ internal sealed class Sharings : Feature
                 player.Give(Goods.Gold, hall.Config.m_ShareConfig.ShareReward);
             today.IsPaid = true;
         });
-        hall.Rooms.Fired += (player, _) =>
+        hall.Rooms.Fired += static (player, _, cost) =>
         {
-            if (hall.Rooms.SeatOf(player)?.Sitter is not { } sitter)
-                return;
             var record = player.State<tagRoleGameData>();
-            record.nGlobelConsume += hall.Rooms.Rules.CostOf(sitter.Cannon, sitter.Rate);
+            record.nGlobelConsume += cost;
             record.nConsumeReward = record.nGlobelConsume / PartOfShots;
         };
         // His client goes by the time of the last one, the hall by the day: the machine's clock may have been a year ahead.

@@ -129,7 +129,7 @@ public sealed class OceanHallTests : IDisposable
     }
 
     [Fact]
-    public void A_card_multiplies_the_lines_for_the_spins_it_names_and_is_taken_once()
+    public void A_card_multiplies_the_lines_for_the_spins_it_names_and_stays_in_the_bag_until_the_last()
     {
         var card = m_Hall.Hall.Config.m_ItemInfo.m_ItemMap[907];
         Assert.Contains($"{card.ItemParam}次", card.ItemDec, StringComparison.Ordinal);
@@ -140,19 +140,20 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal((1, 1, 2u), Choose(1));
         Assert.Equal((0, 1, 2u), Choose(3));
         Assert.Equal((0, 1, 2u), Choose(int.MinValue));
-        Assert.Equal((1, 2, 1u), Choose(2));
+        Assert.Equal((1, 2, 2u), Choose(2));
         // At higher bets it would bring more than it costs.
         Assert.Equal(10 * win, Spin(10 * Bet).iBonusNormal);
         for (var spin = 0; spin < card.ItemParam; spin++)
         {
             // Put back and chosen again, it is the same card.
             Choose(spin % 2 + 1);
-            Assert.Equal((1, 2, 1u), Choose(2));
+            Assert.Equal((1, 2, 2u), Choose(2));
             var before = Gold;
             Assert.Equal(2 * win, Spin().iBonusNormal);
             Assert.Equal(before - Stake + 2 * win, Gold);
         }
         Assert.Equal(1, m_Nemo.Heard.OfType<MC_Pkt_PloomMultiple>().Single().iMultiple);
+        Assert.Equal(1u, m_Nemo.Player.Count(card.ItemID));
         Assert.Equal(win, Spin().iBonusNormal);
 
         (int, int, uint) Choose(int multiple)

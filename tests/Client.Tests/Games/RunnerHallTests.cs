@@ -55,9 +55,7 @@ public sealed class RunnerHallTests : IDisposable
     {
         Run(63, 700);
         m_Nemo.HangUp();
-        var back = new HallGuest(m_Hall, "captain_nemo");
-        back.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = m_Nemo.Player.ID, RandID = m_Nemo.Player.Account.Key });
-        Assert.Equal((byte)SkellanGameOverResult_OK, back.Hear<MC_Pkt_SkellanGameOver>().byResult);
+        Assert.Equal((byte)SkellanGameOverResult_OK, m_Nemo.Return().Hear<MC_Pkt_SkellanGameOver>().byResult);
     }
 
     [Fact]

@@ -132,6 +132,27 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Fact]
+    public void A_run_counts_though_the_disk_is_full_and_one_that_the_hall_refuses_is_no_best()
+    {
+        var file = RuntimeInfo.Instance.GetLocalPath("SkellanDistance7.dat");
+        // No file can take the place of a folder.
+        Directory.CreateDirectory(file + "/full");
+        Begin();
+        Fly(2);
+        GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        var best = (uint)m_Role.FindSent<CM_Pkt_SkellanGameOver>().nDistance;
+        Assert.Equal(best, RoleSkellan.Instance.OldScore.oldScore);
+        Over();
+
+        Directory.Delete(file, recursive: true);
+        RoleSkellan.Instance.OnGameOver(best + 100);
+        Assert.Equal(best + 100, RoleSkellan.Instance.OldScore.oldScore);
+        m_Role.Receive(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = 7, byResult = (byte)ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp });
+        RoleSkellan.Instance.OldScore.LoadOldScore();
+        Assert.Equal((best, best), (RoleSkellan.Instance.OldScore.oldScore, RoleSkellan.Instance.Standings.GetBestRankDistance()));
+    }
+
+    [Fact]
     public void A_silent_hall_leads_back_to_the_ranking_and_a_late_answer_still_counts_once()
     {
         Tap(Enter);

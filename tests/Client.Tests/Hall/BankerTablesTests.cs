@@ -96,19 +96,25 @@ public sealed class BankerTablesTests : IDisposable
     }
 
     [Fact]
-    public void Bets_on_the_table_are_there_again_when_the_hall_had_to_close()
+    public void Bets_on_the_table_and_the_price_of_a_place_in_line_are_there_again_when_the_hall_had_to_close()
     {
         var book = Path.GetTempFileName();
         File.Delete(book);
         uint before;
         using (var hall = new TestHall(book: book))
         {
-            var player = hall.LogOn();
-            hall.Do(() => player.Player.Give(Goods.Gold, 1_000_000));
+            var (other, player) = (hall.LogOn("ned"), hall.LogOn());
+            foreach (var guest in (HallGuest[])[other, player])
+            {
+                hall.Do(() => guest.Player.Give(Goods.Gold, 60_000_000));
+                guest.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
+                guest.Send(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
+            }
             before = player.Player.Count(Goods.Gold);
+            Assert.True(player.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
             player.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
             Assert.True(player.Ask<LC_Cmd_DialRoleBetGlobel>(CMD_CL_DialRoleBetGlobel, new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 }).Result);
-            Assert.True(player.Player.Count(Goods.Gold) < before);
+            Assert.Equal(before - 30_101_000, player.Player.Count(Goods.Gold));
         }
         using (var hall = new TestHall(book: book))
         {
@@ -256,6 +262,59 @@ public sealed class BankerTablesTests : IDisposable
             Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
         Assert.Equal(isFirst, nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
         Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Book.Gold);
+    }
+
+    [Theory]
+    [InlineData("his link breaks", 0, true)]
+    [InlineData("his link breaks for too long", 0, false)]
+    [InlineData("he logs on anew", 0, false)]
+    [InlineData("he is called into a fish room", 0, false)]
+    [InlineData("he is too poor by now", 0, false)]
+    [InlineData("he leaves the line", 30_000_000, false)]
+    [InlineData("he leaves the table", 30_000_000, false)]
+    [InlineData("he banks", 30_000_000, false)]
+    public void Who_has_paid_for_the_first_place_in_line_banks_or_has_his_gold_back(string meanwhile, uint cost, bool isKept)
+    {
+        (Switches.PhaseSeconds, Switches.MostBots) = (5, 0);
+        var (first, nemo, spent) = (Sit("ned", 25_000_000), Sit("nemo", 60_000_000), 0L);
+        m_Hall.Hall.Spent += (_, gold) => spent += gold;
+        foreach (var guest in (HallGuest[])[first, nemo])
+            Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Assert.True(nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
+        Assert.Equal(30_000_000u, nemo.Player.Book.Gold);
+        Assert.Equal(0, spent);
+        switch (meanwhile)
+        {
+            case "his link breaks" or "his link breaks for too long":
+                nemo.HangUp();
+                m_Hall.Step(isKept ? 50 : 70);
+                Assert.Contains(first.Heard.OfType<LC_Cmd_BankerUserChange>(), change => change.BankerUserInfo.dwUserID == first.Player.ID);
+                break;
+            case "he logs on anew":
+                nemo = m_Hall.LogOn("nemo");
+                break;
+            case "he is called into a fish room":
+                nemo.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+                break;
+            case "he is too poor by now":
+                m_Hall.Do(() => nemo.Player.Take(Goods.Gold, 20_000_000));
+                cost = 20_000_000;
+                m_Hall.Step(12);
+                break;
+            case "he leaves the line":
+                nemo.Send(CMD_CL_RoleLeaveBankerList, new CL_Cmd_RoleLeaveBankerList());
+                break;
+            case "he leaves the table":
+                nemo.Send(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());
+                break;
+            case "he banks":
+                m_Hall.Step(12);
+                break;
+        }
+        Assert.Equal(isKept ? 30_000_000u : 60_000_000u - cost, nemo.Player.Book.Gold);
+        Assert.Equal(cost, spent);
+        var line = first.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList;
+        Assert.Equal(isKept, line[0].dwUserID == nemo.Player.ID);
     }
 
     [Fact]

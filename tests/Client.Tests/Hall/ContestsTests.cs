@@ -52,6 +52,21 @@ public sealed class ContestsTests : IDisposable
         Assert.Equal(mine, Gold);
     }
 
+    [Fact]
+    public void Who_comes_back_shoots_as_he_did_though_he_has_less_gold()
+    {
+        SignUp();
+        var rate = Enter();
+        Assert.True(rate > 0);
+        Shoot();
+        for (var visit = 0; visit < 3; visit++)
+            Assert.Equal(rate, Enter());
+        m_Nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = (byte)(rate - 1) });
+        Assert.Equal(rate - 1, Enter());
+
+        byte Enter() => m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).RateIndex;
+    }
+
     /// <summary>The first chest of a table swims in after some ten seconds.</summary>
     [Fact]
     public void All_at_the_table_begin_with_the_same_gold_and_fish_carry_nothing()

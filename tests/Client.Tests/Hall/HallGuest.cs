@@ -57,4 +57,12 @@ internal sealed class HallGuest(TestHall hall, string name)
 
     /// <summary>His link breaks.</summary>
     public void HangUp() => hall.Hall.Leave(m_Link);
+
+    /// <summary>He comes back on a new one, with the key of the old.</summary>
+    public HallGuest Return()
+    {
+        var back = new HallGuest(hall, name) { WebToken = WebToken };
+        back.Send(NetCmdType.CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = Player.ID, RandID = Player.Account.Key });
+        return back;
+    }
 }

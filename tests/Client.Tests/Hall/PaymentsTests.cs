@@ -58,6 +58,25 @@ public sealed class PaymentsTests
     }
 
     [Fact]
+    public void Who_pays_at_a_fish_table_while_his_link_is_away_has_his_goods_and_his_cannons_when_he_is_back()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        nemo.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        hall.Step(1);
+        var order = Order(hall, nemo, Gold);
+        nemo.HangUp();
+        hall.Do(() => nemo.Player.Role.VipLevel = 5);
+        Notify(hall, nemo, order, "receipt");
+        hall.Step(3);
+        nemo = nemo.Return();
+        nemo.Hear<LC_Cmd_AccountLogonToScreen>();
+        hall.Step(2);
+        Assert.Equal((uint)Gold, nemo.Hear<LC_Pkt_OrderPaid>().dwRechargeID);
+        Assert.Equal(nemo.Player.Account.Cannons, nemo.Heard.OfType<LC_Cmd_LauncherData>().Last().LauncherData);
+    }
+
+    [Fact]
     public void What_was_paid_counts_once_towards_the_activity_for_it_and_his_client_hears_so()
     {
         using var hall = new TestHall();

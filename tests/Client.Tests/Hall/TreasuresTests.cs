@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using Dorvane.LocalHall;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -70,6 +71,27 @@ public sealed class TreasuresTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_waits_for_a_lost_link_and_one_whose_end_went_unheard_makes_room_for_the_next()
+    {
+        var chest = CatchChest();
+        m_Guest.HangUp();
+        m_Hall.Step(55);
+        var back = m_Guest.Return();
+        var again = back.Hear<LC_Cmd_ActionChest>();
+        Assert.Equal((true, chest), (again.IsReset, again.ChestOnlyID));
+        Assert.InRange(again.EndSec, 55_000u, 60_000u);
+
+        // His client may not have heard that the last one is closed.
+        for (byte? open = chest; open is { } id; open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID)
+        {
+            back.Heard.Clear();
+            back.Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = id });
+        }
+        back.HangUp();
+        back.Return().Hear<LC_Cmd_ResetChest>();
+    }
+
+    [Fact]
     public void A_newcomer_soon_sees_a_fish_that_carries_something()
     {
         m_Hall.Hall.Rooms.Switches.IsLucky = false;
@@ -107,6 +129,21 @@ public sealed class TreasuresTests : IDisposable
         m_Hall.Hall.Rooms.Switches.IsLucky = false;
         Shoot(7);
         Assert.Equal(7u, Load());
+    }
+
+    [Fact]
+    public void Shots_of_rapid_fire_fill_no_red_packet_but_bring_their_part_of_gold_back()
+    {
+        m_Hall.Hall.Rooms.Switches.IsLucky = false;
+        m_Hall.Do(() => m_Guest.Player.Role.VipLevel = 9);
+        m_Hall.Do(() => m_Guest.Player.Give(Goods.Diamonds, 1000));
+        m_Guest.Send(CMD_USE_SKILL, new NetCmdUseSkill { SkillID = (byte)SkillType.SKILL_CRAZY, CrazyNum = 3 });
+        m_Guest.Hear<NetCmdSkillCreazy>();
+        Shoot(5);
+        Assert.Equal(0u, Load());
+        Assert.NotEqual(0, Consumed());
+
+        long Consumed() => m_Guest.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.nGlobelConsume;
     }
 
     private static void Sit(HallGuest guest)

@@ -14,6 +14,7 @@ namespace Dorvane.Client.Games.Banker;
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
     private readonly Dictionary<uint, uint> m_Gold = [];
+    private Action? m_Go;
 
     public abstract GameKind Kind { get; }
 
@@ -54,9 +55,10 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void LeaveTable() => Table.OnLeaveTable();
 
+    /// <summary>A place that he has paid for waits for him.</summary>
     public bool LeaveBankerSeat()
     {
-        if (Table.IsInLine)
+        if (Table is { IsInLine: true, HasPaidForPlace: false })
             Table.OnRoleLeaveWriteBankerList();
         return true;
     }
@@ -68,6 +70,13 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         if (!Table.OnJoinRoom())
             ShutDown();
     }
+
+    /// <summary>His bets are paid while he is away. The bank, and his place in line for it, can't wait so long.</summary>
+    public void CallAway(Action go) => Go(!Table.IsInLine ? go : () =>
+    {
+        Leave();
+        go();
+    });
 
     public void ForgetLastBet() => LastChip = -1;
 
@@ -165,12 +174,19 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     {
         if (OwnSum > 0 && KeepsBettors)
             Ask("UOM_Brolla_LeaveRoom", Style.CanNotExit);
-        else if (Table.IsBanker)
+        else
+            Go(Leave);
+    }
+
+    private void Go(Action go)
+    {
+        m_Go = go;
+        if (Table.IsBanker)
             Ask("UOM_Car_HostCantLeave", Style.CanNotExit);
         else if (Table.IsInLine)
             Ask("UOM_Brolla_HostLeave", Style.Exit);
         else
-            Leave();
+            go();
     }
 
     private string GoldOf(uint user, uint now, Money style)
@@ -186,7 +202,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         if (Table.IsBanker)
             OnClose();
         else
-            Leave();
+            m_Go?.Invoke();
     }
 
     private void Leave()

@@ -65,6 +65,9 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>He waits for the bank. Once he has it, the queue that still names him is an old one.</summary>
     public bool IsInLine => MySeatIndex != NoPlace && !IsBanker;
 
+    /// <summary>He has paid to be first in line.</summary>
+    public bool HasPaidForPlace { get; protected set; }
+
     /// <summary>Rounds that are left to the banker.</summary>
     public uint GamesLeft => Config.BankerGameSum > GameSum ? Config.BankerGameSum - GameSum : 0;
 

@@ -38,12 +38,16 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Hear<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd =>
         {
             if (cmd.Result)
-                MySeatIndex = cmd.SeatIndex;
+                (MySeatIndex, HasPaidForPlace) = (cmd.SeatIndex, false);
             Answer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
             if (cmd.Result)
                 Raise(new tagBankerListChange(this));
         });
-        Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, cmd => Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3));
+        Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, cmd =>
+        {
+            HasPaidForPlace |= cmd.Result;
+            Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
+        });
         Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, cmd =>
         {
             if (cmd.Result)

@@ -48,7 +48,6 @@ public sealed class Ploom_Multiple : BaseWnd
     {
         var card = good.ItemInfo.ItemID;
         var (held, multiple, texts) = (Held(card), OceanCards.MultipleOf(card), Shop!.ShopItemStrMap[good.ItemInde]);
-        // The last one leaves the bag when it is put in play, and stays chosen.
         var isChosen = multiple == Table.UseMul;
         if (card == m_Shown)
             (m_TipMul.Text, m_TipText.Text) = ($"x{texts.ItemIcon}", StringTable.Instance.GetString(texts.ItemDec));

@@ -14,6 +14,7 @@ public sealed class RoleSkellan : RoleManager
     private const string Level = "PXFRD";
 
     private IReadOnlyList<Skellan_Rank_Info>? m_File;
+    private SkellanStandings? m_Standings;
     private MC_Pkt_SkellanGameStart m_Start = new();
     private long m_StartTime;
     private CM_Pkt_SkellanGameOver? m_Report;
@@ -42,12 +43,12 @@ public sealed class RoleSkellan : RoleManager
     {
         get
         {
-            if (field is null || m_File != Ranks[0])
+            if (m_Standings is null || m_File != Ranks[0])
             {
-                field = new(FishConfig.Instance, Me.GetUserID(), m_File = Ranks[0]);
-                field.Enter(OldScore.oldScore, Me.GetNickName());
+                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_File = Ranks[0]);
+                m_Standings.Enter(OldScore.oldScore, Me.GetNickName());
             }
-            return field;
+            return m_Standings;
         }
     }
 
@@ -88,7 +89,6 @@ public sealed class RoleSkellan : RoleManager
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
         // They begin anew when a file has come meanwhile. The run is judged by what stood there before it.
         _ = Standings;
-        OldScore.SaveOldScore(distance);
         m_Report = new()
         {
             dwUserID = Me.GetUserID(),
@@ -97,6 +97,7 @@ public sealed class RoleSkellan : RoleManager
             szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stamp.ToString(CultureInfo.InvariantCulture)),
         };
         Report();
+        OldScore.SaveOldScore(distance);
     }
 
     /// <summary>What the hall hasn't answered: it may have gone down with the link.</summary>
@@ -147,9 +148,14 @@ public sealed class RoleSkellan : RoleManager
 
     private void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
     {
-        if (cmd.dwUserID != Me.GetUserID() || m_Report is null)
+        if (cmd.dwUserID != Me.GetUserID() || m_Report is not { } report)
             return;
         m_Report = null;
+        if ((ESkellanGameOverResult)cmd.byResult != ESkellanGameOverResult.SkellanGameOverResult_OK)
+        {
+            OldScore.TakeBack((uint)report.nDistance);
+            m_Standings = null;
+        }
         switch ((ESkellanGameOverResult)cmd.byResult)
         {
             case ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp:

@@ -10,17 +10,16 @@ public sealed class SkellanOldScore
 {
     private const int Size = 8;
 
-    private uint m_Score;
-    private uint m_ScoreTime;
+    private (uint Score, uint Time) m_Best, m_Before;
 
     /// <summary>0 as soon as the next day has begun.</summary>
-    public uint oldScore => TimeOf(Now) > GameDay.At(TimeOf(m_ScoreTime)).NextRefresh ? 0 : m_Score;
+    public uint oldScore => TimeOf(Now) > GameDay.At(TimeOf(m_Best.Time)).NextRefresh ? 0 : m_Best.Score;
 
     private static string FileName => string.Create(CultureInfo.InvariantCulture, $"SkellanDistance{PlayerRole.Instance.RoleMe.GetUserID()}.dat");
 
     private static uint Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
-    public void LoadOldScore() => (m_Score, m_ScoreTime) = RuntimeInfo.Instance.GetLocalFile(FileName) is { Length: >= Size } file
+    public void LoadOldScore() => m_Best = RuntimeInfo.Instance.GetLocalFile(FileName) is { Length: >= Size } file
         ? (BinaryPrimitives.ReadUInt32LittleEndian(file), BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
         : default;
 
@@ -29,11 +28,26 @@ public sealed class SkellanOldScore
     {
         if (score < oldScore)
             return;
-        (m_Score, m_ScoreTime) = (score, Now);
+        m_Before = m_Best;
+        Keep((score, Now));
+    }
+
+    /// <summary>The hall has refused that run.</summary>
+    public void TakeBack(uint score)
+    {
+        if (score == m_Best.Score)
+            Keep(m_Before);
+    }
+
+    /// <summary>Where it can't be written, it is known until the program ends.</summary>
+    private void Keep((uint Score, uint Time) best)
+    {
+        m_Best = best;
         var file = new byte[Size];
-        BinaryPrimitives.WriteUInt32LittleEndian(file, m_Score);
-        BinaryPrimitives.WriteUInt32LittleEndian(file.AsSpan(4), m_ScoreTime);
-        RuntimeInfo.Instance.SaveLocalFile(FileName, file);
+        BinaryPrimitives.WriteUInt32LittleEndian(file, best.Score);
+        BinaryPrimitives.WriteUInt32LittleEndian(file.AsSpan(4), best.Time);
+        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(FileName), file))
+            LogMgr.Log("The best run can't be kept.");
     }
 
     private static DateTime TimeOf(uint second) => SystemTime.Instance.GetDateTimeByTotalSec(second);

@@ -36,8 +36,11 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     /// <summary>His gold before the result that is being shown; null while bets are open.</summary>
     public uint? GoldBefore { get; set; }
 
-    /// <summary>False for a player who left while his bets lie on the table.</summary>
+    /// <summary>False for a player who left while his bets lie on the table, or whose place in line is kept.</summary>
     public bool IsHere { get; set; } = true;
+
+    /// <summary>Until when his place in line waits for him, by the hall's clock.</summary>
+    public long KeptUntil { get; set; }
 
     /// <summary>Milliseconds of the hall's clock at which a bot bets.</summary>
     public Queue<long> Plans { get; } = [];

@@ -1,5 +1,6 @@
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Games.Fishing;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Banker;
@@ -42,7 +43,11 @@ internal abstract partial class BankerTable<T>
     private void TakeWishes()
     {
         OnPlayer<NetCmdBase>(m_Numbers.Of(CMD_CL_RoleJoinTable), (player, _) => Join(player));
-        On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) => Leave(guest));
+        On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) =>
+        {
+            Spend(guest);
+            Leave(guest);
+        });
         On<BankerBetRequest>(CMD_CL_RoleBetGlobel, (guest, cmd) => Bet(guest, cmd));
         On<NetCmdBase>(CMD_CL_GetBankerList, (guest, _) => Tell(guest, CMD_LC_GetBankerList, Make<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
             (cmd.dwMySeatIndex, cmd.TableWriteBankerList) = ((uint)m_Queue.IndexOf(guest), QueueInfo))));
@@ -54,14 +59,22 @@ internal abstract partial class BankerTable<T>
         });
         OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
         {
+            var (player, price) = (guest.Player!, Rules.GetNextBankerNeedGlobel);
             // Who could pay the price, but not bank any more, would pay for nothing.
-            if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)Rules.GetNextBankerNeedGlobel + Rules.JoinBankerGlobelSum || guest.Player?.Take(Goods.Gold, Rules.GetNextBankerNeedGlobel) != true)
+            if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)price + Rules.JoinBankerGlobelSum || player.Count(Goods.Gold) < price)
                 return false;
+            Pay(guest, -price);
+            var places = player.State<OpenBets>().Places;
+            places[m_Numbers.Commands] = places.GetValueOrDefault(m_Numbers.Commands) + price;
             m_Queue.Remove(guest);
             m_Queue.Insert(0, guest);
             return true;
         });
-        OnWish(CMD_CL_RoleLeaveBankerList, CMD_LC_RoleLeaveBankerList, m_Queue.Remove);
+        OnWish(CMD_CL_RoleLeaveBankerList, CMD_LC_RoleLeaveBankerList, guest =>
+        {
+            Spend(guest);
+            return m_Queue.Remove(guest);
+        });
         OnWish(CMD_CL_RoleCanelBankerSeat, CMD_LC_RoleCanelBankerSeat, guest => m_HasGivenUp |= guest == m_Banker);
         On<BankerVipSeatRequest>(CMD_CL_RoleJoinVipSeat, (guest, cmd) => Sit(guest, cmd.VipSeatIndex));
         On<NetCmdBase>(CMD_CL_RoleLeaveVipSeat, (guest, _) => Stand(guest));
@@ -146,10 +159,40 @@ internal abstract partial class BankerTable<T>
     {
         Stand(guest);
         guest.IsHere = false;
-        if (m_Queue.Remove(guest))
+        if (m_Queue.Contains(guest))
+        {
+            Drop(guest);
             TellQueue();
+        }
         if (guest.BetSum == 0 && guest != m_Banker)
             m_Guests.Remove(guest);
+    }
+
+    /// <summary>His place in line waits a while. Others bank meanwhile.</summary>
+    private void LoseLink(BankerGuest<T> guest)
+    {
+        if (!m_Queue.Contains(guest))
+        {
+            Leave(guest);
+            return;
+        }
+        Stand(guest);
+        (guest.IsHere, guest.KeptUntil) = (false, Now + (long)(1000 * FishRooms.KeptFor));
+    }
+
+    /// <summary>Out of the line, and not by his own wish: what he has paid for the first place there comes back.</summary>
+    private void Drop(BankerGuest<T> guest)
+    {
+        m_Queue.Remove(guest);
+        if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)
+            Pay(guest, (long)price);
+    }
+
+    /// <summary>He banks, or gives his place in line up: what he has paid for it is gone.</summary>
+    private void Spend(BankerGuest<T> guest)
+    {
+        if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
+            Hall.CountSpent(player, (long)price);
     }
 
     private void Bet(BankerGuest<T> guest, BankerBetRequest wish)
@@ -195,15 +238,20 @@ internal abstract partial class BankerTable<T>
     private void ChangeBanker()
     {
         Games++;
+        var isWanted = m_Queue.Exists(static guest => guest.IsHere);
         var isOver = m_Banker is null
-            ? m_Queue.Count > 0
-            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && m_Queue.Count > 0;
+            ? isWanted
+            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
-        var next = m_Queue.Find(guest => Purse(guest) >= Rules.JoinBankerGlobelSum);
-        m_Queue.RemoveAll(guest => guest == next || Purse(guest) < Rules.JoinBankerGlobelSum);
+        m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);
+        var next = m_Queue.Find(static guest => guest.IsHere);
         if (next is not null)
+        {
+            Spend(next);
+            m_Queue.Remove(next);
             Stand(next);
+        }
         if (m_Banker is { IsHere: false })
             m_Guests.Remove(m_Banker);
         (m_Banker, m_HasGivenUp, Games) = (next, false, 0);

@@ -34,13 +34,13 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         hall.Entering += _ => RenameBots();
         hall.GotUp += player =>
         {
-            if (Find(player.ID) is { IsHere: true } guest)
+            if (Find(player.ID) is { } guest)
                 Leave(guest);
         };
         hall.Left += session =>
         {
             if (Find(session.UserID) is { IsHere: true } guest)
-                Leave(guest);
+                LoseLink(guest);
         };
         Every(TimeSpan.FromMilliseconds(100), Step);
     }
@@ -105,6 +105,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             m_IsAsleep = true;
             return;
         }
+        if (m_Queue.Find(static guest => !guest.IsHere && Now >= guest.KeptUntil) is { } late)
+            Leave(late);
         if (m_State == TableStates.Begin)
             PlayBots();
         if (Now >= m_NextTotals)
@@ -138,7 +140,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             Array.Clear(guest.Bets);
             (guest.Fee, guest.Payment, guest.GoldBefore) = (0, 0, null);
         }
-        m_Guests.RemoveAll(static guest => !guest.IsHere);
+        m_Guests.RemoveAll(guest => !guest.IsHere && !m_Queue.Contains(guest));
         Array.Clear(Totals);
         m_IsNew = false;
         (m_State, m_Until) = (TableStates.Begin, Now + (long)(1000 * (Length(Rules.BeginWriteSec) + Grace)));
@@ -233,11 +235,15 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
     }
 
-    /// <summary>He was away when his last round was to be paid, and so was the hall.</summary>
+    /// <summary>He was away when his last round was to be paid, or the bank to be his, and so was the hall.</summary>
     private void GiveBack(Player player)
     {
-        if (Find(player.ID) is null && player.State<OpenBets>().Gold.Remove(m_Numbers.Commands, out var gold))
-            player.Book.Add(gold);
+        if (Find(player.ID) is not null)
+            return;
+        var open = player.State<OpenBets>();
+        foreach (var paid in (Dictionary<MainCmdType, ulong>[])[open.Gold, open.Places])
+            if (paid.Remove(m_Numbers.Commands, out var gold))
+                player.Book.Add(gold);
     }
 
     private BankerGuest<T>? Find(uint user) => user == 0 ? null : m_Guests.Find(guest => guest.ID == user);

@@ -23,10 +23,10 @@ internal sealed class Challenges : Feature
         OnPage("/api/normal/challengeall", _ => Answer(Enumerable.Range(0, 24).Select(Describe)));
         OnPage("/api/normal/getChallenge", call => Find(call["ChallengeID"]) is { } hour ? Answer(Describe(hour)) : SiteAnswer.Write(new { status = 0 }));
         OnPage("/wechat/challenge/lists", WriteRanks);
-        hall.Rooms.Fired += (player, room) =>
+        hall.Rooms.Fired += (_, room, cost) =>
         {
-            if (IsRunning(room) && hall.Rooms.SeatOf(player) is { } seat)
-                Current.Shot += (ulong)hall.Rooms.Rules.CostOf(seat.Sitter.Cannon, seat.Sitter.Rate);
+            if (IsRunning(room))
+                Current.Shot += cost;
         };
         hall.Rooms.Landed += (room, shot, fish) =>
         {

@@ -7,7 +7,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
 /// Chests and cards on fish. A caught chest opens for its player: one after the other, a minute each, the first box free. The clock stands still while he is
-/// at no table, so nothing that he has caught is lost.
+/// at no table or his link is away, so nothing that he has caught is lost.
 /// </summary>
 internal sealed class Chests : Feature
 {
@@ -23,6 +23,9 @@ internal sealed class Chests : Feature
         {
             if (player.State<Treasure>() is { Open: not 0 } chest)
                 Tell(player, chest, isReset: true);
+            // The end of the last one may have been lost with his link: his client takes no other before it.
+            else
+                player.Send(CMD_LC_ResetChest, new LC_Cmd_ResetChest());
         };
         OnPlayer<CL_Cmd_GetChestReward>(CMD_CL_GetChestReward, OpenBox);
         OnPlayer<CL_Cmd_CloseChest>(CMD_CL_CloseChest, (player, cmd) =>
@@ -128,7 +131,7 @@ internal sealed class Chests : Feature
                 var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
                 var caught = player.Today<LuckyDay>().Sum;
                 (fewest, most) = (Math.Min(fewest, caught), Math.Max(most, caught));
-                if (player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
+                if (sitter.Away == 0 && player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
             // Fish of a contest are caught for the score alone. Elsewhere a newcomer finds some beside a lucky player, but doesn't bring him more without end.

@@ -9,7 +9,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 public sealed class FishRooms : Feature
 {
     /// <summary>Seconds that a seat is kept for a player whose link broke, and a table that nobody sits at.</summary>
-    private const float KeptFor = 60;
+    internal const float KeptFor = 60;
 
     private readonly List<FishTable> m_Tables = [];
     private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
@@ -53,8 +53,8 @@ public sealed class FishRooms : Feature
     /// <summary>Gives a player what his caught fish drops, and names it: all at the table see it fly.</summary>
     internal Func<Player, Fish, ushort>? Drop { get; set; }
 
-    /// <summary>A player has paid for a shot. Those of rapid fire are not told.</summary>
-    public event Action<Player, TableInfo>? Fired;
+    /// <summary>A player has paid so much for a shot.</summary>
+    public event Action<Player, TableInfo, uint>? Fired;
 
     /// <summary>A player sees his table for the first time, or anew.</summary>
     public event Action<Player>? Seated;
@@ -146,7 +146,10 @@ public sealed class FishRooms : Feature
     private void ChangeRate(FishTable table, Sitter by, int rate)
     {
         table.ChangeRate(by, rate);
-        HabitsOf(by).Rates[table.Room.TableTypeID] = by.Rate;
+        var habits = HabitsOf(by);
+        habits.Rates[table.Room.TableTypeID] = by.Rate;
+        if (by.Contest is { } purse)
+            habits.ContestRates[purse.bMonthID] = by.Rate;
     }
 
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
@@ -185,14 +188,18 @@ public sealed class FishRooms : Feature
                 if (PlayerOf(sitter) is not { } shooter)
                     return;
                 Hall.CountSpent(shooter, cost);
-                if (sitter.Skills.Crazy == 1)
-                    Fired?.Invoke(shooter, room);
+                Fired?.Invoke(shooter, room, cost);
             };
             seat = table.SeatForPlayer();
         }
         var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Book = player.Book, Contest = purse }, player.State<Habits>());
         sitter.Cannon = habits.CannonOf(sitter);
-        table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
+        if (purse is not null && habits.ContestRates.TryGetValue(purse.bMonthID, out var left) && HasPlayed(purse))
+            table.Sit(sitter, left, isBack: true);
+        else
+            table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
+        if (purse is not null)
+            habits.ContestRates[purse.bMonthID] = sitter.Rate;
         m_Seated[role.dwUserID] = (table, sitter);
         player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
         {
@@ -208,6 +215,9 @@ public sealed class FishRooms : Feature
         Seated?.Invoke(player);
         return true;
     }
+
+    /// <summary>He has been in this game of the contest before.</summary>
+    private bool HasPlayed(tagRoleMonthInfo purse) => purse.dwMonthGlobel != Hall.Config.m_MatchInfo.m_MonthMap[purse.bMonthID].InitMonthGlobel;
 
     /// <summary>The player's record comes first: until then his client passes over all that it hears of the table.</summary>
     private void Refresh(Player player)

@@ -99,12 +99,13 @@ public sealed class FishTable
 
     /// <summary>He takes the place of a bot that may sit there. The others learn of him at once.</summary>
     /// <param name="wished">He gets no higher rate, but a lower one where his gold is short.</param>
-    public void Sit(Sitter sitter, byte wished = byte.MaxValue)
+    /// <param name="isBack">He plays on where he left, however short it is.</param>
+    public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)
     {
         if (m_Seats[sitter.Seat] is { } bot)
             Leave(bot);
         sitter.Rate = Enumerable.Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1).Select(rate => (byte)rate)
-            .LastOrDefault(rate => rate <= wished && sitter.HasRate(rate) && sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots, Room.MinRate);
+            .LastOrDefault(rate => rate <= wished && sitter.HasRate(rate) && (isBack || sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots), Room.MinRate);
         Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
         Tell(CMD_PLAYER_JOIN, sitter.Join());
         if (sitter.Contest is { } contest)

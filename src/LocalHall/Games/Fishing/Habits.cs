@@ -11,6 +11,9 @@ internal sealed class Habits
     /// <summary>By room.</summary>
     public Dictionary<byte, byte> Rates { get; } = [];
 
+    /// <summary>The last one in each contest.</summary>
+    public Dictionary<byte, byte> ContestRates { get; } = [];
+
     public void Choose(byte cannon)
     {
         if (cannon == Cannon)

@@ -14,8 +14,11 @@ internal sealed class Lotteries : Feature
 
     public Lotteries(Hall hall) : base(hall)
     {
-        hall.Rooms.Fired += static (player, room) =>
+        hall.Rooms.Fired += (player, room, _) =>
         {
+            // Clients count along, and leave out the shots of rapid fire.
+            if (hall.Rooms.SeatOf(player)?.Sitter.Skills.Crazy != 1)
+                return;
             var shots = player.State<RoomShots>().Sum;
             shots[room.TableTypeID] = Math.Min(shots.GetValueOrDefault(room.TableTypeID) + 1, uint.MaxValue - 1);
         };

@@ -23,6 +23,7 @@ internal sealed class OceanReels : Feature
         {
             // Whoever comes in anew counts from none.
             Leave(player);
+            PutBack(player);
             player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
             {
                 dwUserID = player.ID,
@@ -39,9 +40,11 @@ internal sealed class OceanReels : Feature
                 return;
             var multiple = player.State<OceanSeat>().Multiple;
             m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
+            if (player.State<OceanSeat>().Multiple == multiple)
+                return;
             // That was the card's last.
-            if (player.State<OceanSeat>().Multiple != multiple)
-                TellMultiple(player, Yes);
+            player.Take(OceanCards.ItemOf(multiple), 1);
+            TellMultiple(player, Yes);
         });
         OnPlayer<CM_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, DoubleUp);
         OnPlayer<CM_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, OpenShell);
@@ -89,6 +92,17 @@ internal sealed class OceanReels : Feature
         m_Answers.Forget(player);
     }
 
+    private static void PutBack(Player player)
+    {
+        var seat = player.State<OceanSeat>();
+        foreach (var (multiple, spins) in seat.Cards)
+        {
+            seat.SpinsLeft[multiple] = spins;
+            player.Give(OceanCards.ItemOf(multiple), 1);
+        }
+        seat.Cards.Clear();
+    }
+
     private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
     {
         var seat = player.State<OceanSeat>();
@@ -116,9 +130,9 @@ internal sealed class OceanReels : Feature
 
         player.Give(Goods.Gold, (uint)(win + jackpot));
         if (jackpot > 0)
-            Tell(player, jackpot, bet, JackpotNews);
+            Tell(player, jackpot, win + jackpot, bet, JackpotNews);
         else if (win >= GreatWin * bet)
-            Tell(player, win, bet, BigNews);
+            Tell(player, win, win, bet, BigNews);
         return new()
         {
             dwUserID = player.ID,
@@ -141,16 +155,16 @@ internal sealed class OceanReels : Feature
         iMultiple = player.State<OceanSeat>().Multiple,
     });
 
-    /// <summary>Puts a card in play, or 1 for none. One that still has spins is not taken again.</summary>
+    /// <summary>Puts a card of the bag in play, or 1 for none. It stays there until its last spin is used.</summary>
     private bool PlayCard(Player player, int multiple)
     {
         var seat = player.State<OceanSeat>();
-        if (multiple != 1 && !seat.Cards.ContainsKey(multiple))
+        if (multiple != 1 && !seat.SpinsLeft.ContainsKey(multiple))
         {
             var card = OceanCards.ItemOf(multiple);
-            if (card == 0 || player.Role.VipLevel < Hall.Config.m_PloomConfig.MulToolsLevel || !player.Take(card, 1))
+            if (card == 0 || player.Role.VipLevel < Hall.Config.m_PloomConfig.MulToolsLevel || player.Count(card) == 0)
                 return false;
-            seat.Cards[multiple] = Hall.Config.m_ItemInfo.m_ItemMap[card].ItemParam;
+            seat.SpinsLeft[multiple] = Hall.Config.m_ItemInfo.m_ItemMap[card].ItemParam;
         }
         seat.Multiple = multiple;
         return true;
@@ -226,13 +240,14 @@ internal sealed class OceanReels : Feature
             (seat.ShellGames, seat.ShellRow) = (seat.ShellGames - 1, 0);
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
-            Tell(player, win, seat.Bet, ShellNews);
+            Tell(player, win, win, seat.Bet, ShellNews);
         m_Answers.Send(player, CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
     }
 
-    private void Tell(Player player, int win, int bet, ushort kind)
+    /// <param name="told">What the news name: of a jackpot, its part alone.</param>
+    private void Tell(Player player, int told, int win, int bet, ushort kind)
     {
-        Hall.Get<Wins>().Tell(player.Role.NickName, Game, win, kind);
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, told, kind);
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));
     }
 }

@@ -29,7 +29,10 @@ internal sealed class OceanSeat
     /// <summary>What the card in play multiplies wins by; 1 for none.</summary>
     public int Multiple { get; set; } = 1;
 
-    /// <summary>The spins that cards have left, by their multiple. They keep when a card is put back.</summary>
+    /// <summary>The spins that cards in the bag have left, by their multiple. They keep when a card is put back.</summary>
+    public Dictionary<int, uint> SpinsLeft { get; set; } = [];
+
+    /// <summary>The same of cards that are no longer in the bag: halls used to take them out of it with the first spin.</summary>
     public Dictionary<int, uint> Cards { get; set; } = [];
 
     /// <returns>What this spin's wins are multiplied by.</returns>
@@ -38,9 +41,9 @@ internal sealed class OceanSeat
         if (!works)
             return 1;
         var multiple = Multiple;
-        if (multiple > 1 && --Cards[multiple] == 0)
+        if (multiple > 1 && --SpinsLeft[multiple] == 0)
         {
-            Cards.Remove(multiple);
+            SpinsLeft.Remove(multiple);
             Multiple = 1;
         }
         return multiple;
