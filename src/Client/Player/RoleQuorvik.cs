@@ -21,7 +21,7 @@ public sealed class RoleQuorvik : RoleManager
 
     private bool m_IsOpenActive, m_IsRefeshUI;
     private TimeSpan m_Left;
-    private long m_NextAsk;
+    private long m_LastAsk;
 
     public RoleQuorvik()
     {
@@ -67,7 +67,7 @@ public sealed class RoleQuorvik : RoleManager
     public static string GetTimeStrall(TimeSpan span) =>
         span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left, m_NextAsk) = (null, false, false, default, 0);
+    public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left, m_LastAsk) = (null, false, false, default, 0);
 
     /// <summary>The player is told when the hunt is about to end: ask in every frame.</summary>
     public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
@@ -90,13 +90,14 @@ public sealed class RoleQuorvik : RoleManager
 
     /// <summary>
     /// After a hunt the player wants to know of the next one: ask in every frame. The hall's clock may be behind and tell of the old one again, so it is asked once more
-    /// some seconds later, and then ever more seldom.
+    /// some seconds later, and then ever more seldom, until the clock is set back.
     /// </summary>
     public void Renew()
     {
-        if (curdatainfo is not { } hunt || Now <= hunt.tmHuntingEndTime || Now < m_NextAsk)
+        if (curdatainfo is not { } hunt || Now <= hunt.tmHuntingEndTime
+            || m_LastAsk <= Now && Now < m_LastAsk + AskSeconds + (m_LastAsk - hunt.tmHuntingEndTime))
             return;
-        m_NextAsk = Now + AskSeconds + (Now - hunt.tmHuntingEndTime);
+        m_LastAsk = Now;
         OnLoadHuntingData(m_IsOpenActive, false);
     }
 
@@ -105,7 +106,7 @@ public sealed class RoleQuorvik : RoleManager
 
     private void OnHandleLoadHuntingData(LC_Pkt_LoadHuntingData cmd)
     {
-        (curdatainfo, m_NextAsk) = (cmd, cmd.tmHuntingEndTime < Now ? m_NextAsk : 0);
+        curdatainfo = cmd;
         News.Instance.Tell(new HuntChange());
         if (m_IsOpenActive)
         {

@@ -10,6 +10,7 @@ public sealed class ActivityGift() : GiftPackWnd(ERechargeType.ActivityGift, 0)
 {
     protected override void ShowPrice(SRechargeInfo offer)
     {
+        Body.SetText("3", offer.Name);
         Body.SetText("GetReward/Label", offer.PriceString);
         if (offer.Icon.StartsWith("http://", StringComparison.Ordinal))
             WebPictures.GetTextrueByUrl(offer.Icon, Body.At("Bg").Need<Photo>());

@@ -12,13 +12,9 @@ internal sealed class Achievements : Goals
     public Achievements(Hall hall) : base(hall, RoleMessageType.RMT_Achievement)
     {
         OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, (player, _) => player.SendList(CMD_LC_GetRoleAchievementInfo,
-            [.. Held(player).Select(static one => new tagRoleAchievementInfo { AchievementID = one.Key, AchievementValue = one.Value })],
+            [.. Shown(player).Select(static one => new tagRoleAchievementInfo { AchievementID = one.ID, AchievementValue = one.Value })],
             static (states, page) => new LC_Cmd_GetRoleAchievementInfo { States = states, Sum = (ushort)page.Length, Array = page }));
-        OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) =>
-        {
-            if (Held(player).TryGetValue(cmd.AchievementID, out var value))
-                SendOne(player, cmd.AchievementID, value);
-        });
+        OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) => SendOne(player, cmd.AchievementID));
         OnPlayer<CL_Cmd_GetAchievementReward>(CMD_CL_GetAchievementReward, (player, cmd) => Reward(player, cmd.AchievementID));
     }
 

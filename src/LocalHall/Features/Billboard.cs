@@ -11,7 +11,7 @@ internal sealed class Billboard : Feature
     /// <summary>Each has a button in the lobby, too, with room for a short title.</summary>
     private static readonly (WebActivityType Type, string Picture, bool IsHot, string English, string Chinese)[] m_Activities =
     [
-        (WebActivityType.FirstRecharge, "first_pack", true, "First pack", "首航礼包"),
+        (WebActivityType.FirstRecharge, "first_pack", true, "First voyage", "首航礼包"),
         (WebActivityType.MonthCard, "month_card", false, "Month card", "月卡"),
         (WebActivityType.Funds, "fund", true, "Growth fund", "成长基金"),
         (WebActivityType.Promotion, "market", false, "Market", "每日集市"),
@@ -21,7 +21,7 @@ internal sealed class Billboard : Feature
     private static readonly (string Picture, string English, string Chinese)[] m_Notices =
     [
         ("welcome", "Welcome aboard", "欢迎上船"),
-        ("new_day", "A new day at 5", "五点新的一天"),
+        ("new_day", "A new day at 5", "每天五点更新"),
     ];
 
     public Billboard(Hall hall) : base(hall)
@@ -52,8 +52,8 @@ internal sealed class Billboard : Feature
             EndTime = Forever,
             Msg = Speak(
                 call,
-                $"Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Signing in brings you gold, and after some days the chests open.\n\nA gift code for newcomers: {GiftCodes.Newcomers}\n\nFair winds!",
-                $"船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：金币都是游戏钱，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n新手兑换码：{GiftCodes.Newcomers}\n\n祝你一帆风顺！"),
+                $"Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Checking in brings you gold, and after some days the chests open.\n\nA gift code for newcomers: {GiftCodes.Newcomers}\n\nFair winds!",
+                $"船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：付款都是模拟的，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n新手兑换码：{GiftCodes.Newcomers}\n\n祝你一帆风顺！"),
             IsShow = "1",
             Repeat = 1,
         }));

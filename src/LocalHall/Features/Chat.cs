@@ -12,7 +12,7 @@ internal sealed class Chat : Feature
 
     private static readonly (string English, string Chinese)[] m_Answers =
     [
-        ("Ha, tell me more!", "哈哈，快说说！"), ("I'm after the golden shark.", "我正追着金鲨呢"), ("Let's meet in the coral maze.", "珊瑚迷宫见？"),
+        ("Ha, tell me more!", "哈哈，快说说！"), ("I'm after the golden shark.", "我正追着黄金鲨呢"), ("Let's meet in Coral Bay.", "珊瑚浅湾见？"),
         ("My cannon is still hot.", "我的炮管还烫着呢"), ("Good catch today?", "今天收成怎么样？"), ("Wait, a whale!", "等一下，有鲸鱼！"), ("You always make me laugh.", "你总能逗我笑"),
     ];
 

@@ -13,6 +13,8 @@ internal sealed class Days : Feature
         {
             foreach (var player in hall.Entrance.Here.Where(IsNew))
             {
+                // Since he came, summer time may have begun or ended.
+                player.Send(CMD_LC_DayChange, Clock(hall.LocalTime));
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
                 player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
                 Turned?.Invoke(player);

@@ -37,7 +37,7 @@ internal sealed class Diamonds : Feature
         {
             today.HasBegun = true;
             diamonds = ForFirstCatch;
-            Hall.Get<Notices>().Tell(player, $"First catch of the day: {diamonds} diamonds!", $"今天的第一条鱼，送你 {diamonds} 颗钻石！");
+            Hall.Get<Notices>().Tell(player, $"First catch of the day: {diamonds} diamonds!", $"今天的第一条鱼，送你{diamonds}颗钻石！");
         }
         if (fish.Gold >= GreatFish && today.Great < MostGreatFish)
         {

@@ -16,7 +16,7 @@ internal abstract class Goals : Feature
             foreach (var player in hall.Entrance.Here)
             {
                 Offer(player);
-                player.Mark(dot, Held(player).Any(one => IsReached(one.Key, one.Value)));
+                player.Mark(dot, Shown(player).Any(one => IsReached(one.ID, one.Value)));
             }
         });
     }
@@ -38,14 +38,17 @@ internal abstract class Goals : Feature
         {
             if (Rules.GetValueOrDefault(id)?.Event is not { } rule || rule.EventID != (byte)deed)
                 continue;
-            var goal = new Goal(id, rule.EventID, rule.BindParam, rule.FinishValue, value);
+            // What comes past its end counts for the next step.
+            var goal = new Goal(id, rule.EventID, rule.BindParam, uint.MaxValue, value);
             if (!goal.Count(deed, bind, amount))
                 continue;
             held[id] = goal.Value;
+            if (IsReached(id, value))
+                continue;
             // Payments are made outside the game: no client sees them as they happen.
             if (deed == EventTargetType.ET_Recharge)
-                SendOne(player, id, goal.Value);
-            if (goal.IsFinished)
+                SendOne(player, id);
+            if (IsReached(id, goal.Value))
                 SendFinished(player, id);
         }
     }
@@ -56,17 +59,29 @@ internal abstract class Goals : Feature
         var held = Held(player);
         foreach (var rule in Open(player).Where(rule => !held.ContainsKey(rule.ID)).ToArray())
         {
-            // The next step of a chain goes on where the last one was reached.
-            var value = Rules.GetValueOrDefault(rule.Before) is { } before && before.Event.EventID == rule.Event.EventID && before.Event.BindParam == rule.Event.BindParam
-                ? before.Event.FinishValue
-                : 0;
+            // It goes on where the step before it stands.
+            held.Remove(rule.Before, out var value);
             held[rule.ID] = value;
             if (!isTold)
                 continue;
             SendNew(player, rule.ID);
             if (value != 0)
-                SendOne(player, rule.ID, value);
+                SendOne(player, rule.ID);
         }
+    }
+
+    /// <summary>What a player works for, with how far he has come. A step that is paid isn't among it: it only counts on until the next one opens.</summary>
+    protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
+    {
+        var taken = Taken(player);
+        return Held(player).Where(one => Rules.ContainsKey(one.Key) && !int256Function.GetBitStates(taken, one.Key))
+            .Select(one => (one.Key, Math.Min(one.Value, Rules[one.Key].Event.FinishValue)));
+    }
+
+    protected void SendOne(Player player, byte id)
+    {
+        foreach (var (_, value) in Shown(player).Where(one => one.ID == id))
+            SendOne(player, id, value);
     }
 
     protected abstract Dictionary<byte, uint> Held(Player player);
@@ -83,10 +98,8 @@ internal abstract class Goals : Feature
     protected void Reward(Player player, byte id)
     {
         Hall.Get<Deeds>().Look(player);
-        var held = Held(player);
-        if (!held.TryGetValue(id, out var value) || !IsReached(id, value))
+        if (!Shown(player).Any(one => one.ID == id && IsReached(id, one.Value)))
             return;
-        held.Remove(id);
         int256Function.SetBitStates(Taken(player), id, true);
         SendTaken(player, id);
         player.GiveReward(Rules[id].Reward);

@@ -5,10 +5,10 @@ internal sealed class Headlines : Feature
 {
     private static readonly (int RepeatTime, string English, string Chinese)[] m_Lines =
     [
-        (420, "Bigger shots win more gold. Press + beside your cannon.", "炮弹越大，赢得越多。点炮台旁的加号试试。"),
+        (420, "Bigger shots win more gold. Press + beside your cannon.", "炮台倍数越高，赢得越多。点炮台旁的加号试试。"),
         (600, "Small fish pay for your shots. The great ones make you rich!", "小鱼够付炮弹钱，大鱼才让你发财！"),
-        (750, $"A gift for tonight's sailors: type {GiftCodes.Holiday} where the lobby says Code.", $"今晚的礼物：在大厅点“兑换码”，输入 {GiftCodes.Holiday}。"),
-        (900, "Out of gold? Press the gift at the left of your table: the hall gives you some.", "金币用完了？点渔场左边的礼物，大厅会送你一些。"),
+        (750, $"A gift for tonight's sailors: type {GiftCodes.Holiday} where the lobby says Code.", $"今晚的礼物：在大厅点“兑换码”，输入{GiftCodes.Holiday}。"),
+        (900, "Out of gold? Press the gift at the left of the sea: the hall gives you some.", "金币用完了？点渔场左边的礼物，大厅会送你一些。"),
     ];
 
     public Headlines(Hall hall) : base(hall)

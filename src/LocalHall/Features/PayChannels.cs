@@ -10,7 +10,7 @@ internal sealed class PayChannels : Feature
     {
         new
         {
-            PayChannel = hall.SpeaksEnglish ? "Play money" : "游戏钱",
+            PayChannel = hall.SpeaksEnglish ? "Play money" : "模拟支付",
             Discount = 100,
             Weight = 101,
             PayIcon = "",

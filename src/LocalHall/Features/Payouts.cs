@@ -47,7 +47,7 @@ internal sealed class Payouts : Feature
 
         // Play money needs no other page to arrive.
         OnPage("/api/normal/hongbao", (player, _) => Fetch(player.State<OwedMoney>().Packets) is { } sum
-            ? SiteAnswer.Write(new { ret = "success", msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（游戏钱）。"), redirectUrl = "" })
+            ? SiteAnswer.Write(new { ret = "success", msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"), redirectUrl = "" })
             : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
         OnPage("/api/Zelko/shopscore", call => Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum
             ? SiteAnswer.Write(new { status = "1", msg = Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。") })

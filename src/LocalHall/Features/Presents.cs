@@ -65,7 +65,7 @@ internal sealed class Presents : Feature
         Hall.Get<MailBox>().SendReward(
             to,
             $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
-            $$"""{{name}} 送了你 {{sum}} 个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
+            $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
             rewardID: 0,
             cause: from.ID);
         return true;

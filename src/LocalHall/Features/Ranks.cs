@@ -102,8 +102,8 @@ internal sealed class Ranks : Feature
             return;
         week.Places.Clear();
         if (week.End != 0)
-            foreach (var type in Hall.Config.m_RankInfo.m_RankMap.Keys)
-                week.Places[type] = [.. Best((RankType)type).Select(static one => one.Who.dwUserID)];
+            foreach (var list in Hall.Config.m_RankInfo.m_RankMap.Values.Where(static list => list.RewardMap.Count > 0))
+                week.Places[list.RankID] = [.. Best((RankType)list.RankID).Select(static one => one.Who.dwUserID)];
         week.End = end;
     }
 

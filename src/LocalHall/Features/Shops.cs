@@ -163,6 +163,18 @@ internal sealed class Shops : Feature
             case SIT_EntityCard:
                 SendCard(player, good, isThere);
                 break;
+            case SIT_Entity when isThere:
+                Hall.Get<MailBox>().Send(
+                    player,
+                    $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}: it is yours! A play prize: nothing comes by post.""",
+                    $$"""你换到了{ItemName:ItemID={{good.ItemInfo.ItemID}}}！这是游戏里的奖品，不会真的寄出。""");
+                break;
+            case SIT_PhonePay when isThere:
+                Hall.Get<MailBox>().Send(
+                    player,
+                    $"Your phone credit: ${good.ItemInfo.ItemSum / 100}. Play credit: no real phone gets it.",
+                    $"你换到了{good.ItemInfo.ItemSum / 100}元话费。这是游戏里的奖品，不会真的充话费。");
+                break;
             case SIT_WeixinHongBao or SIT_AlipayHongBao:
                 Payouts.SendPacket(player, good, isThere);
                 break;
@@ -188,7 +200,7 @@ internal sealed class Shops : Feature
             Hall.Get<MailBox>().Send(
                 player,
                 $"Your shopping card for ${good.ItemInfo.ItemSum / 100}. Number: {number}, password: {password}. A play card: no real shop takes it.",
-                $"你的{good.ItemInfo.ItemSum / 100}元购物卡。卡号：{number}，密码：{password}。这是游戏里的卡，真商店不收。");
+                $"你的{good.ItemInfo.ItemSum / 100}元购物卡。卡号：{number}，密码：{password}。这是游戏里的卡，现实中不能使用。");
     }
 
     private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);

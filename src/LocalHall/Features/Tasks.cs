@@ -12,11 +12,7 @@ internal sealed class Tasks : Goals
     public Tasks(Hall hall) : base(hall, RoleMessageType.RMT_Task)
     {
         OnPlayer<CL_Cmd_GetRoleTaskInfo>(CMD_CL_GetRoleTaskInfo, (player, _) => SendAll(player));
-        OnPlayer<CL_Cmd_GetOnceTaskInfo>(CMD_CL_GetOnceTaskInfo, (player, cmd) =>
-        {
-            if (Held(player).TryGetValue(cmd.TaskID, out var value))
-                SendOne(player, cmd.TaskID, value);
-        });
+        OnPlayer<CL_Cmd_GetOnceTaskInfo>(CMD_CL_GetOnceTaskInfo, (player, cmd) => SendOne(player, cmd.TaskID));
         OnPlayer<CL_Cmd_GetTaskReward>(CMD_CL_GetTaskReward, (player, cmd) => Reward(player, cmd.TaskID));
     }
 
@@ -50,7 +46,7 @@ internal sealed class Tasks : Goals
         today.HasBegun = true;
     }
 
-    private void SendAll(Player player) => player.SendList(CMD_LC_GetRoleTaskInfo, [.. Held(player).Select(static one => new tagRoleTaskInfo { TaskID = one.Key, TaskValue = one.Value })],
+    private void SendAll(Player player) => player.SendList(CMD_LC_GetRoleTaskInfo, [.. Shown(player).Select(static one => new tagRoleTaskInfo { TaskID = one.ID, TaskValue = one.Value })],
         static (states, page) => new LC_Cmd_GetRoleTaskInfo { States = states, Sum = (ushort)page.Length, Array = page });
 
     private sealed class Progress

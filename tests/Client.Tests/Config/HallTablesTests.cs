@@ -34,6 +34,10 @@ public class HallTablesTests
     }
 
     [Fact]
+    public void No_task_of_the_day_waits_for_another_but_the_next_of_its_own_row() =>
+        Assert.InRange(m_Config.m_TaskInfo.m_TaskMap.Values.Count(static task => task.UpperTaskID == 0), 1, m_Config.m_TaskInfo.m_MaxJoinTaskSum);
+
+    [Fact]
     public void A_new_guest_can_enter_the_first_room_and_afford_200_shots()
     {
         using var hall = new TestHall();

@@ -153,7 +153,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Tap("QueueSheet/Snatch");
         Assert.Equal(answer, m_Role.Client.Tip);
         if (answer is null)
-            Assert.Contains("30,000,000 gold? The bank needs at least 20,000,000 more.", m_Role.Box);
+            Assert.Contains("30,000,000 gold? The banker also needs at least 20,000,000 gold.", m_Role.Box);
         else
             Assert.Null(m_Role.Client.Stage.Find("Inner_MessageWind/Box"));
     }

@@ -108,8 +108,8 @@ public sealed class HuntTests : IDisposable
     }
 
     [Theory]
-    [InlineData(new[] { 601.2, 600.4, 599.9, 599.4 }, "The boss hunt ends in 10 min.")]
-    [InlineData(new[] { 700.0, 50 }, "The boss hunt ends in 1 min.")]
+    [InlineData(new[] { 601.2, 600.4, 599.9, 599.4 }, "The boss hunt ends in 10 min. Harpoons that are left are lost.")]
+    [InlineData(new[] { 700.0, 50 }, "The boss hunt ends in 1 min. Harpoons that are left are lost.")]
     [InlineData(new[] { 59.0, 10, 0.5 }, null)]
     public void The_end_is_announced_when_a_mark_is_passed(double[] left, string? tip)
     {
@@ -152,6 +152,19 @@ public sealed class HuntTests : IDisposable
         m_Role.Client.Player.Step(4);
         m_Role.FindSent<CL_Pkt_LoadHuntingData>();
         Assert.False(Hunt.IsInHunterTime());
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_keeps_nobody_from_the_next_hunt()
+    {
+        var now = SystemTime.Instance.GetSystemDateTime;
+        Tell(begin: -8000, bullets: 5, end: -7200);
+        Hunt.Renew();
+        m_Role.FindSent<CL_Pkt_LoadHuntingData>();
+        var right = now.AddHours(-1);
+        SystemTime.Instance.SetSystemTime((byte)(right.Year - 2000), (byte)right.Month, (byte)right.Day, (byte)right.Hour, (byte)right.Minute, (byte)right.Second);
+        Hunt.Renew();
+        m_Role.FindSent<CL_Pkt_LoadHuntingData>();
     }
 
     [Fact]

@@ -77,7 +77,8 @@ public class FeatureTests
         hall.Step(50);
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_DayChange>());
         hall.Step(12);
-        Assert.True(nemo.Hear<LC_Cmd_DayChange>().IsDayUpdate);
+        // His clock is put right first: summer time may have begun since he came.
+        Assert.Equal([false, true], nemo.Heard.OfType<LC_Cmd_DayChange>().Select(static change => change.IsDayUpdate));
         Assert.Equal((0, 3), (nemo.Player.Role.benefitCount, ned.Player.Role.benefitCount));
         Assert.Equal(0, hall.LogOn("ned_land").Player.Role.benefitCount);
     }

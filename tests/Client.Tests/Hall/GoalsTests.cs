@@ -28,7 +28,10 @@ public sealed class GoalsTests : IDisposable
         Assert.False(Claim(nemo));
         Catch(hall, nemo, 1);
         Assert.Equal(FiftyFish, nemo.Hear<LC_Cmd_TaskAllEventFinish>().TaskID);
+        Catch(hall, nemo, 70);
         hall.Step(2);
+        Assert.Empty(nemo.Heard.OfType<LC_Cmd_TaskAllEventFinish>());
+        Assert.Equal(50u, TasksOf(nemo).Single(task => task.TaskID == FiftyFish).TaskValue);
         Assert.True(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Task));
 
         var gold = nemo.Player.Book.Gold;
@@ -37,7 +40,7 @@ public sealed class GoalsTests : IDisposable
         // The client shows the reward only if it knows already that it is taken.
         Assert.True(nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_ChangeRoleTaskStates) < nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_GetTaskReward));
         Assert.False(Claim(nemo));
-        Assert.Equal(50u, TasksOf(nemo).Single(task => task.TaskID == TwoHundredFish).TaskValue);
+        Assert.Equal(120u, TasksOf(nemo).Single(task => task.TaskID == TwoHundredFish).TaskValue);
 
         nemo.Heard.Clear();
         hall.StepToNextDay();
@@ -81,6 +84,9 @@ public sealed class GoalsTests : IDisposable
             hall.StepToNextDay();
         Assert.Equal(DayOfWeek.Monday, hall.Hall.LocalTime.DayOfWeek);
         Assert.Equal((1, false), PlacesOf(nemo).Where(place => place.RankID == (byte)RankType.Gold_Rank).Select(place => (place.RankIndex, place.IsReward)).Single());
+
+        // He has a fish pool as well, but no window gives prizes for that.
+        Assert.DoesNotContain(PlacesOf(nemo), static place => place.RankID == (byte)RankType.Tamsel_Rank);
 
         for (var i = 0; i < 2; i++)
             nemo.Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = (byte)RankType.Gold_Rank });

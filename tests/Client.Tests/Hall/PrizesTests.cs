@@ -77,6 +77,8 @@ public sealed class PrizesTests
         Assert.NotEqual(0, Buy(nemo, 4, Mug));
         nemo.Send(CMD_CL_ChangeRoleEntityItemUseAddress, new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = "Coral Street 1" });
         Assert.Equal(0, Buy(nemo, 4, Mug));
+        var mail = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo;
+        Assert.Contains("A play prize", nemo.Ask<LC_Cmd_GetSystemMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = mail.MailID }).MailInfo.Context);
         Assert.Equal(0, Buy(nemo, 3, Mug));
         Assert.Contains("\"17\":18", hall.Browse("/api/normal/shopnum", nemo));
 

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using Dorvane.Client.Tests.Config;
 using Dorvane.Engine.Scene;
 using Dorvane.LocalHall;
 using Dorvane.LocalHall.Games.Fishing;
@@ -51,6 +53,18 @@ public class SeaTests
         Assert.Contains(host, seen);
         Assert.DoesNotContain(stranger, seen);
         Assert.Equal(hasPackets, seen.Overlaps(TableGuest.Rules.Fish.HongBaoFishID.Select(static kind => (byte)kind)));
+    }
+
+    [Fact]
+    public void The_first_sea_has_all_fish_that_tasks_send_a_beginner_for()
+    {
+        var wanted = ShippedTables.FishConfig().m_TaskInfo.m_TaskMap.Values
+            .Where(static task => task.JoinLevel < 10 && task.TaskEventInfo is { EventID: (byte)EventTargetType.ET_CatchFish, BindParam: not 255 })
+            .Select(static task => (byte)task.TaskEventInfo.BindParam).ToHashSet();
+        var sea = NewSea(0);
+        sea.Fish.Launched += fish => wanted.Remove(fish.FishType);
+        Step(sea, 1200);
+        Assert.Empty(wanted);
     }
 
     [Fact]

@@ -44,6 +44,16 @@ public class SkillsTests
     }
 
     [Fact]
+    public void After_a_strike_that_brings_a_level_both_sides_know_what_is_left_over()
+    {
+        var guest = new TableGuest(5, switches: new() { MostBots = 0 });
+        guest.Play(15);
+        guest.Table.Skills.Strike(guest.Me, SkillType.SKILL_DISASTER, 5);
+        Assert.NotEqual(1, guest.Me.Role.wLevel);
+        Assert.Equal(guest.Me.Role.dwExp, guest.Exp);
+    }
+
+    [Fact]
     public void Lightning_takes_a_vip_a_cannon_and_a_card_and_then_a_rest()
     {
         using var hall = new TestHall();

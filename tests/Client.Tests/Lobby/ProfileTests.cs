@@ -133,7 +133,7 @@ public sealed class ProfileTests : IDisposable
         m_Window.InitGameOnject(true);
         Field("BindPhone/PhoneNumber").Text = "13900139000";
         Pull();
-        Assert.Contains("log on with a phone", m_Player.Tip);
+        Assert.Contains("log in with a phone", m_Player.Tip);
         Assert.True(Field("BindPhone/PhoneNumber").IsOn);
     }
 
@@ -164,7 +164,7 @@ public sealed class ProfileTests : IDisposable
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Present");
-        foreach (var (typed, told) in ((string, string)[])[("12345", "6 digits"), ("000000", "not an ID"), ("4294967296", "not an ID")])
+        foreach (var (typed, told) in ((string, string)[])[("12345", "6 digits"), ("000000", "digits only"), ("4294967296", "digits only")])
         {
             Field("ShopSysWndUI6/Input/0").Text = typed;
             Tap("ShopSysWndUI6/OK");

@@ -18,7 +18,7 @@ public sealed class BridgeTests : IDisposable
         FishConfig.Instance.m_VipConfig = new() { DefaultAlmsSum = 1 };
         m_Player.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
         m_Player.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
-        Assert.Contains("Gifts left today: 0", m_Player.Box);
+        Assert.Contains("Times left today: 0", m_Player.Box);
         Assert.Equal(2, m_Player.Me.BeneFitCount);
     }
 

@@ -92,7 +92,7 @@ public sealed class RoleItemTests : IDisposable
         Give(3, Card, 3);
         foreach (var (entry, count, reason) in new (uint, uint, string)[]
         {
-            (2, 0, "How many?"),
+            (2, 0, "Choose how many first."),
             (9, 1, "That is not in your bag any more."),
             (2, 4, "You do not have that many."),
             (1, 1, "This cannot be opened in the bag."),

@@ -133,7 +133,7 @@ public class SceneLogicTests
         using var guest = new SeatedPlayer();
         guest.Receive(CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer());
 
-        Assert.Equal("You have left the table. See you soon!", guest.Tip);
+        Assert.Equal("You have left the sea. See you soon!", guest.Tip);
         guest.Sent<CL_Cmd_LeaveTable>();
         guest.Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));

@@ -51,8 +51,8 @@ public sealed class ScenePlayersTests : IDisposable
     }
 
     [Theory]
-    [InlineData("RateUp", "Rate 2 is locked. Diamonds needed: 1")]
-    [InlineData("RateDown", "This room's rates end here.")]
+    [InlineData("RateUp", "2-gold shots are locked. Diamonds needed: 1")]
+    [InlineData("RateDown", "No bigger shots in this sea")]
     public void A_rate_that_cannot_be_had_is_told(string button, string why)
     {
         m_Guest.Me.SetTableTypeID(0);

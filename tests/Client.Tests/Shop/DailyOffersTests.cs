@@ -32,8 +32,8 @@ public sealed class DailyOffersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, 5, "PlatinumItem", 0, "SystemTips_Dlg", "Your Dragon palace card still runs")]
-    [InlineData(2, 5, "DianmondItem", 0, "Inner_MessageWind/Box", "takes the place of your Conch card")]
+    [InlineData(6, 5, "PlatinumItem", 0, "SystemTips_Dlg", "Your Palace month card still runs")]
+    [InlineData(2, 5, "DianmondItem", 0, "Inner_MessageWind/Box", "takes the place of your Conch month card")]
     [InlineData(6, -5, "PlatinumItem", 13, "MonthCardWnd", "Buy")]
     public void Only_a_card_that_runs_stands_before_a_lesser_one_and_is_asked_about_before_a_better_one(
         byte owned, int days, string pressed, int bought, string where, string said)

@@ -41,7 +41,7 @@ public sealed class ExchangeTests : IDisposable
 
     [Theory]
     [InlineData(13, "Trade 10.0 red packets for this?|$10 shopping card")]
-    [InlineData(18, "Trade 30.0 red packets for this?|Conch card")]
+    [InlineData(18, "Trade 30.0 red packets for this?|Conch month card")]
     public void A_prize_is_asked_about_and_bought_once(byte good, string question)
     {
         Press(good);
@@ -79,7 +79,7 @@ public sealed class ExchangeTests : IDisposable
             player.Type(text);
         }
         player.Tap($"{form}/OnOKBtn");
-        Assert.Equal("That is not a phone number.", m_Player.Tip);
+        Assert.Equal("A phone number has 11 digits and no 0 in front.", m_Player.Tip);
 
         m_Player.Client.Stage.Find($"{form}/PhoneInput")!.Need<TextField>().Text = "13800138000";
         player.Tap($"{form}/OnOKBtn");

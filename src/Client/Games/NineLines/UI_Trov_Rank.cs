@@ -9,7 +9,7 @@ namespace Dorvane.Client.Games.NineLines;
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Rank")]
 public sealed class UI_Trov_Rank : BaseWnd
 {
-    private const int LongestName = 11, SecondsAMinute = 60;
+    private const int LongestName = 11;
 
     [At("ScrollView/Grid")] private readonly Grid m_Grid = null!;
     [At("Empty")] private readonly Label m_Empty = null!;
@@ -19,7 +19,7 @@ public sealed class UI_Trov_Rank : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Describ.Text = StringTable.Instance.GetString("Trov_Rank_Describ", Math.Max(1, FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin / SecondsAMinute));
+        m_Describ.Text = StringTable.Instance.GetString("Trov_Rank_Describ", FishConfig.Instance.m_FishUpdate.RankMinutes);
         Hear<TrovRanksChange>(_ => ShowRank());
         RoleTrov.Instance.OnGetRankInfo();
     }

@@ -10,7 +10,7 @@ namespace Dorvane.Client.Games.Runner;
 [Layout("SkellanRes/Prefab/UI/", "Skellan_Rank")]
 public sealed class SkellanRank : BaseWnd
 {
-    private const int LongestName = 11, Crowns = 3, SecondsOfMinute = 60;
+    private const int LongestName = 11, Crowns = 3;
 
     [At("Center/CurTrusureNum")] private readonly Label m_CurTrusureNum = null!;
     [At("Center/EndLineTime")] private readonly Label m_EndLineTime = null!;
@@ -49,7 +49,7 @@ public sealed class SkellanRank : BaseWnd
         window.OnClick("HelpPanel/CloseBtn", () => m_HelpPanel.Shown = false);
         window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", Utility.NumberToStr(config.TableFee)));
         window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", Utility.NumberToStr(config.GetRewardConditions)));
-        window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin / SecondsOfMinute));
+        window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes));
         window.SetText("HelpPanel/Content", Words.GetString(
             "SkellanHelp", Utility.NumberToStr(config.TableFee), config.RankGetRewardIndex, config.TreasureGetRewardIndex, Utility.NumberToStr(config.GetRewardConditions),
             config.SendRewardTime));

@@ -15,6 +15,7 @@ public sealed class UserInfo_PassWord
     [At("LastPassWord")] private readonly TextField m_LastPassWord = null!;
     [At("NewPassWord")] private readonly TextField m_NewPassWord = null!;
     [At("NewPassWordConfirm")] private readonly TextField m_NewPassWordConfirm = null!;
+    [At("Rules")] private readonly Label m_Rules = null!;
     [At("BtnConfirm")] private readonly PushButton m_Confirm = null!;
     private readonly Func<string, string, bool> m_Change;
 
@@ -40,6 +41,7 @@ public sealed class UserInfo_PassWord
         m_LastPassWord.Text = m_NewPassWord.Text = m_NewPassWordConfirm.Text = "";
         m_LastPassWord.Kind = IsGuest ? FieldKind.Latin : FieldKind.Password;
         m_LastPassWord.Hint = StringTable.Instance.GetString(IsGuest ? "Logon_AccountName" : "Profile_OldPassword");
+        m_Rules.Text = StringTable.Instance.GetString(IsGuest ? "Logon_Rules" : "Profile_PasswordRule");
     }
 
     private void ModifeidPassWordConfirm()

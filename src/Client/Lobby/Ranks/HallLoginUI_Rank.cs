@@ -50,6 +50,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
         m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
         m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
 
+        m_BaseWndObject!.SetText("Renewed", StringTable.Instance.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes));
+
         // Without them no prize could be claimed.
         Player.RankManager.GetWeekRankInfo();
         HallRanks.Instance.Follow(m_BaseWndObject!, UpdateRankContent);

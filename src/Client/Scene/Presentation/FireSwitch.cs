@@ -30,7 +30,7 @@ public sealed class FireSwitch(uint card, byte entry, string name, Func<tagRoleV
         else if (Cards > 0)
             send();
         else if (Good is not { } good || PlayerRole.Instance.RoleMe.GetCurrency() < good.PriceCurrey)
-            Ask(Text("Gillo_Skill_NoDiamond", neededVip(Vips)), GlobalHallUIMgr.Instance.ShowGiftShopUI);
+            Ask(Text("Gillo_Skill_NoDiamond"), GlobalHallUIMgr.Instance.ShowGiftShopUI);
         else if (Bag.IsNotFirstBuyBagItem(good.ItemInde))
             send();
         else

@@ -221,7 +221,7 @@ internal sealed class Contests : Feature
         if (place > byte.MaxValue || !contest.m_MonthReward.TryGetValue((byte)place, out var reward))
             return;
         var name = $"{{MonthName:MonthID={contest.MonthID}}}";
-        Hall.Get<MailBox>().SendReward(player, $"{name}: you came in place {place}. Here is your prize!", $"{name}：你得了第 {place} 名，奖品请收好！", reward.RewardID);
+        Hall.Get<MailBox>().SendReward(player, $"{name}: you came in place {place}. Here is your prize!", $"{name}：你得了第{place}名，奖品请收好！", reward.RewardID);
         var record = player.State<tagRoleGameData>();
         record.RoleMonthRewardSum++;
         _ = place switch

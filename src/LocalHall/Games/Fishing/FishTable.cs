@@ -19,6 +19,7 @@ public sealed class FishTable
     private readonly Action<uint, NetCmdType, NetCmdBase> m_Send;
     private readonly Sitter?[] m_Seats = new Sitter?[ConstValue.PLAYER_MAX_NUM];
     private readonly Company m_Company;
+    private bool m_HasRisen;
 
     /// <param name="send">To a player, by his number.</param>
     public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
@@ -36,6 +37,13 @@ public sealed class FishTable
             var role = shot.Shooter.Role;
             rules.Lottery.Count(fish.FishType, shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
             OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
+        };
+        Gunfire.Netted += (by, _, _) =>
+        {
+            // Clients add up all of a catch at once: what it leaves after a new level counts only now.
+            if (m_HasRisen)
+                m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
+            m_HasRisen = false;
         };
         Cargo = new(Sea, room, chance, switches, Tell);
         m_Company = new(this, rules, chance, switches, isEnglish);
@@ -189,7 +197,7 @@ public sealed class FishTable
         role.wLevel++;
         if (by.Bot is null)
         {
-            m_Send(role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
+            m_HasRisen = true;
             m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
         }
         Tell(CMD_LC_TableChangeRoleLevel, new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel });

@@ -17,6 +17,6 @@ internal sealed class Newcomers : Feature
         role.VipLevel = wished ?? 1;
         player.Send(NetCmdType.CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = role.VipLevel });
         player.Give(LightningCard, 3);
-        hall.Get<Notices>().Tell(player, "You are VIP now: take the second cannon and call the lightning!", "你是VIP了：换上第二门炮，召唤雷霆吧！");
+        hall.Get<Notices>().Tell(player, "You are VIP now: take the second cannon and call the lightning!", "恭喜成为VIP：换上第二门炮，召唤雷霆吧！");
     };
 }
