@@ -52,7 +52,7 @@ public sealed class ScenePlayersTests : IDisposable
 
     [Theory]
     [InlineData("RateUp", "2-gold shots are locked. Diamonds needed: 1")]
-    [InlineData("RateDown", "No bigger shots in this sea")]
+    [InlineData("RateDown", "No smaller shots in this sea")]
     public void A_rate_that_cannot_be_had_is_told(string button, string why)
     {
         m_Guest.Me.SetTableTypeID(0);

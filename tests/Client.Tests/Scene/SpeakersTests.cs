@@ -94,13 +94,13 @@ public sealed class SpeakersTests : IDisposable
     [Fact]
     public void A_lost_connection_is_told_over_everything_until_it_is_back()
     {
-        Windows.ShowToUpgrade(2, 5, 0);
+        Windows.ShowToUpgrade(2, 1, 0);
         Windows.ShowSystemTipsUI("later", 0.4f, true);
         Windows.TipFirst("ReConnect", 15);
         m_Guest.Step(0.1f);
         Assert.Equal(StringTable.Instance.GetString("ReConnect"), m_Guest.Client.Tip);
         Windows.UpdateSystemTipsUITime(0.5f);
-        m_Guest.Step(5.2f);
+        m_Guest.Step(1.2f);
         Assert.Equal("later", m_Guest.Client.Tip);
     }
 

@@ -46,8 +46,7 @@ public sealed class SkellanOldScore
         var file = new byte[Size];
         BinaryPrimitives.WriteUInt32LittleEndian(file, best.Score);
         BinaryPrimitives.WriteUInt32LittleEndian(file.AsSpan(4), best.Time);
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(FileName), file))
-            LogMgr.Log("The best run can't be kept.");
+        RuntimeInfo.Instance.SaveLocalFile(FileName, file);
     }
 
     private static DateTime TimeOf(uint second) => SystemTime.Instance.GetDateTimeByTotalSec(second);

@@ -226,7 +226,9 @@ public sealed partial class Launcher
         var windows = GlobalHallUIMgr.Instance;
         if (FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID()) is not { } room)
             return;
-        if (rate < room.MinRate || rate > room.MaxRate)
+        if (rate < room.MinRate)
+            windows.Tip("Rate_Begin", 1.5f);
+        else if (rate > room.MaxRate)
             windows.Tip("Rate_End", 1.5f);
         else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
         {
