@@ -8,6 +8,17 @@ public sealed class Account
     /// <summary>The three digests of the password.</summary>
     public uint[] Password { get; set; } = [];
 
+    /// <summary>With these his devices come in: each that he proved his phone on has one of its own. A new password ends them all.</summary>
+    public List<uint[]> Keys { get; } = [];
+
+    /// <summary>What he was called as a guest, until he has been in by his new name: the device may never have heard that he has it.</summary>
+    public string GuestName { get; set; } = "";
+
+    /// <summary>The device that he came from last, and when, in seconds since 1970.</summary>
+    public string Device { get; set; } = "";
+
+    public long LastLogOn { get; set; }
+
     /// <summary>Another service opens it, though it has a password by now. Without a password nothing else does.</summary>
     public bool IsFromElsewhere { get; set; }
 
@@ -22,4 +33,13 @@ public sealed class Account
 
     /// <summary>A bit for each kind of cannon that he may use, from the second bit on. Everybody has the first.</summary>
     public uint Cannons { get; set; } = 0b10;
+
+    /// <summary>Whether these digests are those of his password, or of a device of his.</summary>
+    public bool IsOpenedBy(uint[] password) => Password.AsSpan().SequenceEqual(password) || Keys.Exists(key => key.AsSpan().SequenceEqual(password));
+
+    public void ChangePassword(params uint[] password)
+    {
+        Keys.Clear();
+        Password = password;
+    }
 }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -16,8 +17,10 @@ public sealed class Accounts : Feature
     private const uint WrongCode = 0xFFFFFFFD, TooMany = 0xFFFFFFFF;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
-    /// <summary>Mistakes in a minute that change nothing. People choose passwords that can be guessed; the hall's numbers are one of two thousand million.</summary>
-    internal const int OfPasswords = 10, OfNumbers = 100;
+    /// <summary>A pass is shown at once.</summary>
+    private const long PassSeconds = 60;
+
+    private const int MostKeys = 20;
 
     /// <summary>Before the digest of a name that somebody has elsewhere.</summary>
     private const string ChatApp = "WeiXin_", PhoneApp = "tap_", Facebook = "fb_", Google = "gp_";
@@ -26,8 +29,8 @@ public sealed class Accounts : Feature
 
     private readonly Dictionary<string, Player> m_ByName = [];
     private readonly Dictionary<uint, Player> m_ByID = [];
-    private readonly Dictionary<uint, uint> m_Passes = [];
-    private readonly Dictionary<(uint Player, int Most), (long Minute, int Sum)> m_Mistakes = [];
+    private readonly Dictionary<uint, (uint Number, string Device, long Until)> m_Passes = [];
+    private readonly Dictionary<(uint Player, Proof By), (long Minute, int Sum)> m_Mistakes = [];
     private readonly List<Action> m_Waiting = [];
     private int m_Steps;
 
@@ -37,18 +40,24 @@ public sealed class Accounts : Feature
             Add(new(hall, id));
 
         OnLink<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, (session, cmd) =>
-            Admit(session, Known(Find(cmd.AccountName), [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]), LogOn));
+        {
+            var player = Known(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3], cmd.MacAddress);
+            if (player?.Account is { GuestName.Length: > 0 } account && account.Name == cmd.AccountName)
+            {
+                m_ByName.Remove(account.GuestName);
+                account.GuestName = "";
+                account.Keys.Clear();
+            }
+            Admit(session, player, LogOn, cmd.MacAddress);
+        });
         OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
-            Admit(session, IsFree(cmd.AccountName) ? Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]) : null, Registration));
+            Admit(session, IsFree(cmd.AccountName) ? Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]) : null, Registration, cmd.MacAddress));
         OnLink<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
         OnLink<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
         OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
-            Admit(session, Codes.Proves(cmd.nPhone, cmd.nCheckCode) ? OfPhone(cmd.nPhone).FirstOrDefault() : null, LogOn));
+            Admit(session, Codes.Proves(session, cmd.nPhone, cmd.nCheckCode) ? OfPhone(cmd.nPhone).FirstOrDefault() : null, LogOn, cmd.MacAddress));
         OnLink<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
-        {
-            uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-            Admit(session, OfPhone(cmd.PhoneNumber).FirstOrDefault(player => Known(player, password) is not null), LogOn);
-        });
+            Admit(session, Known(OfPhone(cmd.PhoneNumber), [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3], cmd.MacAddress), LogOn, cmd.MacAddress));
         OnLink<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
         OnLink<CL_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, OnNewPassword);
         ListenToOtherServices();
@@ -98,31 +107,44 @@ public sealed class Accounts : Feature
         return true;
     }
 
-    /// <summary>A guest takes a name and a password of his own. False when somebody has that name.</summary>
+    /// <summary>
+    /// A guest takes a name and a password of his own. False when somebody has that name. Those that he had open his account until he comes by the new ones:
+    /// his device may be gone before it hears of them.
+    /// </summary>
     public bool TryRename(Player player, string name, uint[] password)
     {
-        if (!IsFree(name) || !m_ByName.TryAdd(name, player))
-            return false;
-        m_ByName.Remove(player.Account.Name);
-        (player.Account.Name, player.Account.Password, player.Role.IsCanResetAccount) = (name, password, false);
+        var account = player.Account;
+        if (!player.Role.IsCanResetAccount || !IsFree(name) || !m_ByName.TryAdd(name, player))
+            return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
+        account.Keys.Add(account.Password);
+        (account.GuestName, account.Name, account.Password, player.Role.IsCanResetAccount) = (account.Name, name, password, false);
         return true;
     }
 
-    /// <summary>A pass is good for one entry.</summary>
-    internal Player? TakePass(uint userID, uint pass) =>
-        Find(userID) is { } player && IsProof(player, m_Passes.GetValueOrDefault(userID) == pass, OfNumbers) && m_Passes.Remove(userID) ? player : null;
+    /// <summary>A pass is good for one entry, from the device that it was given to.</summary>
+    internal Player? TakePass(uint userID, uint number, string device) =>
+        m_Passes.TryGetValue(userID, out var pass) && pass.Number == number && pass.Device == device && Hall.Now <= pass.Until && m_Passes.Remove(userID) ? Find(userID) : null;
+
+    /// <summary>Whom a name and a password open. Who has proved his phone is called by its number, too; null for nobody.</summary>
+    internal Player? Known(string name, uint[] password, string device = "") =>
+        Known(m_ByName.TryGetValue(name, out var called) ? OfPhone(PhoneIn(name)).Prepend(called).Distinct() : OfPhone(PhoneIn(name)), password, device);
+
+    /// <summary>Whether somebody comes back by the key of a link that broke.</summary>
+    internal bool IsKey(Player player, uint key) => player.Account.Key != 0 && IsProof(player, player.Account.Key == key, Proof.Key);
 
     /// <summary>
     /// Whether somebody may come in as a player by what he shows. After so many mistakes within a minute the lot decides whether it is looked at: of a million
-    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones.
+    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones, and never from his own device.
     /// </summary>
-    internal bool IsProof(Player player, bool isRight, int most = OfPasswords)
+    private bool IsProof(Player player, bool isRight, Proof by)
     {
+        // People choose passwords that can be guessed; the hall's numbers are one of two thousand million.
+        var most = by == Proof.Key ? 100 : 10;
         var minute = Hall.Now / 60;
-        var (last, mistakes) = m_Mistakes.GetValueOrDefault((player.ID, most));
+        var (last, mistakes) = m_Mistakes.GetValueOrDefault((player.ID, by));
         mistakes = last == minute ? mistakes : 0;
         if (!isRight)
-            m_Mistakes[(player.ID, most)] = (minute, mistakes + 1);
+            m_Mistakes[(player.ID, by)] = (minute, mistakes + 1);
         return isRight && (mistakes < most || Hall.Chance.Next(mistakes + 1) < most);
     }
 
@@ -133,24 +155,42 @@ public sealed class Accounts : Feature
     /// <summary>0 where it is no number.</summary>
     private static ulong PhoneIn(string name) => ulong.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
 
-    private Player? Known(Player? player, uint[] password) =>
-        player is not null && IsProof(player, player.Account.Password.AsSpan().SequenceEqual(password)) ? player : null;
+    /// <summary>A mistake counts for all whom it could have opened.</summary>
+    private Player? Known(IEnumerable<Player> called, uint[] password, string device)
+    {
+        Player[] all = [.. called];
+        if (Array.Find(all, player => player.Account.IsOpenedBy(password)) is { } owner)
+            return IsProof(owner, true, Way(owner)) ? owner : null;
+        foreach (var player in all)
+            IsProof(player, false, Way(player));
+        return null;
 
-    /// <summary>Those without a phone belong to nobody's.</summary>
-    private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.Account.Phone == phone);
+        Proof Way(Player player) => Utility.IsDevice(device) && device == player.Account.Device ? Proof.PasswordAtHome : Proof.Password;
+    }
 
-    private void Add(Player player) => (m_ByID[player.ID], m_ByName[player.Account.Name]) = (player, player);
+    /// <summary>All who have proved this phone. Who is called like it comes first, then who played last. Those without a phone belong to nobody's.</summary>
+    private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.Account.Phone == phone)
+        .OrderByDescending(player => PhoneIn(player.Account.Name) == phone).ThenByDescending(static player => player.Account.LastLogOn);
+
+    private void Add(Player player)
+    {
+        (m_ByID[player.ID], m_ByName[player.Account.Name]) = (player, player);
+        if (player.Account.GuestName.Length > 0)
+            m_ByName[player.Account.GuestName] = player;
+    }
 
     private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
     {
         if (IsCrowded)
         {
-            Admit(session, null, Registration);
+            Admit(session, null, Registration, cmd.MacAddress);
             return;
         }
-        Player? guest = null;
-        for (var number = m_ByID.Count + 1; guest is null; number++)
-            guest = Add($"player_{number}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
+        // Another book's guest may be remembered on the same device: two of one name would be one account there.
+        Player? guest;
+        do
+            guest = Add($"player_{RandomNumberGenerator.GetInt32(10_000_000, 100_000_000)}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
+        while (guest is null);
         guest.Role.IsCanResetAccount = true;
 
         // The pass comes last: with it the client hangs up.
@@ -163,31 +203,31 @@ public sealed class Accounts : Feature
                 PasswordCrc2 = cmd.PasswordCrc2,
                 PasswordCrc3 = cmd.PasswordCrc3,
             });
-        Admit(session, guest, Registration);
+        Admit(session, guest, Registration, cmd.MacAddress);
     }
 
-    /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now.</summary>
+    /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now. That device has a key from then on, and the others keep theirs.</summary>
     private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
     {
         var phone = PhoneIn(cmd.AccountName);
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        if (!FishDataInfo.IsCanUsePhone(phone) || !Codes.Proves(phone, cmd.iCheckCode))
+        if (!FishDataInfo.IsCanUsePhone(phone) || !Codes.Proves(session, phone, cmd.iCheckCode))
         {
             Refuse(session, WrongCode, Registration);
             return;
         }
-        var name = phone.ToString(CultureInfo.InvariantCulture);
-        var known = Find(name);
-        // Older halls let anybody take such a name: who did keeps his account, and his password opens it.
-        if (known is not null && known.Account.Phone != phone)
-        {
-            Refuse(session, 0, Registration);
-            return;
-        }
-        var player = known ?? Add(name, password);
+        var known = OfPhone(phone).FirstOrDefault();
+        // Older halls let anybody take a number for a name: who did keeps his account, and his password opens it.
+        var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
         if (player is not null)
-            (player.Account.Phone, player.Account.Password) = (phone, password);
-        Admit(session, player, known is null ? Registration : LogOn);
+        {
+            player.Account.Phone = phone;
+            if (!player.Account.IsOpenedBy(password))
+                player.Account.Keys.Add(password);
+            if (player.Account.Keys.Count > MostKeys)
+                player.Account.Keys.RemoveAt(0);
+        }
+        Admit(session, player, known is null ? Registration : LogOn, cmd.MacAddress);
     }
 
     private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
@@ -212,11 +252,11 @@ public sealed class Accounts : Feature
     private void OnNewPassword(Session session, CL_Pkt_ForgetPassword cmd)
     {
         var player = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(player => player.ID == cmd.dwUserID);
-        var isProved = player is not null && Codes.Proves((ulong)cmd.TELPHONE, cmd.CHECKCODE);
+        var isProved = player is not null && Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
         {
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
-            player.Account.Password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+            player.Account.ChangePassword(cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
     }
@@ -226,27 +266,27 @@ public sealed class Accounts : Feature
         OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
-            AdmitFrom(ChatApp, session, cmd.CodeInfo, 2);
+            AdmitFrom(ChatApp, session, cmd.CodeInfo, 2, cmd.MacAddress);
         });
         OnLink<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
-            AdmitFrom(PhoneApp, session, cmd.CodeInfo, 3);
+            AdmitFrom(PhoneApp, session, cmd.CodeInfo, 3, cmd.MacAddress);
         });
         OnLink<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
-            AdmitFrom(Facebook, session, cmd.CodeInfo, 3);
+            AdmitFrom(Facebook, session, cmd.CodeInfo, 3, cmd.MacAddress);
         });
         OnLink<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
         {
             session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
-            AdmitFrom(Google, session, cmd.CodeInfo, 3);
+            AdmitFrom(Google, session, cmd.CodeInfo, 3, cmd.MacAddress);
         });
     }
 
     /// <summary>Who is known elsewhere needs no password here. His name there is told apart by its digest.</summary>
-    private void AdmitFrom(string service, Session session, TextList who, byte kind)
+    private void AdmitFrom(string service, Session session, TextList who, byte kind, string device)
     {
         var text = who.Array is { Length: > 2 } bytes ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes)) : "";
         var name = $"{service}{Utility.GetMd5(text)[..12]}";
@@ -255,7 +295,7 @@ public sealed class Accounts : Feature
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });
         // Older halls let anybody take such a name, with a password.
         var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
-        Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn);
+        Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn, device);
     }
 
     /// <summary>Null when the name is taken, or too many have come today.</summary>
@@ -267,7 +307,7 @@ public sealed class Accounts : Feature
         return Find(name);
     }
 
-    private void Admit(Session session, Player? player, byte kind)
+    private void Admit(Session session, Player? player, byte kind, string device)
     {
         if (NeededVersion is { } version)
         {
@@ -282,7 +322,7 @@ public sealed class Accounts : Feature
         if (Ahead > 0)
         {
             session.Send(CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead });
-            m_Waiting.Add(() => Admit(session, player, kind));
+            m_Waiting.Add(() => Admit(session, player, kind, device));
             return;
         }
         if (Refusal is not null || player is null)
@@ -290,11 +330,14 @@ public sealed class Accounts : Feature
             Refuse(session, Refusal ?? (kind == Registration && IsCrowded ? TooMany : 0), kind);
             return;
         }
-        m_Passes[player.ID] = Hall.NewKey();
+        player.Account.LastLogOn = Hall.Now;
+        if (Utility.IsDevice(device))
+            player.Account.Device = device;
+        m_Passes[player.ID] = (Hall.NewKey(), device, Hall.Now + PassSeconds);
         session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
         {
             dwUserID = player.ID,
-            dwOnlyID = m_Passes[player.ID],
+            dwOnlyID = m_Passes[player.ID].Number,
             GateIp = Hall.Loopback,
             GatePort = Hall.GatePort,
             GameIp = Hall.Loopback,
@@ -314,6 +357,14 @@ public sealed class Accounts : Feature
         var next = m_Waiting.ToArray();
         m_Waiting.Clear();
         Array.ForEach(next, admit => admit());
+    }
+
+    /// <summary>What somebody shows to come in. Each has mistakes of its own: who tries one keeps nobody from using another.</summary>
+    private enum Proof
+    {
+        Password,
+        PasswordAtHome,
+        Key,
     }
 
     /// <summary>Of one day.</summary>

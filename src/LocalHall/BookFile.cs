@@ -17,10 +17,10 @@ internal sealed class BookFile : IDisposable
 
     /// <summary>For the players.</summary>
     public static readonly (string English, string Chinese) Damaged =
-        ("The hall's book was damaged and put aside: all players begin anew.", "大厅的账本损坏了，已另外保存，大家重新开始。");
+        ("The saved game was damaged and set aside: all players start again.", "存档损坏了，已另外保存，大家重新开始。");
 
     private static readonly (string English, string Chinese) m_Unwritable =
-        ("The hall can't write its book: what you win is lost when you close the game.", "大厅无法保存账本，关闭游戏后所得会丢失。");
+        ("The game can't be saved: what you win is lost when you close it.", "无法存档，关闭游戏后所得会丢失。");
 
     private readonly Action<string>? m_Log;
     private readonly SqliteConnection m_File;
@@ -105,7 +105,7 @@ internal sealed class BookFile : IDisposable
                 return OpenAnother(path, log, tell);
         }
         tell(m_Unwritable);
-        return new(null, log);
+        return Borrow(path, log);
     }
 
     public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
@@ -191,6 +191,33 @@ internal sealed class BookFile : IDisposable
             tell(m_Unwritable);
             return new(null, log);
         }
+    }
+
+    /// <summary>In memory, with all that a book says which can only be read. SQLite reads a journal into its book, so it gets a copy of both.</summary>
+    private static BookFile Borrow(string path, Action<string> log)
+    {
+        var book = new BookFile(null, log);
+        DirectoryInfo? folder = null;
+        try
+        {
+            folder = Directory.CreateTempSubdirectory("dorvane-");
+            var copy = System.IO.Path.Combine(folder.FullName, "book.db");
+            foreach (var part in (string[])["", "-wal"])
+                if (File.Exists(path + part))
+                    File.WriteAllBytes(copy + part, File.ReadAllBytes(path + part));
+            using var lent = new BookFile(copy, log);
+            foreach (var (key, row) in lent.m_Rows)
+                book.m_Rows.Add(key, row);
+        }
+        catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            log($"Nor can the book be read: {fault.Message}");
+        }
+        finally
+        {
+            folder?.Delete(recursive: true);
+        }
+        return book;
     }
 
     private static bool IsReadable(string path)

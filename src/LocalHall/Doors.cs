@@ -6,6 +6,9 @@ namespace Dorvane.LocalHall;
 /// <summary>The hall's two doors on this machine: the log-on server's and its own.</summary>
 internal sealed class Doors : IDisposable
 {
+    /// <summary>Whoever knocks without end must not keep the hall from its turns.</summary>
+    public const int MostInPass = 100;
+
     private readonly LogOnServer m_LogOn;
     private readonly Gateway m_Gateway;
 

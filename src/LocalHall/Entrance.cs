@@ -16,7 +16,7 @@ public sealed class Entrance : Feature
     {
         OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, (session, cmd) =>
         {
-            if (hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID) is { } player && MayEnter(session, player))
+            if (hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress) is { } player && MayEnter(session, player))
                 LetIn(session, player);
             else
                 session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
@@ -24,7 +24,7 @@ public sealed class Entrance : Feature
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
             // The hall may have closed meanwhile and opened in another program.
-            if (hall.Accounts.Find(cmd.UserID) is { Account.Key: not 0 } player && hall.Accounts.IsProof(player, player.Account.Key == cmd.RandID, Accounts.OfNumbers) && MayEnter(session, player))
+            if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID) && MayEnter(session, player))
                 LetIn(session, player, isBack: true);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());

@@ -10,6 +10,14 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
     private const int MostAtOnce = 4;
 
+    /// <summary>Whoever sends more than can be read must not keep the hall from its turns.</summary>
+    private const int MostDatagrams = 2000;
+
+    /// <summary>Players are never too many: each is here once. When too many others are, all of these leave, and clients find the way again.</summary>
+    private const int MostStrangers = 500;
+
+    private const long HelloTime = 30_000;
+
     // The client sets the other two bits of both words.
     private const uint WordBits = 0x3FFFFFFF;
 
@@ -19,6 +27,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(new Random(hall.Seeds.Next()), hall.Faults);
     private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(new Random(hall.Seeds.Next()), hall.Faults);
     private readonly HashSet<(uint, uint)> m_Expected = [];
+    private readonly Queue<((uint, uint) Words, long Until)> m_Hellos = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
 
     private sealed record Guest(Session Session, HallLink Link);
@@ -28,10 +37,12 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     public void Pass(long time)
     {
         var now = unchecked((uint)time);
-        while (!hall.Faults.Silent && Doors.Greet(m_Door) is { } client)
-            Welcome(client);
+        for (var room = Doors.MostInPass; room > 0 && !hall.Faults.Silent && Doors.Greet(m_Door) is { } client; room--)
+            Welcome(client, time);
+        while (m_Hellos.TryPeek(out var oldest) && oldest.Until < time)
+            m_Expected.Remove(m_Hellos.Dequeue().Words);
 
-        while (m_Datagrams.Poll(0, SelectMode.SelectRead))
+        for (var room = MostDatagrams; room > 0 && m_Datagrams.Poll(0, SelectMode.SelectRead); room--)
             Receive(time);
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
@@ -77,7 +88,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         }
     }
 
-    private void Welcome(Socket client)
+    private void Welcome(Socket client, long time)
     {
         using var _ = client;
         var (a, b) = (Hall.NewKey(), Hall.NewKey());
@@ -87,7 +98,10 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), b);
         BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Doors.PortOf(m_Datagrams));
         if (client.Send(reply, SocketFlags.None, out var error) == reply.Length && error == SocketError.Success)
+        {
             m_Expected.Add((a & WordBits, b & WordBits));
+            m_Hellos.Enqueue(((a & WordBits, b & WordBits), time + HelloTime));
+        }
     }
 
     private void Take(EndPoint from, byte[] bytes, long time)
@@ -118,6 +132,9 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             if (!m_Expected.Remove((a, b)))
                 return;
             var session = new Session(hall);
+            if (m_Guests.Values.Count(static guest => guest.Session.UserID == 0) >= MostStrangers)
+                foreach (var guest in m_Guests.Values.Where(static guest => guest.Session.UserID == 0))
+                    guest.Session.Close();
             m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);

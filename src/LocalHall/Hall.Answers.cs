@@ -13,6 +13,7 @@ public sealed partial class Hall
     private readonly Dictionary<NetCmdType, Action<Player>> m_Meanwhile = [];
     private readonly Dictionary<string, Func<Question, string?>> m_Pages = [];
     private readonly Dictionary<string, string> m_PagesMeanwhile = [];
+    private readonly HashSet<NetCmdType> m_Unanswered = [];
 
     internal Dictionary<EItemType, Gift> Gifts { get; } = [];
 
@@ -59,7 +60,10 @@ public sealed partial class Hall
         if (m_Answers.TryGetValue(id, out var answer))
             Try(() => answer(session, cmd));
         else if (!m_Meanwhile.TryGetValue(id, out var meanwhile))
-            Log($"Nobody answers {id}.");
+        {
+            if (m_Unanswered.Add(id))
+                Log($"Nobody answers {id}.");
+        }
         else if (Accounts.PlayerAt(session) is { } player)
             Try(() => meanwhile(player));
         return true;

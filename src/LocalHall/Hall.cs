@@ -24,6 +24,7 @@ public sealed partial class Hall : IDisposable
     private const int MostLag = 10_000;
 
     private readonly IHost m_Host;
+    private readonly ServerLog m_Log;
     private readonly bool m_IsFixed;
     private readonly Doors? m_Doors;
     private readonly Dictionary<Type, Feature> m_Features = [];
@@ -47,7 +48,7 @@ public sealed partial class Hall : IDisposable
 
     private Hall(IHost host, int? seed, string? book, Func<Hall, Doors>? open)
     {
-        m_Host = host;
+        (m_Host, m_Log) = (host, new(host));
         m_Step = () => Stepped?.Invoke();
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
         m_IsFixed = seed is not null;
@@ -159,13 +160,14 @@ public sealed partial class Hall : IDisposable
     /// <summary>For whoever takes a player's gold. Negative for what went on to another player: friends could send it back and forth.</summary>
     public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
-    public void Log(string line) => m_Host.Log(line);
+    public void Log(string line) => m_Log.Write(line);
 
     /// <summary>Does what is due now.</summary>
     public void Pass()
     {
         var time = GlobalTimer.Instance.Ticks;
-        while (m_Wishes.TryDequeue(out var wish))
+        // Whoever wishes again at once waits for the next pass: the players come first.
+        for (var due = m_Wishes.Count; due > 0 && m_Wishes.TryDequeue(out var wish); due--)
             Fulfil(wish.Do, wish.Done);
         for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
         {

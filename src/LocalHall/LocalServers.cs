@@ -35,7 +35,12 @@ public sealed class LocalServers : IDisposable
         if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
             m_Build = null;
         // The client needs them only once it has started itself.
-        Ready = isApart ? Task.CompletedTask : Task.Run(Open);
+        Ready = isApart ? Task.CompletedTask : Task.Run(async () =>
+        {
+            Open();
+            if (m_Build is not null && Hall is null)
+                await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
+        });
         if (isApart)
             Open();
     }
@@ -96,6 +101,24 @@ public sealed class LocalServers : IDisposable
             return file;
         };
         downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
+    }
+
+    /// <summary>Two windows were opened at once: the other one has the hall, and its site opens last.</summary>
+    private static async Task AwaitSite(ushort port)
+    {
+        for (var tries = 0; tries < 50; tries++)
+        {
+            try
+            {
+                using var link = new TcpClient();
+                await link.ConnectAsync(IPAddress.Loopback, port).ConfigureAwait(false);
+                return;
+            }
+            catch (SocketException)
+            {
+                await Task.Delay(100).ConfigureAwait(false);
+            }
+        }
     }
 
     /// <summary>Null where the port is taken.</summary>

@@ -6,6 +6,9 @@ namespace Dorvane.LocalHall;
 /// <summary>Where a client names its account and learns the way to the hall.</summary>
 internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 {
+    /// <summary>Each takes one of the files that the program may have open.</summary>
+    private const int MostGuests = 200;
+
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
     private readonly List<Guest> m_Guests = [];
 
@@ -15,11 +18,14 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 
     public void Pass(uint now)
     {
-        while (Doors.Greet(m_Door) is { } socket)
+        for (var room = Doors.MostInPass; room > 0 && Doors.Greet(m_Door) is { } socket; room--)
         {
             socket.Blocking = false;
             var session = new Session(hall);
             m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));
+            // Whoever has been here longest wants nothing more, and his client finds the way again.
+            if (m_Guests.Count > MostGuests)
+                m_Guests.First(static guest => !guest.Session.IsClosed).Session.Close();
         }
 
         for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)

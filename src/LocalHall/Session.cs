@@ -9,6 +9,9 @@ public sealed class Session(Hall hall) : INetHandler
     // A datagram holds the command's number, too.
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
+    /// <summary>Whoever lets so many answers wait reads none of them.</summary>
+    private const int MostWaiting = 4096;
+
     private readonly Queue<byte[]> m_Outgoing = [];
 
     /// <summary>Who plays here; 0 until the log-on is accepted.</summary>
@@ -33,7 +36,13 @@ public sealed class Session(Hall hall) : INetHandler
     /// <summary>What goes out next; null when nothing does.</summary>
     public byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
 
-    internal void Take(byte[] frame) => m_Outgoing.Enqueue(frame);
+    internal void Take(byte[] frame)
+    {
+        if (m_Outgoing.Count < MostWaiting)
+            m_Outgoing.Enqueue(frame);
+        else
+            Close();
+    }
 
     bool INetHandler.Handle(byte[] data, int offset, int length) => hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
 

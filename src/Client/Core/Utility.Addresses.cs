@@ -8,6 +8,7 @@ namespace Dorvane.Client.Core;
 public static partial class Utility
 {
     private const uint Localhost = 0x7F000001;
+    private const string NoDevice = "MAC_NONE", WrongDevice = "device-code-is-invalid";
 
     /// <summary>The lowest byte comes first: so the servers send addresses.</summary>
     public static string IPToString(uint ip) => $"{(byte)ip}.{(byte)(ip >> 8)}.{(byte)(ip >> 16)}.{(byte)(ip >> 24)}";
@@ -46,13 +47,16 @@ public static partial class Utility
     {
         try
         {
-            return RunningClient.Current.Host.Device.Id is { Length: > 0 } id ? id : "device-code-is-invalid";
+            return RunningClient.Current.Host.Device.Id is { Length: > 0 } id ? id : WrongDevice;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            return "MAC_NONE";
+            return NoDevice;
         }
     }
+
+    /// <summary>Whether it is one installation's name, and not what all say that have none.</summary>
+    public static bool IsDevice(string name) => name is not ("" or NoDevice or WrongDevice);
 
     /// <summary>The password of an account that was registered by phone: the same device and number always give the same one.</summary>
     public static string CalcPassword(string mobile)

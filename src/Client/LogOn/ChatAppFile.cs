@@ -15,7 +15,7 @@ public static class ChatAppFile
     {
         Player.openid = openid;
         if (IsFileName(openid))
-            AccountFile.Write(NameOf(openid), file =>
+            AccountFile.TryWrite(NameOf(openid), file =>
             {
                 file.Write(openid);
                 file.Write(Hour);
@@ -26,7 +26,7 @@ public static class ChatAppFile
     public static string? Read()
     {
         var (name, openid, hour) = (NameOf(Player.openid), "", 0u);
-        if (!IsFileName(Player.openid) || !AccountFile.Read(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32())))
+        if (!IsFileName(Player.openid) || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32())) || openid.Length == 0)
             return null;
         Player.openid = openid;
         if (unchecked(Hour - hour) < FishConfig.Instance.m_openid.saveTime)

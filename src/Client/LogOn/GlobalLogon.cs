@@ -13,7 +13,6 @@ namespace Dorvane.Client.LogOn;
 /// </summary>
 public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
-    private const string NameKey = "lastPlayer";
     private const float TipSeconds = 15;
 
     /// <summary>For the hall to let a player in again whose link is back.</summary>
@@ -64,18 +63,13 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>What the remembered player is called in the hall; his account's name where that isn't known.</summary>
-    public string PlayerName
-    {
-        get
-        {
-            var account = AccountData.AccountInfo.UID;
-            return RunningClient.Current.Host.Preferences.Get(NameKey)?.Split(' ', 2) is [var known, { Length: > 0 } name] && known == account ? name : account;
-        }
-    }
-
     /// <summary>For the next log-on screen.</summary>
-    internal void KeepName() => LogonLogic.Note(NameKey, $"{AccountData.AccountInfo.UID} {Me.GetNickName()}");
+    internal void KeepName()
+    {
+        var (account, name) = (AccountData.AccountInfo.UID, Me.GetNickName());
+        LogonLogic.Note(PlayerNames.LastKey, $"{account} {name}");
+        LogonLogic.Note(PlayerNames.KeyOf(account), name);
+    }
 
     /// <summary>False for what others have to handle.</summary>
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);

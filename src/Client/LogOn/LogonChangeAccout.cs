@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
@@ -20,11 +21,28 @@ public sealed class LogonChangeAccout : LogonWnd
         m_Grid.Fill(names, (row, name) =>
         {
             row.Name = name;
-            row.SetText("Label", name);
-            row.OnClick("Delete", () => Delete(name));
+            var player = PlayerNames.Of(name);
+            row.SetText("Label", player);
+            row.SetText("Account", player == name ? "" : name);
+            row.OnClick("Delete", () => AskToDelete(name, player));
         });
         new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) }.Changed += row => Select(names[row]);
         ShowSelection();
+    }
+
+    /// <summary>Who is deleted must not be the one who comes in with the next click.</summary>
+    public void Delete(string name)
+    {
+        if (m_BaseWndObject is null)
+            return;
+        if (Remembered.AccountInfo.UID == name && Accounts.AccountInfoList.TryGetValue(m_LastClickUID, out var chosen))
+        {
+            Remembered.AccountInfo = chosen;
+            Remembered.SaveAccountData();
+        }
+        LogonLogic.Note(PlayerNames.KeyOf(name), null);
+        if (Accounts.Delete(name))
+            RefreshAccoutList();
     }
 
     protected override void InitAndBindEvent()
@@ -48,11 +66,8 @@ public sealed class LogonChangeAccout : LogonWnd
             row.At("Delete").Shown = row.Name != m_LastClickUID;
     }
 
-    private void Delete(string name)
-    {
-        if (Accounts.Delete(name))
-            RefreshAccoutList();
-    }
+    private static void AskToDelete(string account, string player) => GlobalEffectMgr.Instance.ShowMessageBox(
+        $"{StringTable.Instance.GetString("Logon_Delete", player == account ? account : $"{player} ({account})").Replace('|', ' ')}|{account}", MssageType.AccountDelete, 0, 0);
 
     private void LogOn()
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
+using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -93,7 +94,7 @@ public sealed class LogonInitWnd : LogonWnd
         }
 
         m_Welcome.Text = StringTable.Instance.GetString(IsKnown ? "Logon_WelcomeBack" : "Logon_Welcome");
-        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", GlobalLogon.Instance.PlayerName) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID)) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
     }
 
     private void OnBtnClick(LogonInitWndBtnType type)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
@@ -19,6 +20,20 @@ public partial class LogonLogic
             _Logon(Account.AccountInfo);
         else
             Begin(LOGON_FAST_LOGINNING);
+    }
+
+    /// <summary>As a new player, beside those whom this device knows.</summary>
+    public void BeginAnew()
+    {
+        if (ServerSetting.Instance.ReadServerConfig("guest", false))
+        {
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+            Begin(LOGON_FAST_LOGINNING);
+        }
+        else
+        {
+            LogicUI.ChangeLogonWnd(LogonWnd_Status.LogonWnd_Resgiter);
+        }
     }
 
     public void Logon(AccountInfo rd)

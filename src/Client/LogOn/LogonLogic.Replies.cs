@@ -24,6 +24,9 @@ public partial class LogonLogic
     private readonly CmdTable m_Replies = new();
     private bool m_IsNewRsg;
 
+    /// <summary>The name and password that were sent are those which this device knows.</summary>
+    private static bool IsRemembered => Account.TempAccountInfo is { HasPassword: true } entry && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
+
     internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
@@ -185,16 +188,17 @@ public partial class LogonLogic
             else
                 Welcome(cmd.dwUserID);
         }
-        else if (cmd.LogonTypeID == Logged)
+        else if (cmd.LogonTypeID == Logged && !(isRefused && IsRemembered))
             MsgEventHandle.Tell(isRefused ? UOM_Logon_NormalLogon_Failed_4 : UOM_Logon_NormalLogon_Sucess);
 
         if (isRefused)
         {
-            // Whoever is no longer known here can begin anew. In the list of accounts he stays.
-            if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
-                Account.AccountInfo = new();
+            var known = cmd.LogonTypeID == Logged && IsRemembered ? Account.TempAccountInfo.UID : null;
             Account.ClearPending();
             Fail();
+            // He typed nothing that could be wrong. Another hall may have his port today, so this device goes on remembering him.
+            if (known is not null)
+                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.AccountRefused, 0, 0);
             return;
         }
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)

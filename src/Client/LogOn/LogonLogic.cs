@@ -52,7 +52,6 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         if (!sdk.IS_SDK_CHANNEL)
         {
             Account.LoadAccountData();
-            GlobalLogon.Instance.AccountList.LoadAccountData();
         }
         // A player who has just logged off does not want to come back at once.
         else if (obj is null && sdk.InitOK)

@@ -22,13 +22,15 @@ public sealed class LogonLogicUI : ILogicUI
         [LogonWnd_Phone] = new PhoneLogon(),
         [LogonWnd_FindPS] = ForgetPassWord,
         [LogonWnd_Resgiter] = m_LogonRegisterWnd,
-        [LogonWnd_Status.LogonChangeAccout] = new LogonChangeAccout(),
+        [LogonWnd_Status.LogonChangeAccout] = ChangeAccout,
         [LogonUserAgreement] = new LogonUserAgreemnet(),
         [LogonWnd_phoneRegister] = new LogonPhoneRegister(),
         [LogonWnd_PhoneAndCodeLogon] = new LogonPhoneAndCode(),
     };
 
     public ForgetPassWord ForgetPassWord { get; } = new();
+
+    public LogonChangeAccout ChangeAccout { get; } = new();
 
     public bool Init(ILogic logic, object? obj)
     {

@@ -84,10 +84,12 @@ public sealed partial class RoleInfo
             if (cmd.Result)
             {
                 RoleMe.SetAccountIsCanReset(false);
-                // The name that he had as a guest opens nothing any more.
-                RememberedAccounts.Instance.AccountList.Delete(Account.AccountInfo.UID);
+                var guest = Account.AccountInfo.UID;
                 Account.LoadTempAccountInfo();
                 Account.SaveAccountData();
+                // Once he comes by his new name, the old one opens nothing any more.
+                if (guest != Account.AccountInfo.UID)
+                    RememberedAccounts.Instance.AccountList.Delete(guest);
             }
             // What the server refused must not become the remembered account at the next log-on.
             Account.TempAccountInfo = new();

@@ -12,6 +12,9 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class HeaderManager : Singleton<HeaderManager>
 {
+    /// <summary>So large are the pictures that clients send.</summary>
+    private const int MostPixels = 256, Quality = 75;
+
     private readonly List<DownPlayerHeader> m_DownList = [];
     private bool m_IsServing;
 
@@ -36,40 +39,58 @@ public sealed class HeaderManager : Singleton<HeaderManager>
 
     private IEnumerable<Wait> ServeAll()
     {
-        yield return Wait.EndOfFrame;
-        while (m_DownList.Count > 0)
+        try
         {
-            // After the first, whoever asked last is the one whom the player looks at.
-            var wish = m_DownList[0];
-            m_DownList[0] = m_DownList[^1];
-            m_DownList.RemoveAt(m_DownList.Count - 1);
-
-            var name = NameOf(wish.PlayerID, wish.Crc);
-            var picture = Read(name);
-            if (picture is null)
-            {
-                var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, ServerSetting.Instance.RT_IMAGE_DIR + name);
-                while (download is { IsCompletion: false })
-                    yield return Wait.EndOfFrame;
-                if (download is { IsOK: true, Bytes: { } file } && LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), file))
-                    picture = Read(name);
-            }
-            wish.Came(picture);
             yield return Wait.EndOfFrame;
+            while (m_DownList.Count > 0)
+            {
+                // After the first, whoever asked last is the one whom the player looks at.
+                var wish = m_DownList[0];
+                m_DownList[0] = m_DownList[^1];
+                m_DownList.RemoveAt(m_DownList.Count - 1);
+
+                var name = NameOf(wish.PlayerID, wish.Crc);
+                var picture = Read(name);
+                if (picture is null)
+                {
+                    var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, ServerSetting.Instance.RT_IMAGE_DIR + name);
+                    while (download is { IsCompletion: false })
+                        yield return Wait.EndOfFrame;
+                    var fitting = Task.Run(() => download is { IsOK: true, Bytes: { } file } ? Fit(file) : null);
+                    yield return Wait.For(fitting);
+                    if (fitting.GetAwaiter().GetResult() is { } face)
+                    {
+                        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), face);
+                        picture = FilePicture.From(name, face, default);
+                    }
+                }
+                wish.Came(picture);
+                yield return Wait.EndOfFrame;
+            }
         }
-        m_IsServing = false;
+        finally
+        {
+            m_IsServing = false;
+        }
     }
 
-    /// <summary>A damaged file makes room for a whole one.</summary>
+    /// <summary>Some halls let their players send larger ones, and a few bytes can unfold to a picture that takes all memory.</summary>
+    private static byte[]? Fit(byte[] file) => IsFace(file) ? file : FilePicture.ToJpeg(file, MostPixels, Quality);
+
+    private static bool IsFace(byte[] file) => FilePicture.SizeOf(file) is var size && Math.Max(size.X, size.Y) <= MostPixels;
+
+    /// <summary>Null where there is none, or none that can be read: then it comes anew.</summary>
     private static Picture? Read(string name)
     {
-        var path = RuntimeInfo.Instance.GetLocalImagePath(name);
-        if (LocalFile.Read(path) is not { } file)
+        try
+        {
+            return LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name)) is { } file && IsFace(file) ? FilePicture.From(name, file, default) : null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{name}: {fault.Message}");
             return null;
-        var picture = FilePicture.From(name, file, default);
-        if (picture is null)
-            File.Delete(path);
-        return picture;
+        }
     }
 
     private sealed record DownPlayerHeader(uint PlayerID, uint Crc, Action<Picture?> Came);

@@ -40,4 +40,6 @@ public enum MssageType
     BindWeixinAccount,
     ForceUpdateOrSkipUpdate,
     LanguageSwitch,
+    AccountRefused,
+    AccountDelete,
 }

@@ -23,6 +23,13 @@ public static class FilePicture
         return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
     }
 
+    /// <summary>In pixels, as the file says; 0 where it holds no picture.</summary>
+    public static Vector2 SizeOf(byte[] file)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file));
+        return codec is null ? default : new(codec.Info.Width, codec.Info.Height);
+    }
+
     /// <summary>The same, from a file of ours: it is sound, so only its size is read now.</summary>
     public static Picture? FromOwn(string name, byte[] file)
     {

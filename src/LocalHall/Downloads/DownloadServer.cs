@@ -22,7 +22,10 @@ public sealed class DownloadServer : IDisposable
     private static readonly DownloadFaults m_NoFaults = new();
     private static readonly TimeSpan m_PlaceTime = TimeSpan.FromMilliseconds(100);
 
-    private readonly IHost m_Host;
+    /// <summary>For a client that takes nothing of what it has asked for.</summary>
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
+
+    private readonly ServerLog m_Log;
     private readonly FileTree m_Files;
     private readonly Pace m_Pace;
     private readonly Door m_Door;
@@ -30,8 +33,8 @@ public sealed class DownloadServer : IDisposable
     /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
     public DownloadServer(IHost host, string root, ushort port = 0)
     {
-        (m_Host, m_Files, m_Pace) = (host, new(root), new(host.Clock));
-        m_Door = new(port, Serve);
+        (m_Log, m_Files, m_Pace) = (new(host), new(root), new(host.Clock));
+        m_Door = new(port, m_Log, Serve);
     }
 
     public ushort Port => m_Door.Port;
@@ -47,17 +50,24 @@ public sealed class DownloadServer : IDisposable
 
     public void Dispose() => m_Door.Dispose();
 
-    private async Task Serve(NetworkStream client, CancellationToken closing)
+    private async Task Serve(NetworkStream client, CancellationTokenSource patience)
     {
+        var closing = patience.Token;
         var size = await Receive(client, 2, closing).ConfigureAwait(false);
-        byte[] request = [.. size, .. await Receive(client, BinaryPrimitives.ReadUInt16LittleEndian(size) - 2, closing).ConfigureAwait(false)];
+        var rest = BinaryPrimitives.ReadUInt16LittleEndian(size) - size.Length;
+        byte[] request = [.. size, .. await Receive(client, Math.Max(0, rest), closing).ConfigureAwait(false)];
+        if (request.Length < FilePath)
+            return;
 
         var isVersion = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
+        if (isVersion && request.Length < VersionPath)
+            return;
+        patience.CancelAfter(m_Patience);
         var path = Encoding.ASCII.GetString(request.AsSpan(isVersion ? VersionPath : FilePath)).TrimEnd('\0');
         using var file = await Open(path, isVersion).ConfigureAwait(false);
         if (file is null)
         {
-            m_Host.Log("Nobody has published " + path);
+            m_Log.Write("Nobody has published " + path);
             return;
         }
 
@@ -70,8 +80,8 @@ public sealed class DownloadServer : IDisposable
             length = asked == 0 ? length : asked;
         }
         var faults = isVersion ? m_NoFaults : Faults;
-        await Announce(client, faults.IsShort ? length - 1 : length, closing).ConfigureAwait(false);
-        await Send(client, file, length, isScrambled, faults, closing).ConfigureAwait(false);
+        await Announce(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
+        await Send(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
     }
 
     private async Task<Stream?> Open(string path, bool isVersion)
@@ -82,10 +92,12 @@ public sealed class DownloadServer : IDisposable
         return bytes is null ? null : new MemoryStream(bytes);
     }
 
-    private async Task Announce(NetworkStream client, int length, CancellationToken closing)
+    private async Task Announce(NetworkStream client, int length, CancellationTokenSource patience)
     {
+        var closing = patience.Token;
         for (var ahead = Faults.Queue; ahead > 0; ahead--)
         {
+            patience.CancelAfter(m_Patience);
             await Say(client, QueueWord | (uint)ahead, closing).ConfigureAwait(false);
             await Task.Delay(m_PlaceTime, closing).ConfigureAwait(false);
             await Say(client, Heartbeat, closing).ConfigureAwait(false);
@@ -94,8 +106,9 @@ public sealed class DownloadServer : IDisposable
         await Say(client, SizeWord | (uint)length, closing).ConfigureAwait(false);
     }
 
-    private async Task Send(NetworkStream client, Stream file, int length, bool isScrambled, DownloadFaults faults, CancellationToken closing)
+    private async Task Send(NetworkStream client, Stream file, int length, bool isScrambled, DownloadFaults faults, CancellationTokenSource patience)
     {
+        var closing = patience.Token;
         var piece = new byte[Piece];
         for (int sent = 0, size; sent < length; sent += size)
         {
@@ -114,6 +127,7 @@ public sealed class DownloadServer : IDisposable
                     part ^= ServerAgreement.ScrambleByte;
             await m_Pace.Wait(size, Faults.Speed, closing).ConfigureAwait(false);
             await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
+            patience.CancelAfter(m_Patience);
         }
     }
 

@@ -14,7 +14,7 @@ internal sealed class AccountCare : Feature
         {
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
             if (isKnown)
-                player.Account.Password = [cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3];
+                player.Account.ChangePassword(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
             player.Send(CMD_LC_ResetPassword, new LC_Cmd_ResetPassword
             {
                 Result = isKnown,
@@ -25,16 +25,24 @@ internal sealed class AccountCare : Feature
         });
         OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) => player.Send(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount
         {
-            Result = player.Role.IsCanResetAccount
-                && hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
+            Result = hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
         }));
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, static (player, cmd) =>
         {
             // Whoever proves his phone gets in without a password, so both are one here.
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
-            if (isKnown)
-                player.Account.Password = [cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3];
             player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
+            if (!isKnown)
+                return;
+            player.Account.ChangePassword(cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
+            // His device takes it for that of his phone only, and would come with the old one.
+            player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
+            {
+                AccountName = player.Account.Name,
+                PasswordCrc1 = cmd.dwNewCrc1,
+                PasswordCrc2 = cmd.dwNewCrc2,
+                PasswordCrc3 = cmd.dwNewCrc3,
+            });
         });
         HandlePhones();
         HandleAddresses();
@@ -54,22 +62,28 @@ internal sealed class AccountCare : Feature
             ITELPHONE = cmd.ITELPHONE,
             BRESULT = player.Account.Phone != 0 ? Busy : TryBind(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE) ? Taken : WrongCode,
         }));
-        // It names no phone: the player has only just asked for the code.
         OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
         {
-            var phone = Hall.Get<PhoneCodes>().LastPhone;
-            var isBound = player.Account.Phone == 0 && TryBind(player, phone, cmd.BindNumber);
+            var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().Take(player, cmd.BindNumber) : 0;
+            var isBound = phone != 0;
+            if (isBound)
+                Bind(player, phone);
             player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone { ErrorID = isBound ? PhoneBound : CodeIsWrong, IsFirstBind = isBound, PhoneNumber = phone });
         });
     }
 
     private bool TryBind(Player player, ulong phone, uint code)
     {
-        if (!FishDataInfo.IsCanUsePhone(phone) || !Hall.Get<PhoneCodes>().Proves(phone, code))
+        if (!Hall.Get<PhoneCodes>().Proves(player, phone, code))
             return false;
+        Bind(player, phone);
+        return true;
+    }
+
+    private void Bind(Player player, ulong phone)
+    {
         player.Account.Phone = phone;
         player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
-        return true;
     }
 
     private void HandleAddresses()

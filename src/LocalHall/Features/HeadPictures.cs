@@ -8,7 +8,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Takes the pictures that players upload of themselves, and publishes them for all others.</summary>
 internal sealed class HeadPictures : Feature
 {
-    private const int MostBytes = 32_767;
+    private const int MostBytes = 32_767, MostPixels = 256;
     private const byte Taken = 1, All = 0x81;
 
     /// <summary>Numbers up to here may be built-in faces.</summary>
@@ -49,8 +49,8 @@ internal sealed class HeadPictures : Feature
     /// <summary>Others will have to open it: what is no picture is nobody's face.</summary>
     private static void Keep(Player player, byte[] picture)
     {
-        var crc = Crc.Crc32(picture);
-        if (crc <= LastBuiltIn || FilePicture.From("", picture, default) is null)
+        var (crc, size) = (Crc.Crc32(picture), FilePicture.SizeOf(picture));
+        if (crc <= LastBuiltIn || Math.Max(size.X, size.Y) > MostPixels || FilePicture.From("", picture, default) is null)
         {
             player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete());
             return;

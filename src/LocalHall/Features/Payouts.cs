@@ -119,8 +119,9 @@ internal sealed class Payouts : Feature
         : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
 
     /// <summary>The partner knows players by name and password.</summary>
-    private Player? Asker(Question call) => Hall.Accounts.Find(call["uid"]) is { Account.Password: { Length: 3 } password } player
-        && Hall.Accounts.IsProof(player, password.Select(static digest => digest.ToString(CultureInfo.InvariantCulture)).SequenceEqual([call["crc1"], call["crc2"], call["crc3"]])) ? player : null;
+    private Player? Asker(Question call) =>
+        uint.TryParse(call["crc1"], out var first) && uint.TryParse(call["crc2"], out var second) && uint.TryParse(call["crc3"], out var third)
+            ? Hall.Accounts.Known(call["uid"], [first, second, third]) : null;
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -24,16 +26,30 @@ internal sealed class Profiles : Feature
     /// <summary>The first name of one's own is free.</summary>
     private bool TryRename(Player player, string name)
     {
-        var prices = Hall.Config.m_SystemConfig;
-        if (!Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, name, StringCheckType.SCT_Normal)
-            // Neither control characters nor half a pair: ranks and results are files, which can hold neither.
-            || name.Any(char.IsControl) || ListFile.Clean(name) != name
-            || Hall.Accounts.All.Any(other => other != player && other.Role.NickName == name)
-            || !player.Role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum))
+        var (role, prices) = (player.Role, Hall.Config.m_SystemConfig);
+        // The answer may still be on its way.
+        if (role.NickName == name)
+            return true;
+        var isNameless = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
+        if (!IsName(name) || Hall.Accounts.All.Any(other => other != player && Visible(other.Role.NickName) == Visible(name))
+            || !isNameless && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum))
             return false;
-        player.Role.NickName = name;
+        role.NickName = name;
         return true;
     }
+
+    /// <summary>A name without its blanks, some of which count as letters.</summary>
+    private static string Visible(string name) =>
+        string.Concat(name.Where(static letter => !char.IsWhiteSpace(letter) && letter is not ('\u034F' or '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0' or (>= '\uFE00' and <= '\uFE0F'))));
+
+    /// <summary>
+    /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible, with which one could look like
+    /// somebody else. And not what the nameless are called: they are asked for a name each time they come.
+    /// </summary>
+    private bool IsName(string text) =>
+        Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, text, StringCheckType.SCT_Normal)
+        && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && ListFile.Clean(text) == text && Visible(text).Length > 0
+        && text.EnumerateRunes().All(static letter => !Rune.IsControl(letter) && Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format);
 
     private void Describe(Player to, uint userID) =>
         to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });

@@ -59,7 +59,7 @@ internal sealed class RealNames : Feature
         var known = player.State<Proof>();
         // Another number would let in whoever has that one, and lock out whoever has this.
         if (known.Name.Length > 0 || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone || !IsSound(cmd.szRealname, cmd.szIdentity)
-            || !Hall.Get<PhoneCodes>().Proves((ulong)cmd.iTelphone, cmd.iCheckCode))
+            || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode))
             return false;
         known.Keep(cmd.szRealname, cmd.szIdentity);
         player.Account.Phone = (ulong)cmd.iTelphone;

@@ -13,34 +13,38 @@ public sealed class ReportServer : IDisposable
     private const uint Mark = 0xFEDCABCD;
     private const int HeadSize = 6;
 
-    private readonly IHost m_Host;
+    /// <summary>Whoever has more to complain of in one run says nothing new.</summary>
+    private const int Most = 100;
+
+    private readonly ServerLog m_Log;
     private readonly Door m_Door;
     private readonly ConcurrentQueue<string> m_Reports = [];
 
     /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
     public ReportServer(IHost host, ushort port = 0)
     {
-        m_Host = host;
-        m_Door = new(port, Take);
+        m_Log = new(host);
+        m_Door = new(port, m_Log, Take);
     }
 
     public ushort Port => m_Door.Port;
 
-    /// <summary>All that came in, oldest first.</summary>
+    /// <summary>The first that came in, oldest first.</summary>
     public IReadOnlyCollection<string> Reports => m_Reports;
 
     public void Dispose() => m_Door.Dispose();
 
-    private async Task Take(NetworkStream client, CancellationToken closing)
+    private async Task Take(NetworkStream client, CancellationTokenSource patience)
     {
+        var closing = patience.Token;
         var head = new byte[HeadSize];
         await client.ReadExactlyAsync(head, closing).ConfigureAwait(false);
-        if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark)
+        if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark || m_Reports.Count >= Most)
             return;
         var text = new byte[BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(4))];
         await client.ReadExactlyAsync(text, closing).ConfigureAwait(false);
         var report = Encoding.ASCII.GetString(text);
         m_Reports.Enqueue(report);
-        m_Host.Log("Reported: " + report);
+        m_Log.Write("Reported: " + report);
     }
 }

@@ -9,6 +9,8 @@ namespace Dorvane.LocalHall.Web;
 /// <summary>The web site's door. The hall's features answer, on the hall's thread; an address that none of them knows is not found.</summary>
 public sealed class WebSite : IDisposable
 {
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3);
+
     private readonly Hall m_Hall;
     private readonly WebApplication m_Site;
 
@@ -19,7 +21,12 @@ public sealed class WebSite : IDisposable
         // Without it the site watches every folder below the one where the game was started.
         var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, port));
+        builder.WebHost.ConfigureKestrel(server =>
+        {
+            server.Listen(IPAddress.Loopback, port);
+            // Whoever opens connections and says nothing makes room for others soon, and never takes all the files that the program may have open.
+            (server.Limits.MaxConcurrentConnections, server.Limits.RequestHeadersTimeout, server.Limits.KeepAliveTimeout) = (200, m_Patience, m_Patience);
+        });
         m_Site = builder.Build();
         m_Site.Run(Answer);
         m_Site.StartAsync().GetAwaiter().GetResult();

@@ -86,7 +86,7 @@ public sealed class BookTests : IDisposable
         {
             var nemo = hall.LogOn();
             hall.Step(6);
-            Assert.Contains("book", nemo.Hear<LC_Cmd_SendMessage>().Message);
+            Assert.Contains("saved", nemo.Hear<LC_Cmd_SendMessage>().Message);
             nemo.Player.Give(Goods.Gold, 5);
             hall.Step(2);
             Assert.DoesNotContain(nemo.Heard, static cmd => cmd is LC_Cmd_SendMessage);

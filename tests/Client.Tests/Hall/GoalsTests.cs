@@ -160,8 +160,12 @@ public sealed class GoalsTests : IDisposable
         hall.Do(() => nemo.Player.Role.IsCanResetAccount = true);
         Assert.False(Take("dory_1"));
         Assert.True(Take("captain_nemo"));
-        Assert.Null(hall.Hall.Accounts.Find("player_1"));
         var id = hall.Hall.Accounts.Find("captain_nemo")!.ID;
+
+        // The answer may be lost: until he comes by the new name, his device still comes by the old one.
+        Assert.Equal((id, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
+        Assert.Equal((0u, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
+        uint Enter(string name, uint password) => nemo.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password }).dwUserID;
 
         uint code = 0;
         hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));

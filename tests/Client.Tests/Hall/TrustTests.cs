@@ -63,8 +63,7 @@ public sealed class TrustTests : IDisposable
     [InlineData("1380013800", true)]
     public void Nobody_takes_a_name_that_opens_to_somebody_else(string name, bool isFree)
     {
-        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount());
-        var guest = m_Hall.LogOn("player_1");
+        var guest = m_Hall.LogOn(m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName);
         Assert.Equal(isFree, guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = name }).Result);
         Assert.Equal(isFree, Pass(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name + (isFree ? "_too" : "") }) != 0);
     }
@@ -128,13 +127,14 @@ public sealed class TrustTests : IDisposable
     public void Nobody_makes_himself_accounts_by_the_hundred()
     {
         var most = m_Hall.Hall.Config.m_SystemConfig.MaxAccountSameIP;
+        m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = "captain_nemo", Password = [0, 0, 0] }));
         for (var i = 0; i < most; i++)
             Assert.NotEqual(0u, Pass(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()));
         Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).dwUserID);
         Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" }).dwUserID);
         Assert.Equal(0u, Register(Mobile));
         Assert.Equal(0u, Identify("nemo@nautilus"));
-        Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "player_1" }));
+        Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" }));
         m_Hall.StepToNextDay();
         Assert.NotEqual(0u, Register(Mobile));
     }

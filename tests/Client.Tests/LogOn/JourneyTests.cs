@@ -186,19 +186,22 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public async Task A_hall_that_is_gone_sends_the_player_to_the_first_screen()
     {
-        await m_Trip.EnterAsGuest();
+        var name = await m_Trip.EnterAsGuest();
         m_Trip.Hall.Dispose();
         m_Trip.Client.Step(seconds: 7);
         await m_Trip.Until(() => m_Trip.IsAtLogOn, "the first screen");
         Assert.Equal(Journey.Text("connect_server_err"), m_Trip.Tip);
 
-        // It is back, but knows nobody: he can begin anew.
+        // It is back, but knows nobody: he can begin anew, and nobody loses the account that another hall may know.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
         m_Trip.Tap("BtnLogon_Guest");
-        await m_Trip.Refused();
-        Assert.Contains(Journey.Text("Logon_AsGuest"), m_Trip.Client.Player.Texts("AllBtns"));
-        await m_Trip.EnterAsGuest();
+        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the question");
+        Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));
+        m_Trip.Client.Step(20);
+        m_Trip.Tap("Inner_MessageWind/Box/Face3/2");
+        Assert.NotEqual(name, await m_Trip.ArriveInLobby());
+        Assert.Equal(2, GlobalLogon.Instance.AccountList.AccountInfoList.Count);
     }
 
     [Fact]
@@ -282,7 +285,8 @@ public sealed class JourneyTests : IDisposable
     {
         await m_Trip.EnterAsGuest();
         await m_Trip.LogOff();
-        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("player_1")!.Account.FrozenUntil = long.MaxValue);
+        var me = GlobalLogon.Instance.AccountData.AccountInfo.UID;
+        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find(me)!.Account.FrozenUntil = long.MaxValue);
         m_Trip.Tap("BtnLogon_Guest");
         await m_Trip.Refused();
 

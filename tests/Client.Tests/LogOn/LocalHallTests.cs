@@ -21,19 +21,20 @@ public sealed class LocalHallTests : IDisposable
         using (var first = new Hall(m_Host))
             port = first.LogOnPort;
         uint userID;
+        var name = "";
         using (var hall = new Hall(m_Host, logOnPort: port))
         using (var player = new TestPlayer())
         {
             userID = (await player.Enter(hall)).RoleInfo.dwUserID;
             // He closes the window in the middle of a round: the hall ends with it.
-            await hall.Do(() => hall.Accounts.Find(userID)!.Role.dwGlobeNum = 54_321);
+            await hall.Do(() => (hall.Accounts.Find(userID)!.Role.dwGlobeNum, name) = (54_321, hall.Accounts.Find(userID)!.Account.Name));
         }
 
         using var later = new Hall(m_Host, logOnPort: port);
         Assert.Equal(54_321u, later.Accounts.Find(userID)!.Role.dwGlobeNum);
         using var again = new TestPlayer();
         Assert.True(await again.Connect(true, port));
-        again.Send(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "player_1", PasswordCrc1 = 1 });
+        again.Send(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = 1 });
         Assert.Equal(userID, (await again.Hear<LC_Cmd_AccountOnlyID>()).dwUserID);
     }
 

@@ -190,6 +190,9 @@ public sealed class WindowTests : IDisposable
         Player.Step(0.4f);
         Assert.False(Player.Find("List/Grid/player_2").At("Delete").Shown);
         Player.Tap("List/Grid/player_1/Delete");
+        Player.Step(0.4f);
+        Assert.Equal(2, GlobalLogon.Instance.AccountList.AccountInfoList.Count);
+        Player.Tap("Inner_MessageWind/Box/Face3/2");
         Assert.Equal(["player_2"], GlobalLogon.Instance.AccountList.AccountInfoList.Keys);
 
         GlobalLogon.Instance.AccountList.Delete("player_2");

@@ -21,7 +21,11 @@ internal sealed class LogOn : Sample
         {
             foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
                 GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
+            RunningClient.Current.Host.Preferences.Set(PlayerNames.KeyOf("player_3"), "SunnyTurtle7");
+            RunningClient.Current.Host.Preferences.Set(PlayerNames.KeyOf("tiefseetaucher_2026"), "深海里的猎人");
         });
+        Scene("AccountRefused", () => Ask("Logon_Refused", "tiefseetaucher_2026"));
+        Scene("AccountDelete", () => Ask("Logon_Delete", "SunnyTurtle7 (tiefseetaucher_2026)"));
         Scene("RealNameOfBoundPhone", () =>
         {
             Play();
@@ -29,6 +33,12 @@ internal sealed class LogOn : Sample
             GlobalHallUIMgr.Instance.ShowRealnameAuth();
         });
         Fill<LogonQueueWnd>(queue => queue.Show(128, 95));
+    }
+
+    private static void Ask(string key, params ReadOnlySpan<object?> names)
+    {
+        ShowScreen("tiefseetaucher_2026");
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, names), MssageType.AccountRefused, 0, 0);
     }
 
     /// <summary>Guests are welcome, as on our own servers.</summary>

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 using Dorvane.Client.Resources;
+using Dorvane.Client.Resources.Packs;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Config;
@@ -80,7 +81,9 @@ public sealed class ServerVersionFile
                 continue;
             }
             var (crc, size) = (pack.U32("crc"), pack.U32("unzipsize"));
-            if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
+            if (Math.Max(pack.U32("size"), size) > ResPackFile.MostBytes)
+                LogMgr.Log($"{type} is too large, update skip");
+            else if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
             {
                 var address = m_ResFtp + pack.Text("url");
                 yield return new() { ResType = type, ResUrl = address, ResCrc = crc, ResSize = pack.U32("size"), ResUnzipSize = size };

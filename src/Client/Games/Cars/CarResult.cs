@@ -10,7 +10,7 @@ public readonly record struct CarResult(long Gain, bool HasBet)
     public static CarResult Of(tagCarType won, IReadOnlyList<uint> own, IReadOnlyList<ulong> totals, bool isBanker)
     {
         var bets = own.Sum(static bet => (long)bet);
-        var gain = isBanker ? (long)(totals.Aggregate(0m, static (sum, total) => sum + total) - (decimal)totals[won.TypeID] * won.RateValue)
+        var gain = isBanker ? (long)Math.Clamp(totals.Aggregate(0m, static (sum, total) => sum + total) - (decimal)totals[won.TypeID] * won.RateValue, long.MinValue, long.MaxValue)
             : own[won.TypeID] > 0 ? (long)own[won.TypeID] * won.RateValue
             : -bets;
         return new(gain, bets > 0);

@@ -11,6 +11,9 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
     private const uint ConnectTime = 3000;
     private const uint IdleTime = 30_000;
 
+    /// <summary>For a file whose size nobody has announced: a version, a list, a face.</summary>
+    internal const int MostBytes = 2 * 1024 * 1024;
+
     private const uint Heartbeat = 0xEFFFFFFF;
     private const uint SizeWords = 0xF0000000;
     private const uint CountWords = 0xC0000000;
@@ -129,6 +132,8 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
     {
         if (Length != 0 && size != Length)
             throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}, LocalSize:{Length}");
+        if (Length == 0 && size > MostBytes)
+            throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}");
         if (Length == 0)
             File.FileData = new byte[size];
         Length = size;

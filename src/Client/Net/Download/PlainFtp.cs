@@ -37,9 +37,10 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         var before = download.DownloadBytes;
         try
         {
-            var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}");
             // A request for one file does not know its size.
-            if (download.Type == DownloadType.DOWNLOAD_MULTI_FILE && data.Length != drd.ResSize)
+            var isKnown = download.Type == DownloadType.DOWNLOAD_MULTI_FILE;
+            var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}", isKnown ? drd.ResSize : DownChunkData.MostBytes);
+            if (isKnown && data.Length != drd.ResSize)
                 throw new InvalidDataException($"{data.Length} bytes instead of {drd.ResSize}");
             download.Files.Add(new(drd, data));
             return true;
@@ -52,7 +53,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         }
     }
 
-    private byte[] Fetch(string address)
+    private byte[] Fetch(string address, long mostBytes)
     {
 #pragma warning disable SYSLIB0014 // No newer class of the library speaks FTP.
         var request = (FtpWebRequest)WebRequest.Create(new Uri(address));
@@ -67,6 +68,8 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         {
             data.Write(m_Buff, 0, read);
             download.DownloadBytes += (uint)read;
+            if (data.Length > mostBytes)
+                throw new InvalidDataException($"more than {mostBytes} bytes");
         }
         return data.ToArray();
     }

@@ -32,21 +32,30 @@ public sealed class AccountData(AccountList accounts)
 
     public WXAccountInfo TempWInfo { get; set; }
 
+    /// <summary>What was entered here isn't in the files yet.</summary>
+    public event Action? Unsaved;
+
+    public bool IsSaved { get; private set; } = true;
+
+    /// <summary>Where the file names nobody, another of the device's players takes his place: else the next log-on would make a new one.</summary>
     public void LoadAccountData()
     {
-        var (loaded, isOurs) = (new AccountData(accounts), true);
-        if (!AccountFile.Read(RuntimeInfo.Instance.GetAccountFileName(), file => isOurs = loaded.Read(file)))
-            loaded = new(accounts);
-        if (isOurs)
+        accounts.LoadAccountData();
+        if (ReadFile() is { } loaded)
             (TAG, bIsSavePassword, AccountInfo, bIsSavePhonePassword, PhoneInfo) =
                 (loaded.TAG, loaded.bIsSavePassword, loaded.AccountInfo, loaded.bIsSavePhonePassword, loaded.PhoneInfo);
+        if (AccountInfo.UID.Length == 0)
+            AccountInfo = PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known) ? known : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
     }
 
     /// <summary>Remembers the account in the list, too. Digests that may not be saved stay in memory.</summary>
     public void SaveAccountData()
     {
+        // Another window may have saved its player here, and his key must stay somewhere.
+        if (ReadFile()?.AccountInfo is { HasPassword: true } other && !accounts.AccountInfoList.ContainsKey(other.UID))
+            accounts.Add(other);
         accounts.Add(AccountInfo);
-        AccountFile.Write(RuntimeInfo.Instance.GetAccountFileName(), file =>
+        var isWritten = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountFileName(), file =>
         {
             file.Write(Magic);
             file.Write(Version);
@@ -59,6 +68,9 @@ public sealed class AccountData(AccountList accounts)
             WriteDigests(file, bIsSavePhonePassword, PhoneInfo.phoneCRC1, PhoneInfo.phoneCRC2, PhoneInfo.phoneCRC3);
             file.Write(WXInfo.nickname ?? "");
         });
+        IsSaved = isWritten && accounts.IsSaved;
+        if (!IsSaved)
+            Unsaved?.Invoke();
     }
 
     public void LoadTempAccountInfo()
@@ -90,7 +102,13 @@ public sealed class AccountData(AccountList accounts)
             file.Write(isSaved ? digest : 0);
     }
 
-    /// <summary>False for a file of somebody else, which says nothing.</summary>
+    /// <summary>Null for a file of somebody else, which says nothing, and for one that can't be read now.</summary>
+    private AccountData? ReadFile()
+    {
+        var (loaded, isOurs) = (new AccountData(accounts), true);
+        return AccountFile.TryRead(RuntimeInfo.Instance.GetAccountFileName(), file => isOurs = loaded.Read(file)) && isOurs ? loaded : null;
+    }
+
     private bool Read(BinaryReader file)
     {
         var magic = file.ReadUInt32();

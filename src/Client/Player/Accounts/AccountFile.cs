@@ -1,33 +1,51 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The small binary files in which accounts are remembered.</summary>
+/// <summary>The small binary files in which accounts are remembered. One that can't be read now is still there: nobody replaces it.</summary>
 internal static class AccountFile
 {
-    /// <summary>False for a file that is missing or ends too early.</summary>
-    public static bool Read(string name, Action<BinaryReader> read)
+    /// <summary>Of a damaged file it hands over what comes before the damage. False while the file can't be read.</summary>
+    public static bool TryRead(string name, Action<BinaryReader> read)
     {
-        if (RuntimeInfo.Instance.GetLocalFile(name) is not { } bytes)
+        if (!TryRead(name, out var bytes))
             return false;
         try
         {
             using var reader = new BinaryReader(new MemoryStream(bytes));
-            read(reader);
-            return true;
+            if (bytes.Length > 0)
+                read(reader);
         }
-        catch (Exception fault) when (fault is IOException or FormatException)
+        catch (Exception fault) when (fault is IOException or FormatException or ArgumentException)
         {
-            LogMgr.Log($"{name} is damaged and left out: {fault.Message}");
-            return false;
+            LogMgr.Log($"{name} is damaged: {fault.Message}");
         }
+        return true;
     }
 
-    /// <summary>A full disk costs the memory, not the log-on.</summary>
-    public static void Write(string name, Action<BinaryWriter> write)
+    /// <summary>False on a full disk, say.</summary>
+    public static bool TryWrite(string name, Action<BinaryWriter> write)
     {
         using var image = new MemoryStream();
         using (var writer = new BinaryWriter(image))
             write(writer);
-        if (!LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), image.ToArray()))
-            LogMgr.Log(name + " could not be saved.");
+        var data = image.ToArray();
+        if (TryRead(name, out var known) && (known.AsSpan().SequenceEqual(data) || LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), data)))
+            return true;
+        LogMgr.Log(name + " could not be saved.");
+        return false;
+    }
+
+    private static bool TryRead(string name, out byte[] bytes)
+    {
+        try
+        {
+            bytes = LocalFile.Read(RuntimeInfo.Instance.GetLocalPath(name)) ?? [];
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            LogMgr.Log($"{name} can't be read: {fault.Message}");
+            bytes = [];
+            return false;
+        }
     }
 }

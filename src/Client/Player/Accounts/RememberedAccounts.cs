@@ -1,15 +1,36 @@
 using Dorvane.Client.Platform;
+using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Player;
 
 /// <summary>The accounts that this device knows: the one to log on with, and those that were here before.</summary>
-public sealed class RememberedAccounts : Singleton<RememberedAccounts>
+public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposable
 {
-    public RememberedAccounts() => AccountData = new(AccountList);
+    private const float RetrySeconds = 5;
+
+    private bool m_IsRetrying;
+    private bool m_HasTold;
+
+    public RememberedAccounts()
+    {
+        AccountData = new(AccountList);
+        AccountData.Unsaved += () =>
+        {
+            if (!m_IsRetrying)
+                RunningClient.Current.StartInnerCoroutine(Retry());
+        };
+    }
 
     public AccountList AccountList { get; } = new();
 
     public AccountData AccountData { get; }
+
+    /// <summary>The last chance: a guest's password stands nowhere else.</summary>
+    public void Dispose()
+    {
+        if (!AccountData.IsSaved)
+            AccountData.SaveAccountData();
+    }
 
     /// <summary>The servers have named the player's account.</summary>
     public void Remember(NormalAccountInfo account)
@@ -37,5 +58,21 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>
         NativeInterface.ComputeCrc("", password, out var crc1, out var crc2, out var crc3);
         AccountData.PhoneInfo = new(AccountData.PhoneInfo.PhoneNumber, crc1, crc2, crc3);
         AccountData.SaveAccountData();
+    }
+
+    /// <summary>The disk may have room again, or another program may let go of the file. He plays on, and hears of it once.</summary>
+    private IEnumerable<Wait> Retry()
+    {
+        m_IsRetrying = true;
+        while (!AccountData.IsSaved)
+        {
+            yield return Wait.Seconds(RetrySeconds);
+            AccountData.SaveAccountData();
+            if (AccountData.IsSaved || m_HasTold)
+                continue;
+            m_HasTold = true;
+            GlobalHallUIMgr.Instance.Tip("Account_Unsaved", 8);
+        }
+        m_IsRetrying = false;
     }
 }

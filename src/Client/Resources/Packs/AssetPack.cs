@@ -75,13 +75,16 @@ public sealed class AssetPack : IAssets, IDisposable
         using var reader = new BinaryReader(m_File, Encoding.UTF8, leaveOpen: true);
         if (reader.ReadUInt32() != Mark)
             throw new FormatException();
-        var index = reader.ReadBytes(reader.ReadInt32());
+        var size = reader.ReadInt32();
+        if (size > m_File.Length)
+            throw new EndOfStreamException();
+        var index = reader.ReadBytes(size);
         var at = (long)HeadSize + index.Length;
         using var list = new BinaryReader(new MemoryStream(index));
         for (var left = list.ReadInt32(); left > 0; left--)
         {
             var path = list.ReadString();
-            var size = list.ReadInt32();
+            size = list.ReadInt32();
             m_Index.Add(path, (at, size));
             at = checked(at + (uint)size);
         }

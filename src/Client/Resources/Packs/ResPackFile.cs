@@ -12,6 +12,9 @@ public static class ResPackFile
     public const int PropertiesSize = 5;
     public const int HeadSize = PropertiesSize + 4;
 
+    /// <summary>No pack holds so much, but a few bytes can unfold to it.</summary>
+    public const int MostBytes = 1 << 27;
+
     private const int LargestDictionary = 1 << 26;
     private const int SmallestDictionary = 1 << 12;
 
@@ -22,7 +25,7 @@ public static class ResPackFile
     public static void Unpack(byte[] packed, Stream output)
     {
         var left = SizeOf(packed);
-        if (left < 0 || packed.Length > HeadSize && packed[HeadSize] != 0)
+        if (left is < 0 or > MostBytes || packed.Length > HeadSize && packed[HeadSize] != 0)
             throw Broken();
         // Nothing lies farther back than the content's start.
         var properties = packed[..PropertiesSize];
