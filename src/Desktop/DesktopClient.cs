@@ -10,6 +10,8 @@ namespace Dorvane.Desktop;
 /// <summary>A client with the servers that it finds on this machine. The window shows one; a robot may play several.</summary>
 internal sealed class DesktopClient : IDisposable
 {
+    private const float LossSeconds = 6;
+
     private readonly RunningClient m_Client;
 
     public DesktopClient(DesktopHost host, LocalServers servers)
@@ -22,8 +24,7 @@ internal sealed class DesktopClient : IDisposable
         ServerRoad.Instance.Opening = servers.Open;
         Root = Stage.World.Add(new SceneMain());
         Root.OnApplicationPause(false);
-        if (host.HasLostPreferences)
-            m_Client.StartInnerCoroutine(TellAtLogOn("Preferences_Lost"));
+        m_Client.StartInnerCoroutine(TellLosses());
     }
 
     public DesktopHost Host { get; }
@@ -48,10 +49,16 @@ internal sealed class DesktopClient : IDisposable
         m_Client.Dispose();
     }
 
-    /// <summary>As soon as there is a screen on which a player can read it.</summary>
-    private static IEnumerable<Wait> TellAtLogOn(string key)
+    /// <summary>What files cost the player, as soon as there is a screen on which he can read it.</summary>
+    private IEnumerable<Wait> TellLosses()
     {
-        yield return Wait.Until(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);
-        GlobalHallUIMgr.Instance.Tip(key, 6);
+        yield return Wait.Until(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);
+        if (Host.HasLostPreferences)
+        {
+            GlobalHallUIMgr.Instance.Tip("Preferences_Lost", LossSeconds);
+            yield return Wait.Seconds(LossSeconds);
+        }
+        yield return Wait.Until(static () => RuntimeInfo.Instance.HasUnsaved);
+        GlobalHallUIMgr.Instance.Tip("Files_Unsaved", LossSeconds, RuntimeInfo.Instance.LocalDir);
     }
 }

@@ -11,7 +11,7 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
 
     private readonly Queue<(Box Part, TaskCompletionSource<byte[]?> Taken)> m_Wanted = [];
 
-    public string Id => field ??= preferences.Get(IdKey) ?? NewId();
+    public string Id => preferences.Get(IdKey) ?? NewId();
 
     public string Language { get; } = SystemLanguage();
 
@@ -54,17 +54,10 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
             SDL_EnableScreenSaver();
     }
 
-    /// <summary>Where it can't be kept, it lasts as long as the program.</summary>
     private string NewId()
     {
         var id = Guid.NewGuid().ToString("N");
-        try
-        {
-            preferences.Set(IdKey, id);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-        }
+        preferences.Set(IdKey, id);
         return id;
     }
 

@@ -15,7 +15,7 @@ public sealed class DesktopHost : IHost, IDisposable
     {
         try
         {
-            LocalFile.MakeFolder(dataFolder);
+            RuntimeInfo.MakeFolders(dataFolder);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -25,7 +25,7 @@ public sealed class DesktopHost : IHost, IDisposable
         m_Journal = new(Path.Combine(dataFolder, "log.txt"));
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);
-        var preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"));
+        var preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"), Log);
         (Preferences, HasLostPreferences) = (preferences, preferences.IsLost);
         Device = new DesktopDevice(window, dataFolder, Preferences);
         Typing = window.Typing;

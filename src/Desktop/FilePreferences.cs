@@ -3,25 +3,21 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Small choices in one readable file. One that can't be read is put aside, and all choices begin anew.</summary>
+/// <summary>
+/// Small choices in one readable file, which all windows of a player share. One that can't be read moves aside as soon as something new is chosen.
+/// </summary>
 public sealed class FilePreferences : IPreferences
 {
     private readonly string m_File;
-    private SortedDictionary<string, string> m_Values = [];
+    private readonly Action<string> m_Log;
+    private readonly SortedDictionary<string, string> m_Values = [];
+    private readonly Dictionary<string, string?> m_Unsaved = [];
 
-    public FilePreferences(string file)
+    public FilePreferences(string file, Action<string> log)
     {
-        m_File = file;
-        try
-        {
-            if (File.Exists(file) || Directory.Exists(file))
-                m_Values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllText(file)) ?? [];
-        }
-        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
-        {
-            IsLost = true;
-            PutAside();
-        }
+        (m_File, m_Log) = (file, log);
+        var read = Read();
+        (m_Values, IsLost) = (read ?? [], read is null);
     }
 
     /// <summary>There were choices, and they could not be read.</summary>
@@ -29,32 +25,40 @@ public sealed class FilePreferences : IPreferences
 
     public string? Get(string key) => m_Values.GetValueOrDefault(key);
 
-    public void Set(string key, string? value)
+    public bool Set(string key, string? value)
     {
-        var values = new SortedDictionary<string, string>(m_Values);
+        Put(m_Values, key, value);
+        m_Unsaved[key] = value;
+        // Another window may have chosen something meanwhile.
+        var read = Read();
+        var all = read ?? new(m_Values);
+        foreach (var (name, choice) in m_Unsaved)
+            Put(all, name, choice);
+        if (!LocalFile.TryWrite(m_File, JsonSerializer.SerializeToUtf8Bytes(all), keepsOld: read is null))
+            return false;
+        m_Unsaved.Clear();
+        return true;
+    }
+
+    private static void Put(SortedDictionary<string, string> values, string key, string? value)
+    {
         if (value is null)
             values.Remove(key);
         else
             values[key] = value;
-        // What cannot be kept does not count: tomorrow it would be another.
-        LocalFile.Write(m_File, JsonSerializer.SerializeToUtf8Bytes(values));
-        m_Values = values;
     }
 
-    /// <summary>Somebody may still want to mend it.</summary>
-    private void PutAside()
+    /// <summary>Null where the file is there and can't be read.</summary>
+    private SortedDictionary<string, string>? Read()
     {
-        var aside = m_File + ".broken";
         try
         {
-            if (Directory.Exists(m_File))
-                Directory.Move(m_File, aside);
-            else
-                File.Move(m_File, aside, overwrite: true);
+            return LocalFile.Read(m_File) is { } file ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(new MemoryStream(file)) : new(m_Values);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
-            // It stays where it is, and this time nothing is remembered.
+            m_Log($"{Path.GetFileName(m_File)} can't be read: {fault.Message}");
+            return null;
         }
     }
 }

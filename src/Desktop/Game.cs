@@ -33,7 +33,7 @@ public static class Game
         }
         catch (MissingException missing)
         {
-            Console.Error.WriteLine(missing.Message);
+            Terminal.Say(Console.Error, missing.Message);
             // The box waits for the player; a robot has none.
             if (options.Script is null)
                 GameWindow.Tell(Title, missing.Message);
@@ -45,8 +45,9 @@ public static class Game
     {
         var host = client.Host;
         window.FocusChanged += client.Root.OnApplicationFocus;
-        // Ctrl+C, or the end of the desktop's session: the servers still have to write down what was won.
+        // Ctrl+C, a closed terminal, or the end of the desktop's session: the servers still have to write down what was won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();

@@ -32,7 +32,7 @@ internal sealed class Journal : IDisposable
         StreamWriter? file = null;
         foreach (var line in m_Lines.GetConsumingEnumerable())
         {
-            Console.WriteLine(line);
+            Terminal.Say(Console.Out, line);
             if (path.Length == 0)
                 continue;
             try
@@ -44,7 +44,8 @@ internal sealed class Journal : IDisposable
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
             {
-                // The disk is full, or another window of the game has the file. The console still has all of it.
+                // The disk is full, or another window of the game has the file. The terminal still has all of it.
+                Terminal.Say(Console.Out, $"{path} ends here: {fault.Message}");
                 path = "";
             }
         }

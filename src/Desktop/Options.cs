@@ -34,7 +34,7 @@ public sealed record Options
                     options = options with { Script = value };
                     break;
                 default:
-                    Console.Error.WriteLine($"Unknown option \"{word}\". There are --window=1600x900, --data=FOLDER and --script=FILE.");
+                    Terminal.Say(Console.Error, $"Unknown option \"{word}\". There are --window=1600x900, --data=FOLDER and --script=FILE.");
                     break;
             }
         }

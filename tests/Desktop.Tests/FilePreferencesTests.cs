@@ -1,40 +1,70 @@
+using Dorvane.Engine.Headless;
+
 namespace Dorvane.Desktop.Tests;
 
 public sealed class FilePreferencesTests : IDisposable
 {
     private readonly string m_Folder = Directory.CreateTempSubdirectory("dorvane-preferences-").FullName;
+    private readonly RunningClient m_Client = new(new HeadlessHost());
 
     private string File => Path.Combine(m_Folder, "preferences.json");
 
-    public void Dispose() => Directory.Delete(m_Folder, recursive: true);
+    public void Dispose()
+    {
+        m_Client.Dispose();
+        Directory.Delete(m_Folder, recursive: true);
+    }
 
     [Fact]
-    public void A_choice_is_there_again_but_one_that_could_not_be_kept_never_counts()
+    public void Two_windows_keep_each_others_choices()
     {
-        new FilePreferences(File).Set("language", "English");
-        var preferences = new FilePreferences(File);
-        Assert.Equal("English", preferences.Get("language"));
-        Assert.False(preferences.IsLost);
+        var (first, second) = (Open(), Open());
+        first.Set("language", "English");
+        second.Set("nation", "FR");
+        first.Set("game", "7");
+        second.Set("language", null);
+        Assert.Equal((null, "FR", "7"), (Open().Get("language"), Open().Get("nation"), Open().Get("game")));
+        Assert.False(Open().IsLost);
+    }
 
-        // A folder in the file's place: as good as a full disk.
-        System.IO.File.Delete(File);
-        Directory.CreateDirectory(File);
-        Assert.ThrowsAny<Exception>(() => preferences.Set("language", "Klingon"));
+    [Fact]
+    public void A_choice_that_could_not_be_kept_holds_for_this_run_and_is_kept_with_the_next()
+    {
+        var preferences = Open();
+        // A folder in the fresh file's place: as good as a full disk.
+        Directory.CreateDirectory(File + ".new");
+        Assert.False(preferences.Set("language", "English"));
         Assert.Equal("English", preferences.Get("language"));
+        Assert.Null(Open().Get("language"));
+
+        Directory.Delete(File + ".new");
+        Assert.True(preferences.Set("nation", "FR"));
+        Assert.Equal("English", Open().Get("language"));
     }
 
     [Theory, InlineData("{\"language\": \"Eng"), InlineData("[1, 2]"), InlineData("{\"language\": 7}"), InlineData("\0\0\0\0"), InlineData(null)]
-    public void What_cannot_be_read_is_put_aside_and_new_choices_are_kept(string? spoiled)
+    public void What_cannot_be_read_is_put_aside_for_new_choices(string? spoiled)
     {
         if (spoiled is null)
             Directory.CreateDirectory(File);
         else
             System.IO.File.WriteAllText(File, spoiled);
 
-        var preferences = new FilePreferences(File);
+        var preferences = Open();
         Assert.True(preferences.IsLost);
+        Assert.True(preferences.Set("language", "English"));
         Assert.True(Path.Exists(File + ".broken"));
-        preferences.Set("language", "English");
-        Assert.Equal("English", new FilePreferences(File).Get("language"));
+        Assert.Equal("English", Open().Get("language"));
     }
+
+    [Fact]
+    public void What_can_be_neither_read_nor_put_aside_is_not_written_over()
+    {
+        System.IO.File.WriteAllText(File, "{\"language\": \"Eng");
+        Directory.CreateDirectory(File + ".broken");
+        Assert.False(Open().Set("language", "English"));
+        Assert.Equal("{\"language\": \"Eng", System.IO.File.ReadAllText(File));
+    }
+
+    private FilePreferences Open() => new(File, static _ => { });
 }

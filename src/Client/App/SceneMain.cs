@@ -165,6 +165,8 @@ public sealed partial class SceneMain : Behaviour
     {
         try
         {
+            SceneObjMgr.Instance.GlobalInit();
+            StringTable.Instance.GlobalInit();
             GlobalEffectMgr.Instance.GlobalInit();
             NativeInterface.ShowMsgAndExit("start_error", 0);
         }

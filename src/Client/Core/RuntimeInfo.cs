@@ -37,9 +37,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
     {
         try
         {
-            LocalFile.MakeFolder(LocalDir);
-            foreach (var folder in m_Folders)
-                LocalFile.MakeFolder(Path.Combine(LocalDir, folder));
+            MakeFolders(LocalDir);
             return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -47,6 +45,13 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
             LogMgr.Log("No place for local files: " + fault.Message);
             return false;
         }
+    }
+
+    /// <summary>Those that the files of a player lie in.</summary>
+    public static void MakeFolders(string folder)
+    {
+        foreach (var part in m_Folders)
+            LocalFile.MakeFolder(Path.Combine(folder, part));
     }
 
     public string GetPlatformString() => Platform;

@@ -53,7 +53,7 @@ public static class NativeInterface
             RunningClient.Current.StartInnerCoroutine(ChoosePicture());
     }
 
-    /// <summary>Says so once the text is really there.</summary>
+    /// <summary>Says whether the text is really there: another program may hold the clipboard.</summary>
     public static bool CopyToClipboard(string text)
     {
         var device = RunningClient.Current.Host.Device;
@@ -61,10 +61,7 @@ public static class NativeInterface
             activity.Call("_CopyToClipboard", text);
         else
             device.Clipboard = text;
-        if (Activity is null && device.Clipboard != text)
-            return false;
-        GlobalHallUIMgr.Instance.Tip("CopySucdess", 3);
-        return true;
+        return TellCopied(Activity is not null || device.Clipboard == text);
     }
 
     public static string GetClipboard() => Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
@@ -102,10 +99,8 @@ public static class NativeInterface
     /// <returns>Whether it is really there.</returns>
     public static bool BeginShare(string imagePath)
     {
-        if (LocalFile.Read(imagePath) is not { } picture || !RunningClient.Current.Host.Device.CopyPicture(picture))
-            return false;
-        GlobalHallUIMgr.Instance.Tip("CopySucdess", 3);
-        return true;
+        var picture = LocalFile.TryRead(imagePath);
+        return TellCopied(picture is not null && RunningClient.Current.Host.Device.CopyPicture(picture));
     }
 
     // Desktops have no such numbers.
@@ -122,6 +117,12 @@ public static class NativeInterface
             activity.Call(method, what, title, description, circleOfFriends);
         else if (CopyToClipboard(what))
             SDKMgr.Instance.Shared?.Invoke();
+    }
+
+    private static bool TellCopied(bool isCopied)
+    {
+        GlobalHallUIMgr.Instance.Tip(isCopied ? "CopySucdess" : "Copy_Failed", 3);
+        return isCopied;
     }
 
     private static IEnumerable<Wait> ChoosePicture()

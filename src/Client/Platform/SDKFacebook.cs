@@ -15,12 +15,13 @@ public sealed class SDKFacebook : SocialNetwork
     }
 
     /// <summary>Without the network's program the player gets the link to pass on himself.</summary>
-    public void ShareLink(string shareUrl)
+    /// <returns>Whether he has it.</returns>
+    public bool ShareLink(string shareUrl)
     {
-        if (Service.IsAvailable)
-            RunningClient.Current.StartInnerCoroutine(Share(shareUrl));
-        else
-            NativeInterface.CopyToClipboard(shareUrl);
+        if (!Service.IsAvailable)
+            return NativeInterface.CopyToClipboard(shareUrl);
+        RunningClient.Current.StartInnerCoroutine(Share(shareUrl));
+        return false;
     }
 
     protected override string OpenIdOf(SocialUser user) => CreateOpendID(user.Id);

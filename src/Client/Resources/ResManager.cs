@@ -34,6 +34,11 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         if (dir == ResType.MAX || m_AssetList[(int)dir] is not null)
             return true;
         var path = RuntimeInfo.Instance.GetResPersistentPath(dir);
+        if (!File.Exists(path))
+        {
+            LogMgr.Log($"Asset not load:{path}is not exists:");
+            return true;
+        }
         try
         {
             m_AssetList[(int)dir] = new(path);
@@ -43,10 +48,9 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            LogMgr.Log($"Asset not load:{path}is not exists:");
-            if (fault is InvalidDataException)
-                DeleteRes(dir);
-            return fault is FileNotFoundException;
+            LogMgr.Log($"Asset not load:{path}: {fault.Message}");
+            DeleteRes(dir);
+            return false;
         }
     }
 

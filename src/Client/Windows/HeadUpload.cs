@@ -51,10 +51,13 @@ public sealed class HeadUpload
         var reading = Task.Run(() => LocalFile.Read(path) is { } file ? FilePicture.ToJpeg(file, MostPixels, Quality) : null);
         yield return Wait.For(reading);
         m_IsReading = false;
-        if (!reading.IsCompletedSuccessfully || reading.GetAwaiter().GetResult() is not { } picture)
-            LogMgr.Log("从本地加载图片失败.");
-        else
+        if (reading.IsCompletedSuccessfully && reading.GetAwaiter().GetResult() is { } picture)
+        {
             Send(picture);
+            yield break;
+        }
+        LogMgr.Log($"从本地加载图片失败. {reading.Exception?.InnerException?.Message}");
+        GlobalHallUIMgr.Instance.Tip("uploadfailed", 2);
     }
 
     private void Send(byte[] picture)

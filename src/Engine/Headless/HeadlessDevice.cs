@@ -16,7 +16,14 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public (int Width, int Height) Screen { get; set; } = (1280, 720);
 
-    public string Clipboard { get; set; } = "";
+    public string Clipboard
+    {
+        get;
+        set => field = IsClipboardHeld ? field : value;
+    } = "";
+
+    /// <summary>Another program holds it: it takes nothing.</summary>
+    public bool IsClipboardHeld { get; set; }
 
     public byte[]? CopiedPicture { get; private set; }
 
@@ -31,8 +38,8 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public bool CopyPicture(byte[] file)
     {
-        CopiedPicture = file;
-        return true;
+        CopiedPicture = IsClipboardHeld ? CopiedPicture : file;
+        return !IsClipboardHeld;
     }
 
     public Task<byte[]?> Capture(Box part) => Task.FromResult(Sight);

@@ -8,11 +8,12 @@ public sealed class MemoryPreferences : IPreferences
 
     public string? Get(string key) => m_Values.GetValueOrDefault(key);
 
-    public void Set(string key, string? value)
+    public bool Set(string key, string? value)
     {
         if (value is null)
             m_Values.Remove(key);
         else
             m_Values[key] = value;
+        return true;
     }
 }

@@ -5,6 +5,6 @@ public interface IPreferences
 {
     string? Get(string key);
 
-    /// <summary>Null forgets the key.</summary>
-    void Set(string key, string? value);
+    /// <summary>Null forgets the key. False where the choice can't be kept: then it holds until the program ends.</summary>
+    bool Set(string key, string? value);
 }

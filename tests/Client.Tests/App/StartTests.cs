@@ -18,6 +18,15 @@ public class StartTests
     }
 
     [Fact]
+    public void So_does_one_that_fails_before_there_are_texts()
+    {
+        // Two answers for one question: that is found while the features begin.
+        using var client = new TestClient(static () => GlobalHallUIMgr.Instance.Answers.On(MssageType.LanguageSwitch, static _ => new(0)));
+        client.Step(3);
+        Assert.Contains("The game could not start. Please open it again.", client.Player.Texts("Inner_MessageWind/Box"));
+    }
+
+    [Fact]
     public void The_start_finds_all_it_looks_for()
     {
         using var client = new TestClient().ToLogOn();

@@ -69,4 +69,12 @@ public class FaceTests
         Assert.True(HeaderManager.Instance.Upload.HandleCmd(new() { cmd = late }));
         Assert.Null(role.Tip);
     }
+
+    [Fact]
+    public void A_picture_that_cannot_be_read_is_refused_aloud()
+    {
+        using var role = new TestRole();
+        HeaderManager.Instance.UploadHeader(Path.GetTempPath());
+        role.Client.StepUntil(() => role.Client.Tip == "Your picture could not be sent.", "a word about it");
+    }
 }

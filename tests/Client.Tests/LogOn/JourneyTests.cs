@@ -337,6 +337,6 @@ public sealed class JourneyTests : IDisposable
     {
         public string? Get(string key) => null;
 
-        public void Set(string key, string? value) => throw new IOException("No space left on device");
+        public bool Set(string key, string? value) => false;
     }
 }

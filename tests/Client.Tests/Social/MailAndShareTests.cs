@@ -1,10 +1,12 @@
 using Dorvane.Client.Net;
+using Dorvane.Client.Lobby.Panels;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Social;
 using Dorvane.Client.Social.Shares;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;
+using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Social;
@@ -121,6 +123,15 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(400u, WeeklyBest.With(400));
     }
 
+    [Theory, InlineData(false, "The link is copied. Pass it on!"), InlineData(true, "That could not be copied. Please try again.")]
+    public void The_games_link_is_told_to_be_copied_only_if_it_is(bool isHeld, string tip)
+    {
+        ((HeadlessDevice)m_Role.Client.Host.Device).IsClipboardHeld = isHeld;
+        HallLoginUI_Btns2.ShareGame();
+        m_Role.Client.Step();
+        Assert.Equal(tip, m_Role.Tip);
+    }
+
     [Fact]
     public void A_win_is_reported_once_its_picture_is_on_the_clipboard()
     {
@@ -128,8 +139,8 @@ public sealed class MailAndShareTests : IDisposable
         var card = new ShareFriends();
         card.ShowGold(150_000, 3);
         m_Role.Client.Step(60);
-        m_Role.Client.Player.Tap("WXShareFriends/0/8");
-        Assert.Null(device.CopiedPicture);
+        // Without a picture there is nothing to show around.
+        Assert.False(m_Role.Client.Stage.Find("WXShareFriends")!.At("0/8").Shown);
         card.ShutDown();
 
         device.Sight = [1, 2, 3];

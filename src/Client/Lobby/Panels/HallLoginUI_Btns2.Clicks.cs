@@ -104,8 +104,7 @@ public sealed partial class HallLoginUI_Btns2
 
     public static void ShareGame()
     {
-        SDKFacebook.Instance.ShareLink(ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website));
-        if (!SDKFacebook.Instance.Service.IsAvailable)
+        if (SDKFacebook.Instance.ShareLink(ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website)))
             Windows.ShowSystemTipsUI(StringTable.Instance.GetString("Lobby_Shared"), 2, true);
     }
 

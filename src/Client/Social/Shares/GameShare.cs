@@ -54,7 +54,12 @@ public sealed class GameShare : BaseWnd
         var taken = RunningClient.Current.Host.Device.Capture(Box.Around(default, m_TexturBg.Size, new(0.5f)));
         yield return Wait.For(taken);
         var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");
-        if (taken.GetAwaiter().GetResult() is not { } picture || !LocalFile.TryWrite(path, FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)) || !NativeInterface.BeginShare(path))
+        if (taken.GetAwaiter().GetResult() is not { } picture || !LocalFile.TryWrite(path, FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)))
+        {
+            Tip("Copy_Failed", 3);
+            yield break;
+        }
+        if (!NativeInterface.BeginShare(path))
             yield break;
         PlayerRole.Instance.RoleInfo.ChangeRoleShareSatate(true);
         ShutDown();

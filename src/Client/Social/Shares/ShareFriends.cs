@@ -95,8 +95,7 @@ public sealed class ShareFriends : BaseWnd
         yield return Wait.For(taken);
         if (taken.GetAwaiter().GetResult() is { } picture)
             m_CanShare = LocalFile.TryWrite(PicturePath, picture);
-        if (!m_CanShare)
-            LogMgr.Log("There is no picture of this win.");
+        m_Share.Node.Shown = m_CanShare;
         m_Close.Shown = true;
         m_ShareCount.Shown = true;
         Windows.OpenNoticeShare();
