@@ -25,6 +25,9 @@ public static class GameTables
     public static XElement ReadSection(IAssets assets, string name) =>
         IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
 
+    /// <summary>All that the game says in one language.</summary>
+    public static StringTable ReadTexts(IAssets assets, string language) => StringTable.Of(Load(assets, $"{Folder}InnerStringTable_{language}.xml"));
+
     public static TextAsset Load(IAssets assets, string path)
     {
         using var file = assets.Open(path) ?? throw new FileNotFoundException("The hall needs " + path);

@@ -104,7 +104,7 @@ internal sealed class Storefront : Feature
     private IEnumerable<SRechargeInfo> Read(string language)
     {
         var offers = GameTables.ReadSection(Hall.Assets, "HallOffers");
-        return offers.HasElements ? StringTable.Of(GameTables.Load(Hall.Assets, $"{Words}{language}.xml")).Translate(offers).Elements().Select(Read) : [];
+        return offers.HasElements ? GameTables.ReadTexts(Hall.Assets, language).Translate(offers).Elements().Select(Read) : [];
     }
 
     private static SRechargeInfo Read(XElement offer) => new(

@@ -1,31 +1,48 @@
 using System.Globalization;
+using Dorvane.Client.Config;
+using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The pages that players read in a browser: what they agree to, and where a shared link leads.</summary>
+/// <summary>The pages that players read before they play: what they agree to, and where a shared link leads.</summary>
 internal sealed class Terms : Feature
 {
     public Terms(Hall hall) : base(hall)
     {
-        OnPage("/", static _ => Home);
+        OnPage("/", _ => Home());
         // Whoever signs up with this line on the clipboard was invited by that player.
         OnPage("/wechat/app", call => uint.TryParse(call["gameID"], NumberStyles.None, CultureInfo.InvariantCulture, out var friend)
             ? hall.SpeaksEnglish
-                ? Page("Come and fish with us!", "Copy this line, then open the game and sign up. Your friend gets a present for it." + CopyBox($"inviter_gameid={friend}", "Copy", "Copied"))
-                : Page("一起来捕鱼吧！", "复制这一行，再打开游戏注册，你的朋友就能收到礼物。" + CopyBox($"inviter_gameid={friend}", "复制", "已复制"))
-            : Home);
-        OnPage("/agreement.html", static _ => Page(
-            "Terms of use", "Have fun, and let others have theirs. Gold and diamonds belong to the game: they can't be sold or changed into money."));
-        OnPage("/PrivacyPolicy.html", static _ => Page("Privacy policy", "This hall runs on your own machine, and nothing about you leaves it."));
+                ? SitePage.Write("Come and fish with us!", "Copy this line, then open the game and sign up. Your friend gets a present for it.", CopyBox($"inviter_gameid={friend}", "Copy", "Copied"))
+                : SitePage.Write("一起来捕鱼吧！", "复制这一行，再打开游戏注册，你的朋友就能收到礼物。", CopyBox($"inviter_gameid={friend}", "复制", "已复制"))
+            : Home());
+        // The game's own window shows the same.
+        OnPage("/agreement.html", _ => SitePage.Write(
+            hall.SpeaksEnglish ? "Terms of use" : "用户协议",
+            GameTables.ReadTexts(hall.Assets, hall.SpeaksEnglish ? "English" : StringTable.DefaultLanguage).GetString("Logon_TermsText").Split("\n\n")));
+        OnPage("/PrivacyPolicy.html", _ => hall.SpeaksEnglish
+            ? SitePage.Write(
+                "Privacy policy",
+                "This hall runs on your own machine, and nothing about you leaves it.",
+                "So that you find everything again, it keeps your account, your player name, and what you have in the game: gold, things, friends, mail and records. Of your password it keeps only a digest.",
+                "It also keeps what you tell it yourself: your phone number, your name with the last digits of your identity number, and where your prizes go. All of this is up to you.",
+                "When the game fails, the fault is noted in this machine's log, without your password.",
+                "All of this lies in the game's data folder. Delete that, and it is gone.")
+            : SitePage.Write(
+                "隐私政策",
+                "这个大厅就在您自己的电脑上运行，您的任何信息都不会离开这台电脑。",
+                "为了让您随时回来继续游戏，大厅会保存您的账号、昵称，以及您在游戏中的金币、物品、好友、邮件和记录。密码只保存摘要，不保存原文。",
+                "您自己填写的资料也会保存：手机号、姓名和身份证号的最后几位，以及奖品寄送和收款的信息。填不填由您决定。",
+                "游戏出错时，错误会记入本机日志，其中不含您的密码。",
+                "所有这些都在游戏的数据文件夹里，删除它，就全部清除了。"));
     }
 
-    private static string Home => Page("Dorvane", "Come and fish with us: open the game and take a seat. This hall runs on the machine where its link was copied.");
+    private string Home() => Hall.SpeaksEnglish
+        ? SitePage.Write("Come and fish with us!", "Open the game and take a seat: four seas, thirty kinds of fish, and nine more games are waiting for you.", "This hall runs on the machine where its link was copied.")
+        : SitePage.Write("一起来捕鱼吧！", "打开游戏，找个座位：四大海域、三十种鱼，还有九个小游戏在等你。", "这个大厅在复制链接的那台电脑上运行。");
 
     /// <summary>Without a secure address a browser copies only what is selected.</summary>
     private static string CopyBox(string line, string copy, string copied) =>
-        $"<p><input readonly size=28 style='font:18px monospace' value='{line}' onclick='select()'> "
-        + $"<button style='font:18px sans-serif' onclick=\"previousElementSibling.select();document.execCommand('copy');textContent='{copied}'\">{copy}</button>";
-
-    private static string Page(string title, string text) =>
-        $"<!doctype html><meta charset=utf-8><title>{title}</title><body style='font:18px sans-serif;max-width:40em;margin:4em auto'><h1>{title}</h1><p>{text}";
+        $"<input readonly size=28 value='{line}' onclick='select()'>"
+        + $"<button onclick=\"previousElementSibling.select();document.execCommand('copy');textContent='{copied}'\">{copy}</button>";
 }

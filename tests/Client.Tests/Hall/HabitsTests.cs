@@ -60,6 +60,7 @@ public class HabitsTests
     {
         using var hall = new TestHall();
         Assert.StartsWith("<!doctype html>", hall.Browse("/"));
+        Assert.Contains("6. The hall keeps your account", hall.Browse("/agreement.html"));
     }
 
     [Fact]

@@ -121,10 +121,12 @@ internal sealed class Challenges : Feature
     private string WriteRanks(Question call)
     {
         var hour = Find(call["ChallengeID"]) ?? Now.Hour;
-        var rows = StandingsOf(WindowOf(hour), Current).Take(Listed)
-            .Select(static (one, place) => $"<tr><td>{place + 1}</td><td>{WebUtility.HtmlEncode(one.Role.NickName)}</td><td>{one.Score:N0}</td></tr>");
-        var title = Hall.SpeaksEnglish ? "Challenge: the best of this hour" : "奖池挑战排行";
-        return $"<!doctype html><meta charset=\"utf-8\"><title>{title}</title><style>body{{font:20px sans-serif;background:#0b2450;color:#fff;text-align:center}}table{{margin:auto}}td{{padding:6px 24px}}</style><h1>{title}</h1><table>{string.Concat(rows)}</table>";
+        var rows = string.Concat(StandingsOf(WindowOf(hour), Current).Take(Listed)
+            .Select(static (one, place) => $"<tr><td>{place + 1}</td><td>{WebUtility.HtmlEncode(one.Role.NickName)}</td><td>{one.Score:N0}</td></tr>"));
+        var (title, heads, nobody) = Hall.SpeaksEnglish
+            ? ("Challenge: the best of the hour", "<tr><th>Place</th><th>Player</th><th>Points</th></tr>", "Nobody yet. The first place is free!")
+            : ("奖池挑战排行", "<tr><th>名次</th><th>玩家</th><th>积分</th></tr>", "还没有人上榜，第一名等着你！");
+        return SitePage.Write(title, rows.Length > 0 ? $"<table>{heads}{rows}</table>" : nobody);
     }
 
     internal sealed class Record
