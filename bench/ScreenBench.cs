@@ -21,7 +21,7 @@ public static class ScreenBench
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        var (times, allocated, calls) = (new List<double>(), 0L, 0);
+        var (own, sent, allocated) = (new List<double>(), new List<double>(), 0L);
         Offscreen.Run(gl =>
         {
             var host = new HeadlessHost { Assets = new FolderAssets(AssetFolder.Find()) };
@@ -45,18 +45,23 @@ public static class ScreenBench
                 Step(host, client);
                 canvas.Begin(1280, 720);
                 client.Stage.Draw(canvas);
-                var own = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                var drawn = Stopwatch.GetTimestamp();
                 canvas.Flush();
+                var end = Stopwatch.GetTimestamp();
+                memory = GC.GetAllocatedBytesForCurrentThread() - memory;
+                // Else the next frame's calls would wait for this one's pixels.
+                gl.Finish();
                 if (frame < 0)
                     continue;
-                times.Add(own);
-                allocated += GC.GetAllocatedBytesForCurrentThread() - memory;
-                calls = Math.Max(calls, canvas.Calls);
+                own.Add(Stopwatch.GetElapsedTime(start, drawn).TotalMilliseconds);
+                sent.Add(Stopwatch.GetElapsedTime(drawn, end).TotalMilliseconds);
+                allocated += memory;
             }
             ((HeadlessDevice)host.Device).Dispose();
         });
-        times.Sort();
-        return $"{times[Frames / 2]:0.00} ms of our own a frame (at most 1), {calls} draw calls (at most 10), {allocated / Frames} bytes allocated a frame";
+        own.Sort();
+        sent.Sort();
+        return $"{own[Frames / 2]:0.00} ms of our own a frame, {sent[Frames / 2]:0.00} ms for its draw calls (together at most 1), {allocated / Frames} bytes allocated a frame";
     }
 
     private static void Step(HeadlessHost host, RunningClient client)

@@ -24,8 +24,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
     private readonly Socket m_Datagrams = Doors.Open(SocketType.Dgram, 0);
     private readonly byte[] m_Buff = new byte[DatagramLink.MaxSize];
-    private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(new Random(hall.Seeds.Next()), hall.Faults);
-    private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(new Random(hall.Seeds.Next()), hall.Faults);
+    private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(new Random(hall.Chance.Next()), hall.Faults);
+    private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(new Random(hall.Chance.Next()), hall.Faults);
     private readonly HashSet<(uint, uint)> m_Expected = [];
     private readonly Queue<((uint, uint) Words, long Until)> m_Hellos = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];

@@ -53,7 +53,6 @@ public sealed partial class Hall : IDisposable
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
         m_IsFixed = seed is not null;
         Chance = seed is { } known ? new Random(known) : new TrueChance();
-        Seeds = seed is { } same ? new Random(same) : new TrueChance();
         m_Doors = open?.Invoke(this);
         try
         {
@@ -103,10 +102,10 @@ public sealed partial class Hall : IDisposable
     /// <summary>For all that money hangs on. Nobody can reckon what comes next; a test's hall draws the same each time.</summary>
     public Random Chance { get; }
 
-    /// <summary>For numbers that clients see raw, such as the seed of a game that they play out by themselves.</summary>
-    public Random Seeds { get; }
-
     public LineFaults Faults { get; } = new();
+
+    /// <summary>Something went wrong in it; the log tells what.</summary>
+    public bool HasFailed { get; private set; }
 
     public Accounts Accounts => Get<Accounts>();
 
@@ -234,9 +233,9 @@ public sealed partial class Hall : IDisposable
             {
                 Pass();
             }
-            catch (Exception e)
+            catch (Exception fault)
             {
-                Log(e.ToString());
+                Report(fault);
             }
             m_Doors!.Wait();
         }
@@ -264,29 +263,33 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>One bad answer must not end a link, nor close the hall for everybody.</summary>
-    private void Try(Action act)
+    /// <returns>What went wrong, if something did.</returns>
+    private Exception? Try(Action act)
     {
         try
         {
             Turn(act);
+            return null;
         }
-        catch (Exception e)
+        catch (Exception fault)
         {
-            Log(e.ToString());
+            Report(fault);
+            return fault;
         }
+    }
+
+    private void Report(Exception fault)
+    {
+        HasFailed = true;
+        Log(fault.ToString());
     }
 
     private void Fulfil(Action wish, TaskCompletionSource done)
     {
-        try
-        {
-            Turn(wish);
+        if (Try(wish) is { } fault)
+            done.SetException(fault);
+        else
             done.SetResult();
-        }
-        catch (Exception e)
-        {
-            done.SetException(e);
-        }
     }
 
     /// <summary>Whoever still wants something waits for nobody.</summary>

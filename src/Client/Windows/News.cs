@@ -7,6 +7,7 @@ namespace Dorvane.Client.Windows;
 public sealed class News : Singleton<News>
 {
     private readonly Dictionary<Type, List<Listener>> m_Listeners = [];
+    private readonly HashSet<List<Listener>> m_Untidy = [];
     private readonly Lifetime m_Client = new();
     private int m_Telling;
 
@@ -38,11 +39,15 @@ public sealed class News : Singleton<News>
         Forget(listeners);
     }
 
-    /// <summary>Those who are gone, unless somebody is just going through the list.</summary>
+    /// <summary>Those who are gone; as long as somebody may be going through the lists, it waits.</summary>
     private void Forget(List<Listener> listeners)
     {
-        if (m_Telling == 0)
-            listeners.RemoveAll(static listener => listener.Owner.Gone);
+        m_Untidy.Add(listeners);
+        if (m_Telling > 0)
+            return;
+        foreach (var untidy in m_Untidy)
+            untidy.RemoveAll(static listener => listener.Owner.Gone);
+        m_Untidy.Clear();
     }
 
     private static void Call(in Listener listener, object happening)

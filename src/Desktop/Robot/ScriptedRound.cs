@@ -8,7 +8,7 @@ namespace Dorvane.Desktop.Robot;
 
 /// <summary>
 /// A round played by a robot, for one player or for several who take turns at the window. Its pictures lie in a folder beside the player's files; a window
-/// that shows nothing, or a reported fault, fails it.
+/// that shows nothing, or a fault of a client or of the hall, fails it.
 /// </summary>
 internal sealed class ScriptedRound : IDisposable
 {
@@ -40,7 +40,7 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>Whom the window shows.</summary>
     public DesktopClient Client { get; private set; }
 
-    public bool? Result => m_IsBroken || m_Clients.Any(client => client.HasFailed) ? false : m_Robot.Result;
+    public bool? Result => m_IsBroken || m_Servers.Hall?.HasFailed == true || m_Clients.Any(static client => client.HasFailed) ? false : m_Robot.Result;
 
     public void StepOthers(TimeSpan frame)
     {

@@ -34,8 +34,6 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public string? PictureToChoose { get; set; }
 
-    public bool IsAwake { get; private set; }
-
     public bool CopyPicture(byte[] file)
     {
         CopiedPicture = IsClipboardHeld ? CopiedPicture : file;
@@ -54,7 +52,9 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public Task<string?> ChoosePicture() => Task.FromResult(PictureToChoose);
 
-    public void KeepAwake(bool awake) => IsAwake = awake;
+    public void KeepAwake(bool awake)
+    {
+    }
 
     public void Dispose()
     {

@@ -31,13 +31,18 @@ public class WindowTests : IDisposable
         Assert.Equal(["closed"], calls);
     }
 
-    [Fact]
-    public void A_closed_window_is_forgotten_though_nothing_it_listened_for_ever_happens()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_closed_window_is_forgotten_though_nothing_it_listened_for_ever_happens(bool opensOnNews)
     {
-        var first = Listen();
-        Listen();
+        var windows = new List<WeakReference>();
+        News.Instance.Hear<string>(_ => windows.Add(Listen()));
+        for (var i = 0; i < 2; i++)
+            if (opensOnNews)
+                News.Instance.Tell("A table has a seat.");
+            else
+                windows.Add(Listen());
         GC.Collect();
-        Assert.False(first.IsAlive);
+        Assert.False(windows[0].IsAlive);
 
         // Apart, so that no local variable holds the window.
         [MethodImpl(MethodImplOptions.NoInlining)]

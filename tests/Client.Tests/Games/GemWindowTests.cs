@@ -43,6 +43,18 @@ public sealed class GemWindowTests : IDisposable
         Assert.Equal(["777"], Texts(Held));
     }
 
+    [Theory, InlineData(500, true), InlineData(499, false)]
+    public void What_the_room_holds_helps_to_pay_just_the_price_of_a_round(int gold, bool plays)
+    {
+        Stand(0, 15, 100);
+        m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = gold - 100 - 50_000 });
+        Step(0.1f);
+        Tap(Start);
+        Answer(held: 5);
+        Step(0.2f);
+        Assert.Equal(!plays, IsReady);
+    }
+
     [Fact]
     public void A_silent_hall_gives_the_button_back_and_a_late_answer_plays_once()
     {

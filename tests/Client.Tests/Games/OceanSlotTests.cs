@@ -39,6 +39,16 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(IsReady);
     }
 
+    [Theory, InlineData(1500, true), InlineData(1499, false)]
+    public void Who_has_just_the_price_of_a_spin_pays_it(uint gold, bool spins)
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = gold;
+        Tap("Bottom/Start");
+        Answer(m_Nothing);
+        Step(0.2f);
+        Assert.Equal(spins, Texts("Bottom/Start").Contains("Stop"));
+    }
+
     [Theory, InlineData(0, 1), InlineData(1, 0), InlineData(1, 13)]
     public void A_refusal_or_a_grid_that_nobody_can_draw_leaves_the_reels_alone(byte result, byte symbol)
     {

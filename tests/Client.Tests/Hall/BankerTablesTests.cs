@@ -191,14 +191,16 @@ public sealed class BankerTablesTests : IDisposable
         m_Hall.Step(8);
         winner.Heard.Clear();
         var all = banker.Player.Book.Gold + (long)winner.Player.Book.Gold;
-        // The dearest car pays forty times the bet.
         for (byte car = 0; car < 8; car++)
-            Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car);
+            Assert.True(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car));
+        // The dearest car pays thirty times the bet: he can't cover it twice.
+        Assert.False(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, 7));
         var free = banker.Player.Count(Goods.Gold);
         Assert.InRange(free, 0u, 10_000_000u);
         Assert.False(banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
         Assert.False(Bet(banker, CMD_CL_DialRoleBetGlobel, free));
         m_Hall.Step(4);
+        Assert.Equal(Enumerable.Repeat(500_000ul, 8), winner.Heard.OfType<LC_Cmd_CarTableJoinEnd>().First().TableBetAreaGlobel);
         Assert.Equal(all - 1000, banker.Player.Book.Gold + (long)winner.Player.Book.Gold);
     }
 
@@ -323,8 +325,11 @@ public sealed class BankerTablesTests : IDisposable
         Switches.MostBots = 0;
         var nemo = Sit("nemo", 20_000);
         Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 1000));
+        var left = nemo.Player.Book.Gold;
         nemo.HangUp();
         nemo = m_Hall.LogOn("nemo");
+        // The round pays them: they don't come back before it as well.
+        Assert.Equal(left, nemo.Player.Book.Gold);
         m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, nemo.Player.Count(Goods.Gold))));
         Assert.True(Join(nemo, BankerNumbers.Cards).Result);
         nemo.Send(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());

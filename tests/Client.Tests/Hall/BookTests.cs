@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall;
 using Microsoft.Data.Sqlite;
@@ -115,6 +116,42 @@ public sealed class BookTests : IDisposable
         Assert.False(File.Exists(old));
         using var later = new TestHall(book: Book);
         Assert.Equal(77u, later.LogOn().Player.Role.dwGlobeNum);
+    }
+
+    /// <summary>The book calls records by their classes and parts by their properties, so a new name for one would lose what all players have of it.</summary>
+    [Fact]
+    public void Every_record_and_part_of_an_older_book_is_found_again()
+    {
+        var old = new List<(uint Owner, string Kind, string Text)>();
+        using (var file = new SqliteConnection($"Data Source={Book};Pooling=False"))
+        {
+            file.Open();
+            using var write = file.CreateCommand();
+            write.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Hall", "OlderBook.sql")) + "SELECT Owner, Kind, Text FROM Book";
+            using var rows = write.ExecuteReader();
+            while (rows.Read())
+                old.Add(((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2)));
+        }
+        var records = ((Type[])[typeof(Account), typeof(tagRoleInfo)]).SelectMany(static one => one.Assembly.GetTypes())
+            .Where(static type => type is { IsClass: true, IsGenericTypeDefinition: false } && type.GetConstructor([]) is not null)
+            .SelectMany(static type => (Type[])[type, typeof(Daily<>).MakeGenericType(type)])
+            .ToLookup(RecordText.KindOf);
+
+        using var book = new BookFile(Book);
+        var find = typeof(BookFile).GetMethod(nameof(BookFile.Find))!;
+        var lost = old.SelectMany(row =>
+        {
+            var record = records[row.Kind].FirstOrDefault() is { } type ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner])!).Value : null;
+            return Lost(JsonNode.Parse(row.Text), record is null ? null : JsonNode.Parse(RecordText.Write(record)), row.Kind);
+        }).ToArray();
+        Assert.True(lost.Length == 0, "Players have these in their books, so their names have to stay: " + string.Join(", ", lost));
+
+        static IEnumerable<string> Lost(JsonNode? old, JsonNode? now, string path) => old switch
+        {
+            JsonObject parts when now is JsonObject => parts.SelectMany(part => Lost(part.Value, now[part.Key], $"{path}.{part.Key}")),
+            JsonArray all when now is JsonArray list && list.Count == all.Count => all.SelectMany((one, i) => Lost(one, list[i], path)),
+            _ => JsonNode.DeepEquals(old, now) ? [] : [path],
+        };
     }
 
     /// <summary>Each would write over what players have won in the other.</summary>

@@ -7,7 +7,7 @@ namespace Dorvane.Client.Tests;
 public class FeatureTests
 {
     [Fact]
-    public void A_turn_that_fails_has_changed_nothing_and_nobody_hears_of_it()
+    public void A_turn_that_fails_has_changed_nothing_and_only_the_log_tells_of_it()
     {
         using var hall = new TestHall();
         var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
@@ -15,7 +15,10 @@ public class FeatureTests
         Assert.Equal("1", hall.Browse("/wager?winner=ned_land", nemo));
         Assert.Equal((19_900, 105), (nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum + 20_000, (int)ned.Hear<LC_Cmd_ChangeRoleCurrency>().dwCurrencyNum));
 
+        Assert.False(hall.Hall.HasFailed);
         Assert.Throws<NullReferenceException>(() => hall.Browse("/wager?winner=nobody", nemo));
+        Assert.Contains(nameof(NullReferenceException), Assert.Single(hall.Host.Lines));
+        Assert.True(hall.Hall.HasFailed);
         Assert.Empty(nemo.Heard);
         Assert.Equal((19_900u, 100u), (nemo.Player.Role.dwGlobeNum, nemo.Player.Role.dwCurrencyNum));
         Assert.Equal("2", hall.Browse("/wager?winner=ned_land", nemo));

@@ -27,7 +27,7 @@ public sealed class TrustTests : IDisposable
         const int first = 55, second = 34;
         using var device = new Engine.Headless.HeadlessDevice();
         using var hall = new LocalHall.Hall(new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device });
-        Assert.Equal([true, false, false], new[] { new Random(5), hall.Chance, hall.Seeds }.Select(IsReckoned));
+        Assert.Equal([true, false], new[] { new Random(5), hall.Chance }.Select(IsReckoned));
 
         static bool IsReckoned(Random chance)
         {

@@ -20,7 +20,8 @@ public sealed class TreasureWindowsTests : IDisposable
     [Fact]
     public void A_box_is_asked_for_once_and_the_next_one_says_what_it_costs()
     {
-        m_Guest.Me.RoleInfo!.dwCurrencyNum = 50;
+        // Just enough for the second box.
+        m_Guest.Me.RoleInfo!.dwCurrencyNum = 5;
         OpenChest(isReset: true);
         m_Guest.Step(0.3f);
         m_Guest.Client.Player.Tap("ChestWind/Panel/Slot1/Btn");
@@ -33,6 +34,20 @@ public sealed class TreasureWindowsTests : IDisposable
         Assert.Equal(["5"], m_Guest.Client.Player.Texts("ChestWind/Panel/Slot2"));
         m_Guest.Client.Player.Tap("ChestWind/Panel/Slot2/Btn");
         Assert.Equal(2, m_Guest.Sent<CL_Cmd_GetChestReward>().ChestIndex);
+    }
+
+    [Fact]
+    public void The_own_gold_doesn_t_tell_what_a_box_holds_before_it_is_open()
+    {
+        OpenChest(isReset: true);
+        m_Guest.Step(0.3f);
+        m_Guest.Client.Player.Tap("ChestWind/Panel/Slot1/Btn");
+        m_Guest.Receive(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { Result = true, ChestOnlyID = 7, ChestStates = new() { Index = 1, RewardID = 1, RewardOnlyID = 1 } });
+        m_Guest.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 1500 });
+        m_Guest.Step(0.3f);
+        Assert.Equal(["10,000"], m_Guest.Client.Player.Texts("BulletLauncher0/GoldLabel"));
+        m_Guest.Step(0.4f);
+        Assert.Equal(["11,500"], m_Guest.Client.Player.Texts("BulletLauncher0/GoldLabel"));
     }
 
     [Fact]

@@ -30,7 +30,6 @@ public sealed class PathTimeController
     /// <summary>The path's own pace at this point. It holds from the next step on.</summary>
     public float PathTimeScaling
     {
-        get => m_PathTimeScaling;
         set => Set(ref m_PathTimeScaling, value);
     }
 

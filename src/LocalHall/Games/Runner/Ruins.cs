@@ -65,7 +65,7 @@ internal sealed class Ruins : Feature
             return;
         Today.Pool += Config.TableFee;
         var start = player.State<RunStart>();
-        (start.Seed, start.Time) = (Hall.Seeds.Next(), Hall.Now);
+        (start.Seed, start.Time) = (Hall.Chance.Next(), Hall.Now);
         m_Answers.Send(player, CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = player.ID, nRandSeed = start.Seed, nTimestamp = start.Time });
     }
 

@@ -115,7 +115,8 @@ public class AllCommandsTests
     {
         using var client = new RunningClient(new HeadlessHost());
         Assert.True(NetCmdMapping.GlobalInit());
-        Assert.Equal(m_Sizes.Length, NetCmdMapping.GetMapCount());
+        var uncounted = Enum.GetValues<NetCmdType>().Where(static id => NetCmdMapping.IsRegisterCmd(id) && !Array.Exists(m_Sizes, known => known.Id == (int)id));
+        Assert.True(!uncounted.Any(), $"Count the bytes of {string.Join(" and ", uncounted)} by hand, four for the header among them, and add their rows to m_Sizes.");
 
         var random = new Random(1);
         foreach (var (id, size) in m_Sizes)
