@@ -23,6 +23,9 @@ public sealed class Book(tagRoleInfo role, Func<long>? debts = null)
     /// <summary>What he can spend.</summary>
     public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : Sum(kind);
 
+    /// <summary>Whether all of it would be his.</summary>
+    public bool HasRoom(ulong amount, EItemType kind = IT_Globel) => amount <= uint.MaxValue - Sum(kind);
+
     /// <returns>How much there was room for.</returns>
     public uint Add(ulong amount, EItemType kind = IT_Globel)
     {

@@ -104,6 +104,9 @@ public sealed class Player
         return isChanged;
     }
 
+    /// <summary>Whether so much more of something would all be his. A bag holds anything.</summary>
+    public bool HasRoom(uint itemID, ulong amount) => m_Hall.Get<Items>().HasRoom(this, itemID, amount);
+
     /// <summary>How much he has of something and can spend.</summary>
     public uint Count(uint itemID) => m_Hall.Get<Items>().Count(this, itemID);
 

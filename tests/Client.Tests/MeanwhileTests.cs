@@ -1,11 +1,15 @@
 using Dorvane.Client.App;
 using Dorvane.Client.Config;
+using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Lobby;
 using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.LogOn;
 using Dorvane.Engine.Input;
+using Dorvane.LocalHall.Games.Banker;
+using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
@@ -13,6 +17,9 @@ namespace Dorvane.Client.Tests;
 public sealed class MeanwhileTests : IDisposable
 {
     private readonly Journey m_Trip = new(hasTables: true);
+
+    /// <summary>Where he has paid for the first place in line for the bank.</summary>
+    private RoleBanker? m_Table;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
@@ -40,6 +47,10 @@ public sealed class MeanwhileTests : IDisposable
     public Task He_is_called_into_a_fish_room() => Interrupt(async () =>
     {
         Windows.GameLogicMgr.CallAway(static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0));
+        // Who is in line for the bank is asked first.
+        if (m_Table is not null)
+            m_Trip.Tap("Inner_MessageWind/Box/Face2/2");
+        m_Table = null;
         await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
         Assert.False(WndManager.Instance.HasTopWnd, $"The cannon is dead: {m_Trip.Tip}");
         Assert.Equal(0u, Windows.payPositionId);
@@ -77,6 +88,46 @@ public sealed class MeanwhileTests : IDisposable
         Assert.Single(Windows.GameLogicMgr.Open);
     }
 
+    [Fact]
+    public async Task A_chest_ends_and_a_red_packet_is_opened_while_the_link_breaks()
+    {
+        await m_Trip.EnterAsGuest();
+        var (hall, lottery, chests) = (m_Trip.Hall, PlayerRole.Instance.RoleLottery, PlayerRole.Instance.ChestManager);
+        var switches = hall.Rooms.Switches;
+        (switches.EveryHitCatches, switches.IsLucky, switches.MostBots) = (true, true, 0);
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        await m_Trip.SkipUntil(() => SceneRuntime.SceneLogic is { InitCompletion: true } && lottery.GetLoadRoomLotteryInfoPercent() == 100, "the room");
+        await CatchChest();
+
+        // The hall hears him, and he doesn't hear the hall.
+        var chest = chests.GetNowActionChest()!.ChestOnlyID;
+        hall.Faults.Silent = true;
+        await Say(
+            PlayerRole.Instance.RoleMe.GetUserID(),
+            [
+                (CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward()),
+                .. Enumerable.Range(chest, 50).Select(static next => (CMD_CL_CloseChest, (NetCmdBase)new CL_Cmd_CloseChest { ChestOnlyID = (byte)next })),
+            ]);
+        switches.IsLucky = false;
+        await BreakLink();
+        await m_Trip.Skip(1);
+        Assert.Null(chests.GetNowActionChest());
+        Assert.Equal(0u, lottery.GetLoadRoomLotteryInfoPercent());
+        Assert.Equal(hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Role.dwMedalNum, PlayerRole.Instance.RoleMe.GetMedal());
+        switches.IsLucky = true;
+        await CatchChest();
+
+        async Task CatchChest()
+        {
+            for (short shot = 0; shot < 500 && chests.GetNowActionChest() is null; shot++)
+            {
+                SceneRuntime.SceneLogic!.LaunchBullet((short)(shot * 4000 % 40_000 - 20_000));
+                await m_Trip.Skip(0.4f);
+            }
+            Assert.NotNull(chests.GetNowActionChest());
+        }
+    }
+
     private static IEnumerable<ISubGame> Games => Enum.GetValues<GameKind>().Where(static kind => kind != GameKind.End).Select(Windows.GameLogicMgr.Find).OfType<ISubGame>();
 
     private static bool IsBack() => NetServices.Instance is { IsConnected: true, IsReturning: false };
@@ -85,6 +136,8 @@ public sealed class MeanwhileTests : IDisposable
     {
         m_Trip.Hall.Faults.Silent = true;
         await m_Trip.SkipUntil(static () => !NetServices.Instance.IsConnected, "the end of the link");
+        // The hall takes him for gone, too.
+        await m_Trip.Skip(1);
         m_Trip.Hall.Faults.Silent = false;
         await m_Trip.SkipUntil(IsBack, "the way back");
     }
@@ -92,14 +145,20 @@ public sealed class MeanwhileTests : IDisposable
     /// <summary>Each game is the next one for the game before.</summary>
     private async Task Interrupt(Func<Task> happen)
     {
-        m_Trip.Hall.Entering += static player => player.Role.dwGlobeNum = Math.Max(player.Role.dwGlobeNum, 5_000_000);
+        m_Trip.Hall.Entering += static player => player.Role.dwGlobeNum = player.Role.dwGlobeNum < 5_000_000 ? 500_000_000 : player.Role.dwGlobeNum;
+        m_Trip.Hall.Get<BankerSwitches>().PhaseSeconds = 1000;
         await m_Trip.EnterAsGuest();
         foreach (var kind in Games.Select(static game => game.Kind).ToArray())
         {
             Windows.GameLogicMgr.Enter(kind);
             await m_Trip.SkipUntil(() => Windows.GameLogicMgr.Find(kind)!.IsShow(), $"{kind} opens");
+            var before = PlayerRole.Instance.RoleMe.GetGlobel();
+            m_Table = (Windows.GameLogicMgr.Find(kind) as BankerWnd)?.Table;
+            if (m_Table is not null)
+                await PayForPlace(m_Table);
             await happen();
             await m_Trip.Skip(1);
+            await m_Trip.SkipUntil(() => m_Table?.IsInLine != false || PlayerRole.Instance.RoleMe.GetGlobel() == before, $"{kind} gives him his place in line, or what he has paid for it");
             await Leave();
             Assert.False(WndManager.Instance.HasTopWnd, $"{kind}: something stays over the lobby. {m_Trip.Tip}");
             Assert.False(Windows.IsShopLoading || GlobalLoading.Instance.IsShow || GlobalEffectMgr.Instance.Message.MessageLoading, $"{kind}: he waits for ever.");
@@ -107,6 +166,38 @@ public sealed class MeanwhileTests : IDisposable
         }
         Assert.Equal(0, ReportException.Instance.Count);
     }
+
+    /// <summary>Somebody is in line before him.</summary>
+    private async Task PayForPlace(RoleBanker table)
+    {
+        uint other = 0;
+        await m_Trip.Hall.Do(() =>
+        {
+            m_Trip.Hall.Accounts.TryAdd(new() { Name = "other", Password = [0, 0, 0] });
+            var player = m_Trip.Hall.Accounts.Find("other")!;
+            (other, player.Role.dwGlobeNum) = (player.ID, 500_000_000);
+        });
+        await Say(other, Wish(CMD_CL_RoleJoinTable), Wish(CMD_CL_RoleJoinBankerList));
+        table.OnRoleJoinWriteBankerList();
+        await m_Trip.SkipUntil(() => table.IsInLine, "a place in line");
+        table.OnRoleGetWriteBankerFirstSeat();
+        await m_Trip.SkipUntil(() => table.MySeatIndex == 0, "the first one");
+
+        (NetCmdType, NetCmdBase) Wish(NetCmdType card) =>
+            (table.Numbers.Of(card), (NetCmdBase)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(table.Numbers.Of(card))!.StructType)!);
+    }
+
+    /// <summary>The hall hears it, whatever his link does.</summary>
+    private Task Say(uint player, params (NetCmdType ID, NetCmdBase Cmd)[] all) => m_Trip.Hall.Do(() =>
+    {
+        var link = m_Trip.Hall.Entrance.SessionOf(player) ?? new(m_Trip.Hall) { UserID = player };
+        foreach (var (id, cmd) in all)
+        {
+            cmd.SetCmdType(id);
+            var frame = NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, NetCmdMapping.GetTypeInfo(id)!.TypeHashCode), 0)!;
+            ((INetHandler)link).Handle(frame, 0, frame.Length);
+        }
+    });
 
     private async Task Leave()
     {

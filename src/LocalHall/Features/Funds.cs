@@ -14,9 +14,10 @@ internal sealed class Funds : Feature
     {
         hall.Entering += player =>
         {
+            // The machine's clock may have been ahead: his days begin when he is here.
             var fund = player.State<Fund>();
-            if (fund.Registered == 0)
-                fund.Registered = hall.Now;
+            fund.Registered = fund.Registered == 0 ? hall.Now : Math.Min(fund.Registered, hall.Now);
+            fund.Bought = Math.Min(fund.Bought, hall.Now);
         };
         OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => Tell(player));
         OnPlayer<CL_Pkt_TakeFundReward>(CMD_CL_TakeFundReward, (player, _) =>

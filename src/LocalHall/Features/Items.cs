@@ -71,6 +71,8 @@ internal sealed class Items : Feature
         return true;
     }
 
+    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Book.Keeps(kind) || player.Book.HasRoom(amount, kind));
+
     public uint Count(Player player, uint itemID)
     {
         var kind = Find(itemID).ItemTypeID;
@@ -140,6 +142,8 @@ internal sealed class Items : Feature
     {
         if (BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount ||
             Find(thing.ItemID) is not { } item || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
+            return false;
+        if (item.ItemTypeID == IT_GlobelBag && !player.HasRoom(Goods.Gold, (ulong)item.ItemParam * amount))
             return false;
         // Only bought cards lengthen one that runs.
         if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -66,21 +68,24 @@ internal sealed class Payments : Feature
     {
         if (BuyerOf(call) is not { } buyer || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
             return false;
-        if (FindPaid(call["receipt"]) is { } paid)
+        var digest = DigestOf(call["receipt"]);
+        if (FindPaid(digest) is { } paid)
             return paid == order;
         if (order.IsPaid || !TryPay(buyer, order))
             return false;
-        order.Receipt = call["receipt"];
+        order.Digest = digest;
         return true;
     }
 
-    private Order? FindPaid(string receipt) => Hall.BookFile.OwnersOf<Orders>()
-        .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All).FirstOrDefault(order => order.Receipt == receipt);
+    private static string DigestOf(string receipt) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
+
+    private Order? FindPaid(string digest) => Hall.BookFile.OwnersOf<Orders>()
+        .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All).FirstOrDefault(order => order.Digest == digest);
 
     /// <summary>Several orders may have been open for what is sold only once.</summary>
     private bool TryPay(Player buyer, Order order)
     {
-        if (Store.Find(order.OfferID) is not { } offer || !Store.MayBuy(buyer, offer))
+        if (Store.Find(order.OfferID) is not { } offer || !Store.MayPay(buyer, offer))
             return false;
         Store.Count(buyer, offer);
         order.IsPaid = true;
@@ -107,25 +112,12 @@ internal sealed class Payments : Feature
 
     private void Deliver(Player player, SRechargeInfo offer)
     {
-        switch (offer.RechargeType)
-        {
-            case ERechargeType.Diamond:
-                player.Give(Goods.Diamonds, (uint)offer.Total);
-                break;
-            case ERechargeType.Gold or ERechargeType.Promotion:
-                player.Give(Goods.Gold, (uint)offer.Total);
-                break;
-            case ERechargeType.MonthCard or ERechargeType.MonthCard2:
-                player.Give(Goods.Diamonds, (uint)offer.Number);
-                GiveCard(player, (byte)offer.RechargeType);
-                break;
-            case ERechargeType.FundCard:
-                Hall.Get<Funds>().Begin(player);
-                break;
-            case ERechargeType.FirstRecharge or ERechargeType.ActivityGift:
-                player.GiveReward((ushort)offer.AddRewardID);
-                break;
-        }
+        foreach (var good in Store.GoodsOf(offer))
+            player.Give(good.ItemID, good.ItemSum, good.LastMin);
+        if (offer.RechargeType is ERechargeType.MonthCard or ERechargeType.MonthCard2)
+            GiveCard(player, (byte)offer.RechargeType);
+        else if (offer.RechargeType == ERechargeType.FundCard)
+            Hall.Get<Funds>().Begin(player);
     }
 
     /// <summary>No bag has a place where a month card could be used: one that lies there begins by itself, as soon as none runs.</summary>
@@ -190,7 +182,15 @@ internal sealed class Payments : Feature
 
         public bool IsPaid { get; set; }
 
-        public string Receipt { get; set; } = "";
+        /// <summary>Of the receipt that has paid it. Receipts are long.</summary>
+        public string Digest { get; set; } = "";
+
+        /// <summary>Older books hold the whole of it.</summary>
+        public string? Receipt
+        {
+            get => null;
+            set => Digest = value is { Length: > 0 } ? DigestOf(value) : Digest;
+        }
 
         public bool IsSettled { get; set; }
 

@@ -100,7 +100,8 @@ internal sealed class Shops : Feature
             return ShopResult_ItemNotExists;
         if (cmd.ItemSum == 0)
             return ShopResult_Unknown;
-        if (cmd.ItemSum > good.MaxShopNum || (ulong)good.ItemInfo.ItemSum * cmd.ItemSum > uint.MaxValue)
+        var sum = (ulong)good.ItemInfo.ItemSum * cmd.ItemSum;
+        if (cmd.ItemSum > good.MaxShopNum || sum > uint.MaxValue || good.ShopType == SIT_Normal && !player.HasRoom(good.ItemInfo.ItemID, sum))
             return ShopResult_OverMaxShopNum;
         if (player.Role.VipLevel < good.VipLevel)
             return ShopResult_VipLevelNotReached;

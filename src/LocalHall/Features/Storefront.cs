@@ -46,9 +46,25 @@ internal sealed class Storefront : Feature
 
     public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
 
-    /// <summary>By the rule that clients show him.</summary>
+    /// <summary>Whether he can order it. The growth fund is for newcomers, and what he has no room for would be lost.</summary>
     public bool MayBuy(Player player, SRechargeInfo offer) =>
-        BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) && Suits(player, offer);
+        MayPay(player, offer) && (offer.RechargeType != ERechargeType.FundCard || Hall.Get<Funds>().IsOnSale(player)) &&
+        GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
+
+    /// <summary>Whether he can pay what he has ordered in time, by the rule that clients show him. A lesser month card would only take the place of the one that runs.</summary>
+    public bool MayPay(Player player, SRechargeInfo offer) =>
+        BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) &&
+        (offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2) || (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player));
+
+    /// <summary>The money and the things that it brings, beside a month card or the fund.</summary>
+    public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) => offer.RechargeType switch
+    {
+        ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
+        ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, 0)],
+        ERechargeType.MonthCard or ERechargeType.MonthCard2 => [new(Goods.Diamonds, (uint)offer.Number, 0)],
+        ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Hall.Config.GetRewardOnceByID((ushort)offer.AddRewardID)!.RewardItemVec,
+        _ => [],
+    };
 
     public void Count(Player player, SRechargeInfo offer)
     {
@@ -68,14 +84,6 @@ internal sealed class Storefront : Feature
     private static SRechargeStatistics? BoughtOf(Player player, int offerID) => player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
         ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
         : null;
-
-    /// <summary>The growth fund is for newcomers, and a lesser month card would only take the place of the one that runs.</summary>
-    private bool Suits(Player player, SRechargeInfo offer) => offer.RechargeType switch
-    {
-        ERechargeType.FundCard => Hall.Get<Funds>().IsOnSale(player),
-        ERechargeType.MonthCard or ERechargeType.MonthCard2 => (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player),
-        _ => true,
-    };
 
     /// <summary>Who has just paid asks with the game's own word instead of his. Everybody knows that one: it is good once a purchase, and not for long.</summary>
     private Player? AskerOf(Question call)

@@ -37,7 +37,7 @@ public sealed class FishPoolHallTests : IDisposable
             Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
 
             var theft = nemo.Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = OldBen });
-            Assert.Equal((0u, feed.nSafeBoxGlobel / 100), (theft.dwResult, theft.dwStealGlobel));
+            Assert.Equal((0u, Math.Min(feed.nSafeBoxGlobel / 100, 10_000)), (theft.dwResult, theft.dwStealGlobel));
             Assert.Equal(sale.nSafeBoxGlobel + theft.dwStealGlobel, theft.nSafeBoxGlobel);
             (home, away) = (theft.nSafeBoxGlobel, feed.nSafeBoxGlobel - theft.dwStealGlobel);
         }
@@ -92,7 +92,7 @@ public sealed class FishPoolHallTests : IDisposable
 
     /// <summary>Anybody can be many.</summary>
     [Fact]
-    public void However_many_thieves_there_are_a_pool_loses_little_in_a_day()
+    public void However_many_thieves_there_are_a_pool_loses_little_in_a_day_and_no_more_while_its_owner_is_away()
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
@@ -100,10 +100,33 @@ public sealed class FishPoolHallTests : IDisposable
         var ned = hall.LogOn("ned_land");
         Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }).dwResult);
         var before = Look(ned, ned.Player.ID);
-        var thefts = Enumerable.Range(0, 15).Count(i =>
+        Assert.Equal(10, Rob());
+        // Each brings what a cleaning does.
+        Assert.Equal(before - 100_000, Look(ned, ned.Player.ID));
+        ned.HangUp();
+        hall.StepToNextDay();
+        Assert.Equal(0, Rob());
+        hall.LogOn("ned_land");
+        Assert.Equal(10, Rob());
+        hall.LogOn("ned_land");
+        Assert.Equal(0, Rob());
+
+        int Rob() => Enumerable.Range(0, 15).Count(i =>
             hall.LogOn($"thief_{i}").Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID }).dwResult == 0);
-        Assert.Equal(10, thefts);
-        Assert.InRange(Look(ned, ned.Player.ID), before * 0.9, before * 0.91);
+    }
+
+    [Fact]
+    public void An_answer_that_went_down_with_the_link_comes_again_and_not_at_a_new_log_on()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() => nemo.Player.Give(Goods.Gold, 1_000_000));
+        nemo.Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
+        nemo.HangUp();
+        Assert.Equal(0u, nemo.Return().Hear<LC_Pkt_FeedSafeBox>().dwResult);
+        nemo = hall.LogOn();
+        nemo.HangUp();
+        Assert.Empty(nemo.Return().Heard.OfType<LC_Pkt_FeedSafeBox>());
     }
 
     [Fact]

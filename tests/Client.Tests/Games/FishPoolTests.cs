@@ -94,6 +94,25 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(["0.2"], Texts("FishSell/Center/SellNum"));
     }
 
+    /// <summary>What he saw of his fish was old.</summary>
+    [Fact]
+    public void Whoever_was_robbed_before_he_sold_all_of_it_sees_what_is_left_and_sells_that()
+    {
+        Visit(Me, 250_000, EnterTamselType.Hall);
+        Tap("Bottom/BtnBg/SellBtn");
+        Step(0.4f);
+        Tap("FishSell/Center/Grid/3");
+        Tap("FishSell/Center/ConfirmBtn");
+        Assert.Equal(200_000u, m_Role.FindSent<CL_Pkt_SellSafeBox>().dwSellGlobel);
+        m_Role.Receive(CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox { dwUserID = Me, dwOtherUserID = Me, nSafeBoxGlobel = 240_000, dwResult = 1 });
+        Assert.Equal(250_000, Pool.curTamsel!.nSafeBoxGlobel);
+        Assert.Equal(Me, m_Role.FindSent<CL_Pkt_LoadSafeBox>().dwOtherUserID);
+        Answer(Me, 240_000);
+        Tap("FishSell/Center/Grid/3");
+        Tap("FishSell/Center/ConfirmBtn");
+        Assert.Equal(190_000u, m_Role.FindSent<CL_Pkt_SellSafeBox>().dwSellGlobel);
+    }
+
     [Fact]
     public void A_wish_that_nobody_answers_is_not_forgotten_without_a_word()
     {

@@ -273,7 +273,8 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData("he is called into a fish room", 0, false)]
     [InlineData("he is too poor by now", 0, false)]
     [InlineData("he leaves the line", 30_000_000, false)]
-    [InlineData("he leaves the table", 30_000_000, false)]
+    // Who goes by his own wish has left the line before.
+    [InlineData("he leaves the table", 0, false)]
     [InlineData("he banks", 30_000_000, false)]
     public void Who_has_paid_for_the_first_place_in_line_banks_or_has_his_gold_back(string meanwhile, uint cost, bool isKept)
     {

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall;
 using Microsoft.Data.Sqlite;
@@ -67,13 +68,7 @@ public sealed class BookTests : IDisposable
                 }
                 break;
             case "foreign":
-                using (var other = new SqliteConnection($"Data Source={Book};Pooling=False"))
-                {
-                    other.Open();
-                    using var make = other.CreateCommand();
-                    make.CommandText = "CREATE TABLE Recipes (Name TEXT)";
-                    make.ExecuteNonQuery();
-                }
+                Write("CREATE TABLE Recipes (Name TEXT)");
                 break;
             case "folder":
                 Directory.CreateDirectory(Path.Combine(Book, "inside"));
@@ -154,6 +149,28 @@ public sealed class BookTests : IDisposable
         };
     }
 
+    /// <summary>A receipt used to stand there in full, and a card that was in play lay in no bag.</summary>
+    [Fact]
+    public void What_was_paid_in_an_older_hall_still_counts()
+    {
+        uint id;
+        using (var hall = new TestHall(book: Book))
+            id = hall.LogOn().Player.ID;
+        Write($$"""
+            INSERT OR REPLACE INTO Book VALUES ({{id}}, 'Payments.Orders', '{"All":[{"ID":1,"OfferID":8,"IsPaid":true,"Receipt":"old","IsSettled":true},{"ID":2,"OfferID":8}]}');
+            INSERT OR REPLACE INTO Book VALUES ({{id}}, 'OceanSeat', '{"Multiple":2,"Cards":{"2":3} }');
+            """);
+        using var later = new TestHall(book: Book);
+        var nemo = later.LogOn();
+        Assert.Equal(["success", "fail"], new[] { 1, 2 }.Select(order =>
+            WebData.Parse(later.Browse($"/api/googlepay/notify?userID={id}&orderID={order}&receipt=old")!)["result"].Text));
+        nemo.Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable());
+        Assert.Equal((2, 1u), (nemo.Hear<MC_Pkt_PloomMultiple>().iMultiple, nemo.Player.Count(907)));
+        for (var spin = 0; spin < 3; spin++)
+            nemo.Send(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = 100, byLineNum = 15 });
+        Assert.Equal(0u, nemo.Player.Count(907));
+    }
+
     /// <summary>Each would write over what players have won in the other.</summary>
     [Fact]
     public void Two_halls_never_keep_one_book()
@@ -188,5 +205,14 @@ public sealed class BookTests : IDisposable
         using var later = new TestHall(book: Book);
         Assert.Equal(20_010u, later.LogOn().Player.Role.dwGlobeNum);
         Assert.NotNull(later.Hall.Accounts.Find("player_19"));
+    }
+
+    private void Write(string sql)
+    {
+        using var book = new SqliteConnection($"Data Source={Book};Pooling=False");
+        book.Open();
+        using var command = book.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 }

@@ -53,6 +53,18 @@ public sealed class ContestsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_signs_up_twice_pays_once()
+    {
+        const byte gate = 2;
+        m_Hall.Host.Time.SetTimeOfDay(new(m_Hall.Hall.LocalTime.Date.AddHours(15), TimeSpan.Zero));
+        m_Hall.Do(() => int256Function.SetBitStates(m_Nemo.Player.Role.RateValue, 3, true));
+        var before = Gold;
+        for (var press = 0; press < 2; press++)
+            m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = gate });
+        Assert.Equal(before - 3000, Gold);
+    }
+
+    [Fact]
     public void Who_comes_back_shoots_as_he_did_though_he_has_less_gold()
     {
         SignUp();
@@ -215,7 +227,6 @@ public sealed class ContestsTests : IDisposable
     private void SignUp()
     {
         m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
-        m_Nemo.Ask<LC_Cmd_SignUpMonthFiled>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
         m_Nemo.Ask<LC_Cmd_JoinMonthFiled>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour });
         StepTo(minute: 2);
     }

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.LocalHall;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
@@ -140,6 +141,29 @@ public sealed class PaymentsTests
         var same = Order(hall, ned, Gold);
         Assert.Contains("fail", Notify(hall, ned, same, "receipt0"));
         Assert.Contains("success", Notify(hall, ned, same, "his own"));
+    }
+
+    [Fact]
+    public void What_was_ordered_in_time_is_delivered_and_nobody_buys_what_he_has_no_room_for()
+    {
+        const int fund = 15;
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        var (late, gold) = (Order(hall, nemo, fund), Order(hall, nemo, Gold));
+        hall.Host.Time.Step(TimeSpan.FromDays(30));
+        hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
+        Assert.Equal(("", ""), (Order(hall, nemo, fund), Order(hall, nemo, Gold)));
+        Assert.Contains("success", Notify(hall, nemo, late, "late"));
+        Assert.Contains("success", Notify(hall, nemo, gold, "full"));
+        nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
+        Assert.NotEqual(0, nemo.Heard.OfType<LC_Pkt_LoadFundData>().Last().tmFundTime);
+
+        var shop = hall.Hall.Config.m_ShopInfo.ShopMap.SelectMany(static shop => shop.Value.ShopItemMap.Values.Select(good => (shop.Key, Good: good)))
+            .First(static one => one.Good is { ShopType: ShopItemType.SIT_Normal, ItemInfo.ItemID: Goods.Gold });
+        hall.Do(() => nemo.Player.Give(Goods.Diamonds, 1000));
+        var diamonds = nemo.Player.Count(Goods.Diamonds);
+        Assert.Equal((byte)EShopResult.ShopResult_OverMaxShopNum, nemo.Ask<LC_Cmd_ShopItemResult>(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shop.Key, ShopItemIndex = shop.Good.ItemInde, ItemSum = 1 }).Result);
+        Assert.Equal(diamonds, nemo.Player.Count(Goods.Diamonds));
     }
 
     [Fact]

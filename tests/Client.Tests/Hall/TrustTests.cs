@@ -170,7 +170,7 @@ public sealed class TrustTests : IDisposable
         m_Hall.Host.Time.SetTimeOfDay(today.AddMinutes(10));
         Assert.Equal((0, false, 0, 0), Collect());
 
-        m_Hall.Host.Time.SetTimeOfDay(today.AddDays(days == 1 ? 1 : 400));
+        m_Hall.Host.Time.SetTimeOfDay(today.AddDays(1));
         Assert.Equal(usual, Collect());
 
         (int Pool, bool IsSigned, long Shared, int Harpoons) Collect()

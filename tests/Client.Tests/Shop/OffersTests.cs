@@ -1,5 +1,6 @@
 using System.Text;
 using Dorvane.Client.Config;
+using Dorvane.Client.Lobby.Activities;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Player;
@@ -29,6 +30,19 @@ public sealed class OffersTests : IDisposable
         Shop.RechargeStatisticsList[1] = new(1, bought, boughtLastDay, SystemTime.Instance.GetSystemDateTime.AddHours(-hoursAgo));
         Assert.Equal(isThere, Offers.Of(ERechargeType.Gold).Count == 1);
         Assert.Empty(Offers.Of(ERechargeType.Diamond));
+    }
+
+    [Fact]
+    public void A_pack_that_is_sold_once_leaves_the_list_of_activities_when_it_is_bought()
+    {
+        Shop.RechargeInfoList[21] = new(21, ERechargeType.ActivityGift, "", "", "", 600, 0, 0, 0, 1, 0);
+        SiteNews.Instance.ActivityList = [.. new[] { WebActivityType.MonthCard, WebActivityType.Gift }.Select(static type =>
+            new SActivityInfo(DateTime.MinValue, DateTime.MaxValue, $"{type}", "", "", false, 0, type))];
+        new HallLoginUI_Activity().OpenUI(OpenUIStyle.None);
+        Assert.Contains("Gift", m_Player.Client.Player.Texts("ActivityWnd"));
+        Shop.RechargeStatisticsList[21] = new(21, 1, 1, SystemTime.Instance.GetSystemDateTime);
+        News.Instance.Tell(new OffersChanged());
+        Assert.DoesNotContain("Gift", m_Player.Client.Player.Texts("ActivityWnd"));
     }
 
     [Fact]

@@ -205,8 +205,11 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             m_Go?.Invoke();
     }
 
+    /// <summary>He wants to go. Who is in line gives that up by himself, and with it what he has paid for the first place.</summary>
     private void Leave()
     {
+        if (Table.IsInLine)
+            Table.OnRoleLeaveWriteBankerList();
         Table.OnLeaveTable();
         ShutDown();
     }

@@ -16,5 +16,6 @@ internal sealed class PoolFeature : IFeature
             if (windows.GameLogicMgr.Comes(pool))
                 pool.ShowWnd();
         });
+        news.Hear<LinkBack>(static _ => RoleTamsel.Instance.AskAgain());
     }
 }

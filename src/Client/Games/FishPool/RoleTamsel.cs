@@ -21,6 +21,7 @@ public sealed partial class RoleTamsel : RoleManager
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
     private readonly Request m_Reply = new();
+    private readonly SlotAnswers m_Answers = new();
 
     private uint m_LastGetInfoTime;
     private uint m_SellNum;
@@ -28,10 +29,10 @@ public sealed partial class RoleTamsel : RoleManager
     public RoleTamsel()
     {
         On<LC_Pkt_LoadSafeBox>(CMD_LC_LoadSafeBox, OnHandleLoadTamsel);
-        On<LC_Pkt_FeedSafeBox>(CMD_LC_FeedSafeBox, OnHandleFeedFish);
-        On<LC_Pkt_SellSafeBox>(CMD_LC_SellSafeBox, OnHandleSellFish);
-        On<LC_Pkt_CleanSafeBox>(CMD_LC_CleanSafeBox, OnHandleCleanTamsel);
-        On<LC_Pkt_StealSafeBox>(CMD_LC_StealSafeBox, OnHandleStealFish);
+        Hear<LC_Pkt_FeedSafeBox>(CMD_LC_FeedSafeBox, OnHandleFeedFish);
+        Hear<LC_Pkt_SellSafeBox>(CMD_LC_SellSafeBox, OnHandleSellFish);
+        Hear<LC_Pkt_CleanSafeBox>(CMD_LC_CleanSafeBox, OnHandleCleanTamsel);
+        Hear<LC_Pkt_StealSafeBox>(CMD_LC_StealSafeBox, OnHandleStealFish);
         On<LC_Pkt_LoadSafeBoxLog>(CMD_LC_LoadSafeBoxLog, OnHandleLoadLog);
     }
 
@@ -130,6 +131,9 @@ public sealed partial class RoleTamsel : RoleManager
             Ask(pool.dwOtherUserID, null);
     }
 
+    /// <summary>The link is back. What the hall had answered has come again by now.</summary>
+    public void AskAgain() => m_Reply.Repeat();
+
     /// <summary>The player goes.</summary>
     public void Close()
     {
@@ -150,9 +154,16 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>Asks the hall for something that the player waits for.</summary>
     private bool Await<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
-        m_Reply.Begin(RunningClient.Current.Stage.World, static () => Tip("MiniGame_NoAnswer"));
-        return Send(id, cmd);
+        m_Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
+        return true;
     }
+
+    /// <summary>Each answer once.</summary>
+    private void Hear<T>(NetCmdType id, Action<T> take) where T : NetCmdBase => On<T>(id, answer =>
+    {
+        if (m_Answers.IsNew(answer))
+            take(answer);
+    });
 
     /// <summary>Says why nothing came of it.</summary>
     private bool IsDone(uint result)
@@ -218,7 +229,11 @@ public sealed partial class RoleTamsel : RoleManager
     private void OnHandleSellFish(LC_Pkt_SellSafeBox cmd)
     {
         if (!IsDone(cmd.dwResult))
+        {
+            // Others may have stolen from it since he saw how much there is.
+            Ask(Me.GetUserID(), null);
             return;
+        }
         Tip("Tamsel_SellSuccess");
         if (curTamsel?.dwUserID == Me.GetUserID() && Weigh(Me.GetUserID(), cmd.nSafeBoxGlobel))
             Show(SafeBox_Sell, m_SellNum);

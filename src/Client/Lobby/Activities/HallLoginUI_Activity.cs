@@ -27,9 +27,14 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
     private Node? m_Picture;
     private Node? m_LastTabBtn;
 
+    /// <summary>Those that are listed; null while the notices are.</summary>
+    private SActivityInfo[]? m_Listed;
+
     protected override PanleLayer Layer => PanleLayer.PopWnd;
 
     protected override bool IsPopUp => true;
+
+    private static IEnumerable<SActivityInfo> Activities => SiteNews.Instance.ActivityList.Where(IsShowActivity);
 
     private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
 
@@ -54,6 +59,12 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         m_NoticeTab.Clicked += () => OnClick_TabButton(false);
         m_BtnTween.Place = m_ActivityTab.Node.Place;
         ShowActivityList();
+        // What was bought may be gone. Else the player reads on undisturbed.
+        Hear<OffersChanged>(_ =>
+        {
+            if (m_Listed is not null && !m_Listed.SequenceEqual(Activities))
+                ShowActivityList();
+        });
     }
 
     protected override void OnClose()
@@ -74,12 +85,13 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     private void ShowActivityList()
     {
-        var all = SiteNews.Instance.ActivityList;
-        Show(all.Count > 0, [.. all.Where(IsShowActivity).Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)))]);
+        m_Listed = [.. Activities];
+        Show(SiteNews.Instance.ActivityList.Count > 0, [.. m_Listed.Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)))]);
     }
 
     private void ShowNoticeList()
     {
+        m_Listed = null;
         var all = SiteNews.Instance.NoticeList;
         Show(all.Count > 0, [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]);
     }

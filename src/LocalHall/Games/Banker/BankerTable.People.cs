@@ -43,11 +43,7 @@ internal abstract partial class BankerTable<T>
     private void TakeWishes()
     {
         OnPlayer<NetCmdBase>(m_Numbers.Of(CMD_CL_RoleJoinTable), (player, _) => Join(player));
-        On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) =>
-        {
-            Spend(guest);
-            Leave(guest);
-        });
+        On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) => Leave(guest));
         On<BankerBetRequest>(CMD_CL_RoleBetGlobel, (guest, cmd) => Bet(guest, cmd));
         On<NetCmdBase>(CMD_CL_GetBankerList, (guest, _) => Tell(guest, CMD_LC_GetBankerList, Make<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
             (cmd.dwMySeatIndex, cmd.TableWriteBankerList) = ((uint)m_Queue.IndexOf(guest), QueueInfo))));

@@ -38,7 +38,7 @@ internal sealed class Contests : Feature
         });
         OnPlayer<CL_Cmd_SignUpMonth>(CMD_CL_SignUpMonth, (player, cmd) =>
         {
-            if (SignUp(player, cmd.MonthID))
+            if (EntryOf(player, cmd.MonthID) is not null || SignUp(player, cmd.MonthID))
                 player.Send(CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = cmd.MonthID });
             else
                 player.Send(CMD_LC_SignUpMonthFiled, new LC_Cmd_SignUpMonthFiled { MonthID = cmd.MonthID });
@@ -89,7 +89,7 @@ internal sealed class Contests : Feature
     private bool SignUp(Player player, byte month)
     {
         if (Find(month) is not { } contest || player.Role.wLevel < Hall.Config.m_MatchInfo.BeginMonthLevel || contest.NowIsInSignTime(Now) == 0 ||
-            EntryOf(player, month) is not null || HasEnded(contest) || !int256Function.GetBitStates(player.Role.RateValue, contest.MinRateLimit) || !TakeFee(player, contest))
+            HasEnded(contest) || !int256Function.GetBitStates(player.Role.RateValue, contest.MinRateLimit) || !TakeFee(player, contest))
             return false;
         Entries.Add(new() { UserID = player.ID, MonthID = month, End = contest.GetStarWindow(Now).End });
         player.State<tagRoleGameData>().RoleMonthSigupSum++;

@@ -13,17 +13,27 @@ public sealed class FishPools : Feature
     private const uint Done = 0, TooLittle = 1, Empty = 2, NotNow = 3;
     private const int PageSize = 10, MostDeeds = 200;
 
+    /// <summary>No theft brings more.</summary>
     private const uint CleaningPay = 10_000;
     private const int ThiefShare = 100;
 
     /// <summary>Somebody drops in on a player every ten minutes or so, and not all day long.</summary>
     private const int OneOf = 20, VisitsADay = 10;
 
-    /// <summary>By all thieves together. Each takes little, but anybody can be many.</summary>
-    private const int TheftsADay = 10;
+    /// <summary>By all thieves together, in a day and while the owner is away. Each takes little, but anybody can be many.</summary>
+    private const int MostThefts = 10;
+
+    private readonly LastAnswers m_Answers;
 
     public FishPools(Hall hall) : base(hall)
     {
+        m_Answers = new(hall);
+        hall.GotUp += player =>
+        {
+            m_Answers.Forget(player);
+            BoxOf(player.ID).Thefts = 0;
+            Cut(player.State<PoolLog>());
+        };
         OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) => player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID)));
         OnPlayer<CL_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, (player, cmd) =>
             Answer(player, CMD_LC_FeedSafeBox, new LC_Pkt_FeedSafeBox(), cmd.dwOtherUserID, cmd.dwOtherUserID, TryFeed(player, cmd.dwOtherUserID, cmd.dwFeedGlobel)));
@@ -88,7 +98,7 @@ public sealed class FishPools : Feature
     {
         (reply.dwUserID, reply.dwOtherUserID, reply.nSafeBoxGlobel, reply.dwResult) = (player.ID, visited, GoldOf(changed), result);
         (reply.dwActionNum, reply.tmActionTime) = TurnsOf(player);
-        player.Send(id, reply);
+        m_Answers.Send(player, id, reply);
     }
 
     private bool IsSomebody(uint user) => user != 0 && People.Find(user) is not null;
@@ -151,7 +161,7 @@ public sealed class FishPools : Feature
     private uint TrySell(Player player, uint gold)
     {
         var box = BoxOf(player.ID);
-        if (gold < Rules.SellMiniNum || gold > Rules.SellMaxNum || gold > uint.MaxValue - player.Book.Gold)
+        if (gold < Rules.SellMiniNum || gold > Rules.SellMaxNum || !player.HasRoom(Goods.Gold, gold))
             return NotNow;
         // Or somebody makes himself accounts, and sells what each is given.
         if (gold > box.Gold - Rules.FirstGold)
@@ -179,13 +189,15 @@ public sealed class FishPools : Feature
         Note(cleaner, owner, SafeBox_Clean, CleaningPay);
     }
 
-    private bool CanLose(uint owner) => GoldOf(owner) > Rules.CanStealingNum && !(Hall.Accounts.Find(owner)?.Today<Turns>().Thefts >= TheftsADay);
+    private bool CanLose(uint owner) => GoldOf(owner) > Rules.CanStealingNum &&
+        (Hall.Accounts.Find(owner) is not { } player || Math.Max(player.Today<Turns>().Thefts, BoxOf(owner).Thefts) < MostThefts);
 
     private uint Steal(uint thief, uint owner)
     {
         if (Hall.Accounts.Find(owner) is { } robbed)
             robbed.Today<Turns>().Thefts++;
-        var loot = (uint)Math.Min(BoxOf(owner).Gold / ThiefShare, uint.MaxValue);
+        BoxOf(owner).Thefts++;
+        var loot = (uint)Math.Min(BoxOf(owner).Gold / ThiefShare, CleaningPay);
         BoxOf(owner).Gold -= loot;
         BoxOf(thief).Gold += loot;
         Note(thief, owner, SafeBox_Steal, loot);
@@ -194,18 +206,40 @@ public sealed class FishPools : Feature
 
     private void Note(uint actor, uint owner, ESafeBoxActionType kind, uint gold, uint tax = 0)
     {
-        BoxOf(actor).Mine.Add(new(owner, (uint)kind, gold, tax, Hall.Now));
+        Note(actor, isMine: true, new(owner, (uint)kind, gold, tax, Hall.Now));
         if (owner != actor)
-            BoxOf(owner).Others.Add(new(actor, (uint)kind, gold, tax, Hall.Now));
+            Note(owner, isMine: false, new(actor, (uint)kind, gold, tax, Hall.Now));
+    }
+
+    private void Note(uint whose, bool isMine, PoolDeed deed)
+    {
+        var box = BoxOf(whose);
+        var latest = isMine ? box.Mine : box.Others;
+        // Nobody reads the logs of the regulars. Halls used to keep them.
+        if (Hall.Accounts.Find(whose) is not { } player)
+        {
+            latest.Clear();
+            return;
+        }
+        latest.Add(deed);
+        if (latest.Count < PageSize)
+            return;
+        var log = player.State<PoolLog>();
+        (isMine ? log.Mine : log.Others).AddRange(latest);
+        latest.Clear();
+    }
+
+    /// <summary>A client counts what it has had, so old ones go only when somebody begins anew.</summary>
+    private static void Cut(PoolLog log)
+    {
+        foreach (var deeds in (List<PoolDeed>[])[log.Mine, log.Others])
+            deeds.RemoveRange(0, Math.Max(0, deeds.Count - MostDeeds));
     }
 
     private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)
     {
-        var box = BoxOf(player.ID);
-        var deeds = cmd.dwOtherUserID == 0 ? box.Others : box.Mine;
-        // A client counts what it has had, so old ones go only when somebody begins anew.
-        if (cmd.dwBeginLogID == 0 && deeds.Count > MostDeeds)
-            deeds.RemoveRange(0, deeds.Count - MostDeeds);
+        var (box, log) = (BoxOf(player.ID), player.State<PoolLog>());
+        var deeds = cmd.dwOtherUserID == 0 ? log.Others.Concat(box.Others) : log.Mine.Concat(box.Mine);
         SSafeBoxLog[] page = [.. deeds.Skip((int)Math.Min(cmd.dwBeginLogID, int.MaxValue)).Take(PageSize).Select((deed, i) =>
         {
             var other = People.Find(deed.With);

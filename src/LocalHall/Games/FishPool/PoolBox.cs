@@ -9,10 +9,21 @@ internal sealed class PoolBox
     /// <summary>When he stole or cleaned last, in seconds since 1970.</summary>
     public long ActedAt { get; set; }
 
-    /// <summary>What he did, oldest first.</summary>
+    /// <summary>Since he was here last.</summary>
+    public int Thefts { get; set; }
+
+    /// <summary>The latest of what he did, oldest first.</summary>
     public List<PoolDeed> Mine { get; set; } = [];
 
-    /// <summary>What others did to him.</summary>
+    /// <summary>The same of what others did to him.</summary>
+    public List<PoolDeed> Others { get; set; } = [];
+}
+
+/// <summary>All that happened before. It lies apart, so that not each deed writes it anew.</summary>
+internal sealed class PoolLog
+{
+    public List<PoolDeed> Mine { get; set; } = [];
+
     public List<PoolDeed> Others { get; set; } = [];
 }
 
