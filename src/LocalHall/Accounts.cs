@@ -134,7 +134,7 @@ public sealed class Accounts : Feature
 
     /// <summary>
     /// Whether somebody may come in as a player by what he shows. After so many mistakes within a minute the lot decides whether it is looked at: of a million
-    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones, and never from his own device.
+    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones. Who comes from his own device has mistakes of his own.
     /// </summary>
     private bool IsProof(Player player, bool isRight, Proof by)
     {

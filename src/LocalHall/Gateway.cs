@@ -14,7 +14,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private const int MostDatagrams = 2000;
 
     /// <summary>Players are never too many: each is here once. When too many others are, all of these leave, and clients find the way again.</summary>
-    private const int MostStrangers = 500;
+    private const int MostStrangers = 100;
 
     private const long HelloTime = 30_000;
 
@@ -49,6 +49,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 
         foreach (var (place, guest) in m_Guests)
         {
+            guest.Session.BeginPass();
             if (guest.Session.IsClosed || guest.Link.IsSilent(now))
             {
                 m_Guests.Remove(place);

@@ -72,7 +72,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeCommand(uint id, int at, int size)
     {
-        if (id > m_TakenID + 1 || m_Answers.Count == MostAnswers)
+        if (id > m_TakenID + 1 || m_Answers.Count == MostAnswers || id > m_TakenID && !handler.HasSpace)
             return;
         m_Answers.Add(id);
         if (id <= m_TakenID)

@@ -7,7 +7,7 @@ namespace Dorvane.LocalHall;
 internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 {
     /// <summary>Each takes one of the files that the program may have open.</summary>
-    private const int MostGuests = 200;
+    private const int MostGuests = 100;
 
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
     private readonly List<Guest> m_Guests = [];
@@ -31,6 +31,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
         for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)
         {
             var (socket, session, link) = m_Guests[i];
+            session.BeginPass();
             if (!session.IsClosed && link.Pass(socket, now))
                 continue;
             socket.Dispose();

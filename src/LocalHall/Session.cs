@@ -12,14 +12,18 @@ public sealed class Session(Hall hall) : INetHandler
     /// <summary>Whoever lets so many answers wait reads none of them.</summary>
     private const int MostWaiting = 4096;
 
+    /// <summary>How many commands are heard in one pass of the hall. Clients have one on its way at a time.</summary>
+    private const int OfPlayer = 8, OfStranger = 2;
+
     private readonly Queue<byte[]> m_Outgoing = [];
+    private int m_Room = OfStranger;
 
     /// <summary>Who plays here; 0 until the log-on is accepted.</summary>
     public uint UserID { get; set; }
 
     public bool IsClosed { get; private set; }
 
-    bool INetHandler.HasSpace => true;
+    bool INetHandler.HasSpace => m_Room > 0;
 
     public void Send(NetCmdType id, NetCmdBase cmd)
     {
@@ -29,6 +33,9 @@ public sealed class Session(Hall hall) : INetHandler
             throw new ArgumentException($"{id} can't be sent.");
         hall.Post(this, frame);
     }
+
+    /// <summary>More of its commands are heard. Whoever sends them without end must not keep the hall for himself.</summary>
+    internal void BeginPass() => m_Room = UserID == 0 ? OfStranger : OfPlayer;
 
     /// <summary>Hangs up at once; what was not sent yet is lost.</summary>
     public void Close() => IsClosed = true;
@@ -44,7 +51,11 @@ public sealed class Session(Hall hall) : INetHandler
             Close();
     }
 
-    bool INetHandler.Handle(byte[] data, int offset, int length) => hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+    bool INetHandler.Handle(byte[] data, int offset, int length)
+    {
+        m_Room--;
+        return hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+    }
 
     void INetHandler.StateChanged(NetState state)
     {

@@ -51,7 +51,9 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         SDKGoogle.Instance.LoggedOn += OnGoogleLogon;
         if (!sdk.IS_SDK_CHANNEL)
         {
-            Account.LoadAccountData();
+            // Who has played in this window stays its player, whoever plays in another one.
+            if (Account.AccountInfo.UID.Length == 0)
+                Account.LoadAccountData();
         }
         // A player who has just logged off does not want to come back at once.
         else if (obj is null && sdk.InitOK)

@@ -5,19 +5,19 @@ namespace Dorvane.LocalHall.Downloads;
 /// <summary>Lets clients in and answers each on its own, until it is closed.</summary>
 internal sealed class Door : IDisposable
 {
-    /// <summary>Each takes one of the files that the program may have open.</summary>
-    private const int MostGuests = 200;
+    /// <summary>Each takes one of the files that the program may have open. For one more, whoever has been here longest has to go.</summary>
+    private const int MostGuests = 150;
 
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3), m_Pause = TimeSpan.FromMilliseconds(100);
 
     private readonly Socket m_Socket;
     private readonly CancellationTokenSource m_Closing = new();
-    private readonly SemaphoreSlim m_Room = new(MostGuests);
+    private readonly List<CancellationTokenSource> m_Guests = [];
     private readonly ServerLog m_Log;
     private readonly Func<NetworkStream, CancellationTokenSource, Task> m_Answer;
 
     /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
-    /// <param name="answer">A guest has seconds to say what he wants, and the answer gives him more by CancelAfter.</param>
+    /// <param name="answer">A guest has seconds to say what he wants. The answer gives him more by CancelAfter.</param>
     public Door(ushort port, ServerLog log, Func<NetworkStream, CancellationTokenSource, Task> answer)
     {
         (m_Log, m_Answer) = (log, answer);
@@ -37,7 +37,6 @@ internal sealed class Door : IDisposable
     {
         while (!m_Closing.IsCancellationRequested)
         {
-            await m_Room.WaitAsync(m_Closing.Token).ConfigureAwait(false);
             try
             {
                 _ = Answer(await m_Socket.AcceptAsync(m_Closing.Token).ConfigureAwait(false));
@@ -45,9 +44,8 @@ internal sealed class Door : IDisposable
             catch (SocketException fault)
             {
                 // He has gone again, or the program has no room for him: the next may find some.
-                m_Room.Release();
                 m_Log.Write("Nobody could be let in: " + fault.Message);
-                await Task.Delay(m_Patience / 30, m_Closing.Token).ConfigureAwait(false);
+                await Task.Delay(m_Pause, m_Closing.Token).ConfigureAwait(false);
             }
         }
     }
@@ -57,6 +55,15 @@ internal sealed class Door : IDisposable
         using var stream = new NetworkStream(client, ownsSocket: true);
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(m_Closing.Token);
         patience.CancelAfter(m_Patience);
+        lock (m_Guests)
+        {
+            m_Guests.Add(patience);
+            if (m_Guests.Count > MostGuests)
+            {
+                m_Guests[0].CancelAfter(TimeSpan.Zero);
+                m_Guests.RemoveAt(0);
+            }
+        }
         try
         {
             await m_Answer(stream, patience).ConfigureAwait(false);
@@ -71,7 +78,8 @@ internal sealed class Door : IDisposable
         }
         finally
         {
-            m_Room.Release();
+            lock (m_Guests)
+                m_Guests.Remove(patience);
         }
     }
 }

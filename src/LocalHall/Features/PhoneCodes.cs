@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
+using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Features;
 
@@ -17,7 +18,7 @@ public sealed class PhoneCodes : Feature
 
     public PhoneCodes(Hall hall) : base(hall) => OnPage("/api/sms/index", call =>
     {
-        if (!ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone) || phone == 0)
+        if (!ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone) || !FishDataInfo.IsCanUsePhone(phone))
             return """{"Status":"0"}""";
         var code = Send(phone);
         return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";

@@ -30,8 +30,8 @@ internal sealed class Profiles : Feature
         // The answer may still be on its way.
         if (role.NickName == name)
             return true;
-        var isNameless = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
-        if (!IsName(name) || Hall.Accounts.All.Any(other => other != player && Visible(other.Role.NickName) == Visible(name))
+        var (visible, isNameless) = (Visible(name), role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal));
+        if (!IsName(name) || Hall.Accounts.All.Any(other => other != player && Visible(other.Role.NickName) == visible)
             || !isNameless && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum))
             return false;
         role.NickName = name;

@@ -9,7 +9,7 @@ namespace Dorvane.LocalHall.Web;
 /// <summary>The web site's door. The hall's features answer, on the hall's thread; an address that none of them knows is not found.</summary>
 public sealed class WebSite : IDisposable
 {
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(2);
 
     private readonly Hall m_Hall;
     private readonly WebApplication m_Site;
@@ -25,7 +25,7 @@ public sealed class WebSite : IDisposable
         {
             server.Listen(IPAddress.Loopback, port);
             // Whoever opens connections and says nothing makes room for others soon, and never takes all the files that the program may have open.
-            (server.Limits.MaxConcurrentConnections, server.Limits.RequestHeadersTimeout, server.Limits.KeepAliveTimeout) = (200, m_Patience, m_Patience);
+            (server.Limits.MaxConcurrentConnections, server.Limits.RequestHeadersTimeout, server.Limits.KeepAliveTimeout) = (250, m_Patience, m_Patience);
         });
         m_Site = builder.Build();
         m_Site.Run(Answer);

@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Games.Cars;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Player;
@@ -163,6 +164,15 @@ public class CarTests
         role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableResultIndex = OrcasPlace });
         role.Client.Player.Step(seen);
         return role;
+    }
+
+    /// <summary>Another hall may tell sums that no purse could hold.</summary>
+    [Fact]
+    public void A_banker_gains_and_loses_no_more_than_a_number_can_say()
+    {
+        ulong[] totals = [ulong.MaxValue, ulong.MaxValue, 0];
+        Assert.Equal(long.MaxValue, CarResult.Of(new tagCarType { TypeID = 2, RateValue = 5 }, [0, 0, 0], totals, isBanker: true).Gain);
+        Assert.Equal(long.MinValue, CarResult.Of(new tagCarType { TypeID = 0, RateValue = 40 }, [0, 0, 0], totals, isBanker: true).Gain);
     }
 
     private static void Bet(TestRole role, byte car, uint sum)

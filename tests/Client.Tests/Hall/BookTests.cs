@@ -93,6 +93,23 @@ public sealed class BookTests : IDisposable
         Assert.Equal(fault == "folder" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
+    /// <summary>As if it lay on a disk that takes nothing: its journal can't be opened there.</summary>
+    [Fact]
+    public void A_book_that_can_only_be_read_still_knows_its_players()
+    {
+        using (var hall = new TestHall(book: Book))
+            hall.LogOn().Player.Give(Goods.Gold, 5);
+        Directory.CreateDirectory(Book + "-wal");
+        using (var hall = new TestHall(book: Book))
+        {
+            var nemo = hall.LogOn();
+            hall.Step(6);
+            Assert.Equal(20_005u, nemo.Player.Role.dwGlobeNum);
+            Assert.Contains("can't be saved", nemo.Hear<LC_Cmd_SendMessage>().Message);
+        }
+        Assert.Equal(["book.db"], m_Folder.GetFiles().Select(static file => file.Name));
+    }
+
     [Fact]
     public void The_players_of_an_older_hall_are_taken_over_once()
     {

@@ -63,6 +63,58 @@ public sealed class AccountFileTests : IDisposable
         Assert.Equal("00000000", Saved(List, 4));
     }
 
+    /// <summary>A guest's password stands nowhere else, and two windows may have been opened before anybody played.</summary>
+    [Fact]
+    public void Two_windows_forget_nobody_of_each_other()
+    {
+        AccountData first = new(new()), second = new(new());
+        (first.AccountInfo, second.AccountInfo) = (new("Ann", 1, 2, 3), new("Bob", 4, 5, 6));
+        first.SaveAccountData();
+        File.Delete(RuntimeInfo.Instance.GetLocalPath(List));
+        second.SaveAccountData();
+
+        var names = new AccountList();
+        var later = new AccountData(names);
+        later.LoadAccountData();
+        Assert.Equal("Bob", later.AccountInfo.UID);
+        Assert.Equal(["Ann", "Bob"], names.AccountInfoList.Keys);
+    }
+
+    [Theory, InlineData("Ann"), InlineData("Bob"), InlineData(null)]
+    public void Where_the_last_account_is_damaged_another_of_the_list_takes_its_place(string? last)
+    {
+        m_Client.Host.Preferences.Set(PlayerNames.LastKey, last is null ? null : last + " Captain Nemo");
+        Save(Current, "A4EBA72B 01 01 03 41");
+        Save(List, "03000000 03 416E6E 01000000 02000000 03000000 03 426F62 04000000 05000000 06000000 05 4361");
+        Account.LoadAccountData();
+        Assert.Equal(last ?? "Bob", Account.AccountInfo.UID);
+        Assert.Equal(["Ann", "Bob"], Accounts.AccountInfoList.Keys);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_cannot_be_saved_is_saved_later_and_the_player_hears_of_it_once(bool isHeld)
+    {
+        RememberedAccounts.Instance.Remember(new("Ann", 1, 2, 3));
+        var paths = new[] { Current, List }.Select(RuntimeInfo.Instance.GetLocalPath).ToList();
+        // Another program reads the files, or the disk takes no new ones.
+        List<IDisposable> held = isHeld ? [.. paths.Select(path => new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))] : [];
+        if (!isHeld)
+            paths.ForEach(path => Directory.CreateDirectory(path + ".new"));
+        RememberedAccounts.Instance.Remember(new("Bob", 4, 5, 6));
+        m_Client.Step(6, 1);
+        Assert.Equal(Journey.Text("Account_Unsaved"), m_Client.Tip);
+        m_Client.Step(20, 1);
+        Assert.Null(m_Client.Tip);
+
+        held.ForEach(static file => file.Dispose());
+        if (!isHeld)
+            paths.ForEach(path => Directory.Delete(path + ".new"));
+        m_Client.Step(6, 1);
+        var later = new AccountData(new());
+        later.LoadAccountData();
+        Assert.Equal(new("Bob", 4, 5, 6), later.AccountInfo);
+    }
+
     // The servers know accounts by these numbers.
     [Theory]
     [InlineData("nautilus", 0x80a555ca, 0x3892e4cc, 0x53a41156)]

@@ -40,6 +40,10 @@ public sealed class AssetPackTests : IDisposable
         File.WriteAllBytes(m_Path, File.ReadAllBytes(m_Path)[..^1]);
         Assert.False(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
         Assert.True(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
+
+        // Its list claims to be longer than any memory.
+        File.WriteAllBytes(m_Path, [.. "DPK1"u8, 255, 255, 255, 127]);
+        Assert.False(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
     }
 
     [Theory, InlineData(0), InlineData(1), InlineData(300), InlineData(9_000_000)]
@@ -66,7 +70,7 @@ public sealed class AssetPackTests : IDisposable
     public void A_broken_container_is_refused_and_never_writes_more_than_it_declares()
     {
         var packed = Publisher.Pack(Encoding.UTF8.GetBytes(string.Join(' ', Enumerable.Range(0, 2000))));
-        (int At, byte Value)[] faults = [(0, 255), (8, 0x80), (9, 1), (7, 1)];
+        (int At, byte Value)[] faults = [(0, 255), (8, 0x80), (9, 1), (7, 1), (8, 8)];
         foreach (var (at, value) in faults)
         {
             byte[] broken = [.. packed];

@@ -46,6 +46,9 @@ public sealed class AccountData(AccountList accounts)
                 (loaded.TAG, loaded.bIsSavePassword, loaded.AccountInfo, loaded.bIsSavePhonePassword, loaded.PhoneInfo);
         if (AccountInfo.UID.Length == 0)
             AccountInfo = PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known) ? known : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
+        // What one of the two files has lost, the other one gives back to it.
+        if (AccountInfo.UID.Length > 0)
+            SaveAccountData();
     }
 
     /// <summary>Remembers the account in the list, too. Digests that may not be saved stay in memory.</summary>

@@ -16,8 +16,10 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
         AccountData = new(AccountList);
         AccountData.Unsaved += () =>
         {
-            if (!m_IsRetrying)
-                RunningClient.Current.StartInnerCoroutine(Retry());
+            if (m_IsRetrying)
+                return;
+            m_IsRetrying = true;
+            RunningClient.Current.StartInnerCoroutine(Retry());
         };
     }
 
@@ -63,7 +65,6 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
     /// <summary>The disk may have room again, or another program may let go of the file. He plays on, and hears of it once.</summary>
     private IEnumerable<Wait> Retry()
     {
-        m_IsRetrying = true;
         while (!AccountData.IsSaved)
         {
             yield return Wait.Seconds(RetrySeconds);

@@ -1,0 +1,124 @@
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>Everybody finds his account again, from each of his devices, and nobody finds another's.</summary>
+public sealed class AccountsTests : IDisposable
+{
+    private const ulong Mobile = 13800138000;
+    private const uint RenameCard = 802;
+
+    private readonly TestHall m_Hall = new();
+    private readonly HallGuest m_Door;
+
+    public AccountsTests() => m_Door = new(m_Hall, "");
+
+    public void Dispose() => m_Hall.Dispose();
+
+    [Fact]
+    public void A_proved_phone_opens_the_same_account_from_every_device_until_a_new_password_ends_their_keys()
+    {
+        var guest = m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 }).NewAccountName;
+        var me = Enter(guest, 1);
+        m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
+        Assert.Equal((me, me), (ByPhone(device: 2), ByPhone(device: 3)));
+        Assert.Equal([me, me, me, me, 0u], new[] { Enter(guest, 1), Enter($"{Mobile}", 1), Enter($"{Mobile}", 2), Enter(guest, 3), Enter(guest, 4) });
+
+        // Who is only called like a number has proved nothing; whoever proved it and is called so comes first.
+        m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = $"{Mobile}", Password = [9, 0, 0] }));
+        Assert.Equal(me, ByPhone(device: 2));
+        m_Hall.Do(() => m_Hall.Hall.Accounts.Find($"{Mobile}")!.Account.Phone = Mobile);
+        Assert.NotEqual(me, ByPhone(device: 2));
+
+        var proof = new CL_Pkt_ForgetPassword { dwUserID = me, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
+        Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
+        Assert.Equal([0u, 0u, me], new[] { Enter(guest, 1), Enter(guest, 3), Enter(guest, 7) });
+    }
+
+    /// <summary>The command names no phone, so whoever asked for a code last was once bound to whoever typed anything.</summary>
+    [Fact]
+    public void Wrong_codes_tell_nothing_and_spoil_nobody_elses()
+    {
+        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        var (neds, nemos) = (Code(Mobile + 1), Code(Mobile));
+        var wrong = Enumerable.Range(1000, 9000).Select(static code => (uint)code).Except([neds, nemos]).First();
+        for (var i = 0; i < 5; i++)
+            Assert.Equal((false, 0ul), Bind(ned, wrong));
+        Assert.Equal((false, 0ul), Bind(ned, neds));
+        Assert.Equal((true, Mobile), Bind(nemo, nemos));
+        m_Hall.Step(610);
+        Assert.Equal((true, Mobile + 1), Bind(ned, Code(Mobile + 1)));
+
+        static (bool, ulong) Bind(HallGuest who, uint code)
+        {
+            var answer = who.Ask<LC_Cmd_BindPhone>(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = code });
+            return (answer.IsFirstBind, answer.PhoneNumber);
+        }
+    }
+
+    [Fact]
+    public void However_many_wrong_passwords_and_passes_come_the_owner_gets_in_from_his_own_device()
+    {
+        m_Hall.LogOn();
+        Assert.NotEqual(0u, Enter("captain_nemo", 0, "nautilus"));
+        for (var i = 0; i < 3000; i++)
+            Enter("captain_nemo", 1);
+        for (var i = 0; i < 5; i++)
+        {
+            var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" });
+            for (var wrong = 0u; wrong < 500; wrong++)
+                m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = wrong, MacAddress = "nautilus" });
+            var guest = new HallGuest(m_Hall, "captain_nemo");
+            guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID, MacAddress = "nautilus" });
+        }
+
+        var late = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" });
+        m_Hall.Step(61);
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = late.dwUserID, dwOnlyID = late.dwOnlyID, MacAddress = "nautilus" });
+    }
+
+    [Fact]
+    public void Whoever_asks_without_end_and_reads_nothing_is_hung_up_on()
+    {
+        var link = new Session(m_Hall.Hall);
+        for (var i = 0; i < 5000; i++)
+            m_Hall.Do(() => link.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed()));
+        var waiting = 0;
+        while (link.TakeFrame() is not null)
+            waiting++;
+        Assert.Equal((true, 4096), (link.IsClosed, waiting));
+    }
+
+    [Theory]
+    [InlineData("Ne\u200Bd", false)]
+    [InlineData("N\u3164ed", false)]
+    [InlineData("\u3164\u3164", false)]
+    [InlineData("Guest_of_honour", false)]
+    [InlineData("Ned Land", true)]
+    public void A_name_looks_like_nobody_elses_and_who_has_it_already_pays_nothing_more(string name, bool isFree)
+    {
+        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        m_Hall.Do(() => (ned.Player.Role.NickName, nemo.Player.Role.NickName) = ("Ned", "Nemo"));
+        m_Hall.Do(() => nemo.Player.Give(RenameCard, 1));
+        Assert.Equal((isFree, isFree ? 0u : 1), (Rename(), nemo.Player.Count(RenameCard)));
+        Assert.Equal(isFree, Rename());
+
+        bool Rename() => nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = name }).Result;
+    }
+
+    private uint Code(ulong phone)
+    {
+        uint code = 0;
+        m_Hall.Do(() => code = m_Hall.Hall.Get<PhoneCodes>().Send(phone));
+        return code;
+    }
+
+    private uint ByPhone(uint device) =>
+        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{Mobile}", iCheckCode = Code(Mobile), PasswordCrc1 = device }).dwUserID;
+
+    private uint Enter(string name, uint password, string device = "") =>
+        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password, MacAddress = device }).dwUserID;
+}
