@@ -50,7 +50,6 @@ INSERT INTO Book VALUES
 (100002, 'Funds.Fund', '{"Registered":3,"Bought":4,"Taken":5}'),
 (100002, 'GemGame', '{"Stage":3,"KeysMissing":4,"Held":5}'),
 (100002, 'Gifts.LastVisit', '{"Won":3}'),
-(100002, 'Gifts.Received', '{"LastID":3,"Gifts":[{"ID":4,"From":5,"Day":6}]}'),
 (100002, 'Habits', '{"Cannon":3,"Before":[4],"Rates":{"5":6}}'),
 (100002, 'HeadPictures.OwnPicture', '{"Crc":3,"File":"BA=="}'),
 (100002, 'HuntRecord', '{"Hunt":3,"Spent":4,"Thrown":5}'),
