@@ -60,7 +60,7 @@ INSERT INTO Book VALUES
 (100002, 'NineSeat', '{"Bet":3,"Stake":4,"WheelRounds":5,"WheelWin":6,"Spins":7}'),
 (100002, 'OceanSeat', '{"FreeSpins":3,"FreeBet":4,"Bet":5,"ShellGames":6,"ShellRow":7,"ShellWin":8,"Stake":9,"DoubleUps":10,"Spins":11,"Multiple":12,"Cards":{"13":14}}'),
 (100002, 'OpenBets', '{"Gold":{"CMD_Main_Brolla":3,"CMD_Main_Dial":4,"CMD_Main_Car":5}}'),
-(100002, 'Payments.Orders', '{"All":[{"ID":3,"OfferID":4,"IsPaid":true,"Receipt":"Receipt","IsSettled":true}]}'),
+(100002, 'Payments.Orders', '{"All":[{"ID":3,"OfferID":4,"IsPaid":true,"Digest":"0A","IsSettled":true}]}'),
 (100002, 'Payouts.OwedMoney', '{"Packets":[{"Good":3,"Sum":4}],"Points":[{"Good":5,"Sum":6}]}'),
 (100002, 'Payouts.PayoutAccounts', '{"Holder":"Holder","Wallet":"Wallet","Bank":"Bank","BankAccount":"BankAccount","Phone":"Phone"}'),
 (100002, 'Player.RedDots', '{"Marks":1}'),
