@@ -24,12 +24,17 @@ public sealed class PhoneCodes : Feature
         return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
     });
 
-    /// <summary>A new code. It ends the phone's one before, and differs from all that others are typing.</summary>
+    /// <summary>A code that differs from all that others are typing. Until it is used, asking again brings the same one: whoever knows the number can't end it.</summary>
     public uint Send(ulong phone)
     {
         foreach (var (old, sent) in m_Codes)
-            if (sent.Phone == phone || Hall.Now > sent.Until)
+            if (Hall.Now > sent.Until)
                 m_Codes.Remove(old);
+            else if (sent.Phone == phone)
+            {
+                m_Codes[old] = (phone, Hall.Now + GoodFor);
+                return old;
+            }
         if (m_Codes.Count >= MostOpen)
             m_Codes.Remove(m_Codes.MinBy(static sent => sent.Value.Until).Key);
         uint code;
@@ -39,7 +44,7 @@ public sealed class PhoneCodes : Feature
         return code;
     }
 
-    /// <summary>Whether a phone's code is the one that was sent last. It is good once, for a while, and not for guessing: whoever types wrong ones is not heard for a time.</summary>
+    /// <summary>Whether a code is the one that was sent to a phone. It is good once, for a while, and not for guessing: whoever types wrong ones is not heard for a time.</summary>
     /// <param name="who">The player; the link of somebody who is none yet.</param>
     public bool Proves(object who, ulong phone, uint code) => Take(who, code, phone) != 0;
 

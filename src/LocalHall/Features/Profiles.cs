@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Text;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
@@ -43,12 +44,12 @@ internal sealed class Profiles : Feature
         string.Concat(name.Where(static letter => !char.IsWhiteSpace(letter) && letter is not ('\u034F' or '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0' or (>= '\uFE00' and <= '\uFE0F'))));
 
     /// <summary>
-    /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible, with which one could look like
-    /// somebody else. And not what the nameless are called: they are asked for a name each time they come.
+    /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible and no colours, with which one could
+    /// look like somebody else. And not what the nameless are called: they are asked for a name each time they come.
     /// </summary>
     private bool IsName(string text) =>
         Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, text, StringCheckType.SCT_Normal)
-        && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && ListFile.Clean(text) == text && Visible(text).Length > 0
+        && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && ListFile.Clean(text) == text && ColourMarks.Strip(text) == text && Visible(text).Length > 0
         && text.EnumerateRunes().All(static letter => !Rune.IsControl(letter) && Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format);
 
     private void Describe(Player to, uint userID) =>

@@ -96,6 +96,7 @@ public sealed class AccountsTests : IDisposable
     [InlineData("Ne\u200Bd", false)]
     [InlineData("N\u3164ed", false)]
     [InlineData("\u3164\u3164", false)]
+    [InlineData("[ff0000]Ned", false)]
     [InlineData("Guest_of_honour", false)]
     [InlineData("Ned Land", true)]
     public void A_name_looks_like_nobody_elses_and_who_has_it_already_pays_nothing_more(string name, bool isFree)

@@ -7,6 +7,7 @@ using Dorvane.Client.Tests.Net;
 using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Drawing;
 using Dorvane.LocalHall.Downloads;
+using SkiaSharp;
 
 namespace Dorvane.Client.Tests.Lobby;
 
@@ -47,6 +48,36 @@ public class FaceTests
         }
         Assert.Equal(1, answers);
         Assert.Equal($"{id}_{face}.jpg", seen?.Name);
+    }
+
+    /// <summary>A few bytes unfold to a picture that takes all memory of whoever looks at it.</summary>
+    [Theory, InlineData(256, true), InlineData(2000, false)]
+    public async Task Only_a_face_is_taken_and_whatever_another_hall_has_is_shown_as_one(int pixels, bool isTaken)
+    {
+        using var bitmap = new SKBitmap(pixels, pixels);
+        using var encoded = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        var picture = encoded.ToArray();
+        using (var hall = new TestHall())
+        {
+            var nemo = hall.LogOn();
+            nemo.Send(NetCmdType.CMD_UPLOADING_REQUEST, new NetCmdUploadImgRequest { Size = (ushort)picture.Length });
+            for (var at = 0; at < picture.Length; at += 64)
+                nemo.Send(NetCmdType.CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk { StartIndex = (ushort)at, Size = (ushort)Math.Min(64, picture.Length - at), ImgData = picture[at..Math.Min(at + 64, picture.Length)] });
+            Assert.Equal(isTaken, nemo.Hear<NetCmdUploadImgComplete>().Result == 1);
+        }
+
+        using var client = new TestClient().ToLogOn();
+        using var downloads = new DownloadServer(new NetHost(), "none") { Published = _ => Task.FromResult<byte[]?>(picture) };
+        ServerSetting.Instance.SetRunFTP("ftp://127.0.0.1/fishpublish");
+        FTPClient.Instance.RunFtpPort = downloads.Port;
+        Picture? seen = null;
+        HeaderManager.Instance.GetPlayerHeader(7, 900, came => seen = came);
+        for (var i = 0; i < 20_000 && seen is null; i++)
+        {
+            await Task.Delay(1);
+            client.Step(seconds: 0.001f);
+        }
+        Assert.Equal(new(256, 256), seen?.Size);
     }
 
     [Fact]

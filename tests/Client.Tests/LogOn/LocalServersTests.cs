@@ -34,6 +34,25 @@ public class LocalServersTests
         Directory.Delete(home, recursive: true);
     }
 
+    /// <summary>One of them has the hall, and both ask its site for their settings at once.</summary>
+    [Fact]
+    public async Task Two_windows_that_open_at_once_both_find_the_site()
+    {
+        var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
+        var port = Random.Shared.Next(20_000, 30_000);
+        var assets = OnPorts(port);
+        using (LocalServers first = new(new NetHost { Assets = assets }, home), second = new(new NetHost { Assets = assets }, home))
+        {
+            using var web = new HttpClient();
+            await Task.WhenAll(((LocalServers[])[first, second]).Select(async window =>
+            {
+                await window.Ready;
+                Assert.Equal("127.0.0.1", await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip"));
+            }));
+        }
+        Directory.Delete(home, recursive: true);
+    }
+
     // Two robots play side by side, and a person beside them.
     [Fact]
     public void Servers_apart_tell_their_clients_where_they_are()
