@@ -10,9 +10,6 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
     private const int MostAtOnce = 4;
 
-    /// <summary>Whoever sends more than can be read must not keep the hall from its turns.</summary>
-    private const int MostDatagrams = 2000;
-
     /// <summary>Players are never too many: each is here once. When too many others are, all of these leave, and clients find the way again.</summary>
     private const int MostStrangers = 100;
 
@@ -42,7 +39,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         while (m_Hellos.TryPeek(out var oldest) && oldest.Until < time)
             m_Expected.Remove(m_Hellos.Dequeue().Words);
 
-        for (var room = MostDatagrams; room > 0 && m_Datagrams.Poll(0, SelectMode.SelectRead); room--)
+        while (m_Datagrams.Poll(0, SelectMode.SelectRead))
             Receive(time);
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
