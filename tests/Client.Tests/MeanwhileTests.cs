@@ -98,6 +98,8 @@ public sealed class MeanwhileTests : IDisposable
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         await m_Trip.SkipUntil(() => SceneRuntime.SceneLogic is { InitCompletion: true } && lottery.GetLoadRoomLotteryInfoPercent() == 100, "the room");
         await CatchChest();
+        await m_Trip.SkipUntil(static () => !SceneRuntime.BulletMgr!.Bullets.Any(), "the end of his shots");
+        await m_Trip.Skip(1);
 
         // The hall hears him, and he doesn't hear the hall.
         var chest = chests.GetNowActionChest()!.ChestOnlyID;

@@ -138,6 +138,29 @@ public sealed class CardTableTests : IDisposable
         Assert.NotNull(m_Role.Client.Stage.Find("ReconnectOrLogon"));
     }
 
+    [Fact]
+    public void A_banker_who_is_called_into_a_contest_stays()
+    {
+        Join(banker: new() { dwUserID = Me });
+        GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(static () => Assert.Fail("He has left his bank."));
+        Assert.Contains("The banker can't leave.", m_Role.Box);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whose_machine_sleeps_gives_his_place_in_line_up_unless_he_has_paid_for_it(bool hasPaid)
+    {
+        Join();
+        m_Role.Receive(CMD_LC_RoleJoinBankerList, new LC_Cmd_RoleJoinBankerList { Result = true, SeatIndex = 1 });
+        m_Role.Receive(CMD_LC_RoleGetBankerFirstSeat, new LC_Cmd_RoleGetBankerFirstSeat { Result = hasPaid });
+        SceneMain.Instance.OnApplicationPause(false);
+        RoleBrolla.Instance.OnGetWriteBankerList();
+        m_Role.FindSent<CL_Cmd_GetBankerList>();
+        SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(30));
+        if (!hasPaid)
+            m_Role.Sent<CL_Cmd_RoleLeaveBankerList>();
+        m_Role.Sent<CL_Pkt_OrderPaid>();
+    }
+
     [Theory]
     [InlineData(60_000_000, 0, "You are first in line already.")]
     [InlineData(49_999_999, 1, "You need 50,000,000 gold to go to the front.")]

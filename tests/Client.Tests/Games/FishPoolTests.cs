@@ -108,7 +108,6 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(250_000, Pool.curTamsel!.nSafeBoxGlobel);
         Assert.Equal(Me, m_Role.FindSent<CL_Pkt_LoadSafeBox>().dwOtherUserID);
         Answer(Me, 240_000);
-        Tap("FishSell/Center/Grid/3");
         Tap("FishSell/Center/ConfirmBtn");
         Assert.Equal(190_000u, m_Role.FindSent<CL_Pkt_SellSafeBox>().dwSellGlobel);
     }

@@ -58,9 +58,17 @@ public sealed class RunnerHallTests : IDisposable
         Assert.Equal((byte)SkellanGameOverResult_OK, m_Nemo.Return().Hear<MC_Pkt_SkellanGameOver>().byResult);
     }
 
-    [Fact]
-    public void The_days_best_share_its_pool_and_get_their_prizes_by_mail_once()
+    [Theory, InlineData(0), InlineData(12)]
+    public void The_days_best_share_its_pool_and_get_their_prizes_by_mail_once_though_the_clock_was_ahead(int days)
     {
+        var today = m_Hall.Host.Time.GetUtcNow();
+        for (var day = 1; day <= days; day++)
+        {
+            m_Hall.Host.Time.SetTimeOfDay(today.AddDays(365 + day));
+            m_Hall.Step(2);
+        }
+        m_Hall.Host.Time.SetTimeOfDay(today.AddDays(1));
+        m_Hall.Step(2);
         for (var i = 0; i < 3; i++)
             Run(200, 2700 - i);
         var (best, pool) = (Ranks()[0], long.Parse(Of(Ranks()[0].Parent!, "TotalReward"), CultureInfo.InvariantCulture));

@@ -101,18 +101,24 @@ public sealed class PayManagerTests : IDisposable
         m_Player.Client.Step(30, 0.1f);
         Assert.Equal(["checkrecharge", "createorder", "notify", "notify"], Asked);
 
+        // The next time is minutes away. The link to the hall is back: the site may hear, too.
+        m_Answers.Enqueue(null);
+        News.Instance.Tell(new LinkBack());
+        m_Player.Client.Step(2);
+        Assert.Equal(3, Asked.Count(static page => page == "notify"));
+
         // As the next start finds it.
         RunningClient.Current.Put(new PayManager());
         m_Answers.Enqueue(Success);
         PayManager.Instance.ReportAgain();
         PayManager.Instance.ReportAgain();
         m_Player.Client.Step(2);
-        Assert.Equal(5, Asked.Count());
+        Assert.Equal(6, Asked.Count());
         Assert.Single(Web.Asked.Where(static address => address.AbsolutePath.EndsWith("notify")).Distinct());
         m_Player.Sent<CL_Pkt_OrderPaid>();
         RunningClient.Current.Put(new PayManager());
         PayManager.Instance.ReportAgain();
-        Assert.Equal(5, Asked.Count());
+        Assert.Equal(6, Asked.Count());
     }
 
     [Fact]

@@ -55,10 +55,12 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void LeaveTable() => Table.OnLeaveTable();
 
-    /// <summary>A place that he has paid for waits for him.</summary>
+    /// <summary>A place in line that he has paid for waits for him: he goes on without a question.</summary>
     public bool LeaveBankerSeat()
     {
-        if (Table is { IsInLine: true, HasPaidForPlace: false })
+        if (Table is { IsInLine: true, HasPaidForPlace: true })
+            return false;
+        if (Table.IsInLine)
             Table.OnRoleLeaveWriteBankerList();
         return true;
     }

@@ -176,6 +176,9 @@ public sealed partial class RoleTamsel : RoleManager
                 2 => "Tamsel_GoldIsNoneFailur",
                 _ => "Tamsel_ActionFailur",
             });
+        // Others may have stolen from it since he saw how much there is.
+        if (result != 0 && curTamsel is { } pool)
+            Ask(pool.dwOtherUserID, null);
         return result == 0;
     }
 
@@ -229,11 +232,7 @@ public sealed partial class RoleTamsel : RoleManager
     private void OnHandleSellFish(LC_Pkt_SellSafeBox cmd)
     {
         if (!IsDone(cmd.dwResult))
-        {
-            // Others may have stolen from it since he saw how much there is.
-            Ask(Me.GetUserID(), null);
             return;
-        }
         Tip("Tamsel_SellSuccess");
         if (curTamsel?.dwUserID == Me.GetUserID() && Weigh(Me.GetUserID(), cmd.nSafeBoxGlobel))
             Show(SafeBox_Sell, m_SellNum);

@@ -56,7 +56,12 @@ public sealed class TamselSell : BaseWnd
                     Choose(option.SellNum);
             });
         }, window.At("Center/Option"));
-        Follow<TamselChanged>(() => m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0));
+        Follow<TamselChanged>(() =>
+        {
+            m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
+            // All is what is left of it.
+            Show(Math.Min(m_SellFishNum, Math.Max(0, Box / Rate)));
+        });
         window.At("Center/Kept").Shown = Rules.FirstGold > 0;
         window.SetText("Center/Kept", StringTable.Instance.GetString("Tamsel_Kept", Pool.GetWeightStr(false, Rules.FirstGold)));
         Show(0);
