@@ -138,12 +138,16 @@ public sealed class CardTableTests : IDisposable
         Assert.NotNull(m_Role.Client.Stage.Find("ReconnectOrLogon"));
     }
 
-    [Fact]
-    public void A_banker_who_is_called_into_a_contest_stays()
+    [Theory, InlineData(true, "The banker can't leave."), InlineData(false, "You are in line for the bank.")]
+    public void A_contest_doesn_t_call_away_who_banks_and_asks_who_is_in_line(bool isBanker, string answer)
     {
-        Join(banker: new() { dwUserID = Me });
-        GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(static () => Assert.Fail("He has left his bank."));
-        Assert.Contains("The banker can't leave.", m_Role.Box);
+        Join(banker: new() { dwUserID = isBanker ? Me : 8 });
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 0, TableWriteBankerList = [new() { dwUserID = Me }] });
+        GlobalHallUIMgr.Instance.ShowMatchMsgBox("", 1, MatchMsgBoxType.Match_Start);
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Tap("Match_MsgBox/Enter");
+        Assert.Contains(answer, m_Role.Box);
+        Assert.True(IsOpen);
     }
 
     [Theory, InlineData(false), InlineData(true)]
