@@ -130,6 +130,29 @@ public sealed class MeanwhileTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_contest_ends_while_the_link_is_away()
+    {
+        const byte harbour = 1;
+        // Who comes now can sign up and play at once.
+        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
+        m_Trip.Hall.Entering += static player => player.Role.wLevel = 2;
+        await m_Trip.EnterAsGuest();
+        var contests = PlayerRole.Instance.MonthManager;
+        Assert.True(contests.SignUpMonth(harbour));
+        await m_Trip.SkipUntil(() => contests.IsSignedUp(harbour), "a place in the contest");
+        Assert.True(contests.JoinMonth(harbour));
+        await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true } && PlayerRole.Instance.RoleMe.GetMonthID() == harbour, "the contest");
+
+        m_Trip.Hall.Faults.Silent = true;
+        await m_Trip.SkipUntil(static () => !NetServices.Instance.IsConnected, "the end of the link");
+        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(31);
+        await BreakLink();
+        await m_Trip.SkipUntil(() => m_Trip.IsInLobby && m_Trip.Client.Stage.Find("Match_MsgBox/Fine") is { Visible: true }, "the result");
+        Assert.Contains("The contest is over", string.Join(' ', m_Trip.Client.Player.Texts("Match_MsgBox")));
+        Assert.Equal((0, false), (PlayerRole.Instance.RoleMe.GetMonthID(), contests.IsSignedUp(harbour)));
+    }
+
     private static IEnumerable<ISubGame> Games => Enum.GetValues<GameKind>().Where(static kind => kind != GameKind.End).Select(Windows.GameLogicMgr.Find).OfType<ISubGame>();
 
     private static bool IsBack() => NetServices.Instance is { IsConnected: true, IsReturning: false };

@@ -10,7 +10,10 @@ internal sealed class RunningClock : TimeProvider
 
     public override long GetTimestamp() => System.GetTimestamp() + Volatile.Read(ref m_Ahead);
 
-    public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 7, 1, 12, 0, 0, TimeSpan.Zero) + System.GetElapsedTime(m_Begun);
+    /// <summary>How much later than noon it was when the test began.</summary>
+    public TimeSpan AfterNoon { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 7, 1, 12, 0, 0, TimeSpan.Zero) + AfterNoon + System.GetElapsedTime(m_Begun);
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Ahead, (long)(time.TotalSeconds * TimestampFrequency));
 }
