@@ -177,9 +177,13 @@ public sealed class MailBox : Feature
     {
         if (player.State<Box>().Mails.Find(mail => mail.ID == mailID) is not { HasGift: true } mail)
             return false;
+        var gift = Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [];
+        // It waits until his purse has room for all of it.
+        if (gift.Any(item => !player.HasRoom(item.ItemID, item.ItemSum * (ulong)mail.RewardSum)))
+            return false;
         (mail.IsTaken, mail.IsRead) = (true, true);
-        foreach (var item in Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [])
-            player.Give(item.ItemID, (uint)Math.Min(uint.MaxValue, item.ItemSum * (ulong)mail.RewardSum), item.LastMin);
+        foreach (var item in gift)
+            player.Give(item.ItemID, item.ItemSum * mail.RewardSum, item.LastMin);
         ShowMark(player);
         return true;
     }

@@ -113,6 +113,9 @@ public class FriendsTests
         Assert.False(nemo.Ask<LC_Cmd_DelMail>(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = welcome.MailID }).Result);
 
         var gold = nemo.Player.Count(Goods.Gold);
+        hall.Do(() => nemo.Player.Role.dwGlobeNum = uint.MaxValue - 4999);
+        Assert.False(Take(welcome.MailID));
+        hall.Do(() => nemo.Player.Role.dwGlobeNum = gold);
         Assert.True(Take(welcome.MailID));
         Assert.False(Take(welcome.MailID));
         Assert.Equal(gold + 5000, nemo.Player.Count(Goods.Gold));
