@@ -23,7 +23,7 @@ internal static class LayoutComponents
         layouts.Register("typed-into", _ => new ChatViewAdaptMobileKeyBoard());
         layouts.Register("passes", units => new BgMB(Number(units)));
         layouts.Register("burst", Burst.Read);
-        layouts.Register("flight", Flight.Read);
+        layouts.Register("flight", EndlessFlight.Read);
         layouts.Register("vista", static _ => new Vista());
         layouts.Register("boss-anim", static _ => new BossAnim());
         layouts.Register("dies-after", seconds =>

@@ -5,12 +5,12 @@ namespace Dorvane.Client.Windows;
 
 /// <summary>Small pictures that fly from the node's middle to another place in a bow, one behind the other: coins into a purse.</summary>
 /// <param name="way">From the node to where they go.</param>
-public sealed class Flight(string picture, float size, int count, Vector2 way, float seconds) : Scenery(picture)
+public sealed class EndlessFlight(string picture, float size, int count, Vector2 way, float seconds) : Scenery(picture)
 {
     private const float Bow = 0.22f, Spread = 60;
 
     /// <summary>"Table/coin 40 12 -430 -560 0.9": the picture and its size, how many are on their way, where to, and for how long.</summary>
-    public static Flight Read(string text)
+    public static EndlessFlight Read(string text)
     {
         var parts = text.Split(' ');
         return new(parts[0], Number(parts[1]), (int)Number(parts[2]), new(Number(parts[3]), Number(parts[4])), Number(parts[5]));
