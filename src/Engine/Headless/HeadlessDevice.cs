@@ -32,8 +32,6 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public List<string> Browsed { get; } = [];
 
-    public string? PictureToChoose { get; set; }
-
     public bool CopyPicture(byte[] file)
     {
         CopiedPicture = IsClipboardHeld ? CopiedPicture : file;
@@ -50,7 +48,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
         return true;
     }
 
-    public Task<string?> ChoosePicture() => Task.FromResult(PictureToChoose);
+    public Task<string?> ChoosePicture() => Task.FromResult<string?>(null);
 
     public void KeepAwake(bool awake)
     {
