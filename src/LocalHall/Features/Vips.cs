@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>VIP levels, which come with what a player has paid in all.</summary>
-public sealed class Vips(Hall hall) : Feature(hall)
+internal sealed class Vips(Hall hall) : Feature(hall)
 {
     /// <param name="price">In hundredths.</param>
     public void Count(Player player, uint price)
