@@ -15,14 +15,14 @@ public static class StartBench
     {
         ["--bare-window"] = () =>
         {
-            using var window = new GameWindow("Bench", 1280, 720);
+            using var window = new GameWindow("Bench", (1280, 720));
             window.Gl.Clear(ClearBufferMask.ColorBufferBit);
             window.Show();
         },
         ["--first-frame"] = () =>
         {
             var splash = new Splash(AssetFolder.Find());
-            using var window = new GameWindow("Bench", 1280, 720);
+            using var window = new GameWindow("Bench", (1280, 720));
             splash.Show(window);
         },
     };

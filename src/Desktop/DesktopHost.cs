@@ -25,7 +25,7 @@ public sealed class DesktopHost : IHost, IDisposable
         m_Journal = new(Path.Combine(dataFolder, "log.txt"));
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);
-        var preferences = new FilePreferences(Path.Combine(dataFolder, "preferences.json"), Log);
+        var preferences = new FilePreferences(dataFolder, Log);
         (Preferences, HasLostPreferences) = (preferences, preferences.IsLost);
         Device = new DesktopDevice(window, dataFolder, Preferences);
         Typing = window.Typing;

@@ -13,9 +13,9 @@ public sealed class FilePreferences : IPreferences
     private readonly SortedDictionary<string, string> m_Values = [];
     private readonly Dictionary<string, string?> m_Unsaved = [];
 
-    public FilePreferences(string file, Action<string> log)
+    public FilePreferences(string folder, Action<string> log)
     {
-        (m_File, m_Log) = (file, log);
+        (m_File, m_Log) = (Path.Combine(folder, "preferences.json"), log);
         var read = Read();
         (m_Values, IsLost) = (read ?? [], read is null);
     }

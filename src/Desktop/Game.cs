@@ -9,7 +9,7 @@ namespace Dorvane.Desktop;
 /// <summary>The program: a window, a client in it, and a frame after the other until one of them ends.</summary>
 public static class Game
 {
-    private const string Title = "Dorvane";
+    private const string Title = "Dorvane", FullScreen = "fullscreen";
 
     /// <summary>0 when all went well, 1 when a robot's script failed, 2 when the machine lacks something.</summary>
     public static int Run(Options options)
@@ -18,12 +18,15 @@ public static class Game
         {
             var assets = AssetFolder.Find();
             var splash = new Splash(assets);
-            using var window = new GameWindow(Title, options.Width, options.Height);
-            splash.Show(window);
-            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             // A robot plays apart from everybody: with a clock, files and a hall of its own.
             var robotClock = options.Script is null ? null : new RobotClock();
             var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
+            var size = options.Size ?? (robotClock is null ? null : (WindowFit.Width, WindowFit.Height));
+            var fills = size is null ? Task.Run(() => new FilePreferences(folder, static _ => { }).Get(FullScreen) is not null) : null;
+            using var window = new GameWindow(Title, size, fills);
+            splash.Show(window);
+            window.ShowIcon(assets);
+            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
             // The windows of one player share a hall, whatever their own folders.
             using var servers = robotClock is null ? new LocalServers(host, UsualFolder()) : new LocalServers(host, folder, isApart: true);
@@ -45,16 +48,28 @@ public static class Game
     {
         var host = client.Host;
         window.FocusChanged += client.Root.OnApplicationFocus;
+        window.FullScreenChanged += isFull =>
+        {
+            if (isFull != host.Preferences.Get(FullScreen) is not null)
+                host.Preferences.Set(FullScreen, isFull ? "yes" : null);
+        };
         // Ctrl+C, a closed terminal, or the end of the desktop's session: the servers still have to write down what was won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();
+        window.Held += Advance;
         while (!window.IsClosed && !host.HasQuit && round?.Result is null)
         {
+            window.Poll((round?.Client ?? client).Stage.Touches);
+            Advance();
+        }
+        return round is null || round.Result == true ? 0 : 1;
+
+        void Advance()
+        {
             var shown = round?.Client ?? client;
-            window.Poll(shown.Stage.Touches);
             if (sleep.Slept() is { } slept)
                 client.Root.OnSlept(slept);
 
@@ -64,7 +79,7 @@ public static class Game
             round?.StepOthers(frame);
             shown.Step(frame);
             if (round?.IsUnseen() == true)
-                continue;
+                return;
             if (!window.IsMinimised)
             {
                 canvas.Begin(window.Width, window.Height);
@@ -75,7 +90,6 @@ public static class Game
             round?.Act(frame);
             window.Show();
         }
-        return round is null || round.Result == true ? 0 : 1;
 
         void Quit(PosixSignalContext signal)
         {

@@ -1,3 +1,4 @@
+using System.Net;
 using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;
@@ -6,7 +7,7 @@ public sealed class HttpWeb : IWeb, IDisposable
 {
     private const int LargestReply = 16 * 1024 * 1024;
 
-    private readonly HttpClient m_Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
+    private readonly HttpClient m_Client = new(new SocketsHttpHandler { Proxy = new UsualProxy() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
 
     public Task Servers { get; set; } = Task.CompletedTask;
 
@@ -36,5 +37,19 @@ public sealed class HttpWeb : IWeb, IDisposable
             // A server can make it fail in many ways: by sending us to a file, say.
             return WebReply.Failed(fault.Message);
         }
+    }
+
+    /// <summary>That of the system, but for servers on this machine: it would look for them on its own.</summary>
+    private sealed class UsualProxy : IWebProxy
+    {
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
+
+        public Uri? GetProxy(Uri destination) => destination.IsLoopback ? null : HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 }

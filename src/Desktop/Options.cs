@@ -5,9 +5,8 @@ namespace Dorvane.Desktop;
 /// <summary>What the command line says.</summary>
 public sealed record Options
 {
-    public int Width { get; private init; } = 1280;
-
-    public int Height { get; private init; } = 720;
+    /// <summary>The window's, in the desktop's units; null for what suits the screen.</summary>
+    public (int Width, int Height)? Size { get; private init; }
 
     /// <summary>Where the player's files lie; null for the system's usual place.</summary>
     public string? DataFolder { get; private init; }
@@ -24,13 +23,13 @@ public sealed record Options
             var (name, value) = word.IndexOf('=') is var at and > 0 ? (word[..at], word[(at + 1)..]) : (word, "");
             switch (name)
             {
-                case "--window" when value.Split('x') is [var width, var height]:
-                    options = options with { Width = int.Parse(width, CultureInfo.InvariantCulture), Height = int.Parse(height, CultureInfo.InvariantCulture) };
+                case "--window" when value.Split('x') is [var first, var second] && Read(first) is { } width && Read(second) is { } height:
+                    options = options with { Size = (width, height) };
                     break;
-                case "--data":
+                case "--data" when value.Length > 0:
                     options = options with { DataFolder = value };
                     break;
-                case "--script":
+                case "--script" when value.Length > 0:
                     options = options with { Script = value };
                     break;
                 default:
@@ -40,4 +39,6 @@ public sealed record Options
         }
         return options;
     }
+
+    private static int? Read(string length) => int.TryParse(length, NumberStyles.None, CultureInfo.InvariantCulture, out var units) && units > 0 ? units : null;
 }

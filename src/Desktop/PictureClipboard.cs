@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The last picture that was copied. The system fetches it when somebody pastes it: as a PNG, or as a bitmap where it knows nothing else.</summary>
+/// <summary>The last picture that was copied. The system fetches it when somebody pastes it: as a bitmap or as a PNG.</summary>
 internal static unsafe class PictureClipboard
 {
     private const int BitmapHead = 54;
@@ -24,7 +24,8 @@ internal static unsafe class PictureClipboard
         m_Png = Pin(png.ToArray());
         m_Bitmap = Pin(ToBitmap(plain));
 
-        fixed (byte* first = "image/png\0"u8, second = "image/bmp\0"u8)
+        // Windows hears of the first one only, and knows nothing but bitmaps.
+        fixed (byte* first = "image/bmp\0"u8, second = "image/png\0"u8)
         {
             var kinds = stackalloc byte*[] { first, second };
             return SDL_SetClipboardData(&Give, null, 0, kinds, 2);
@@ -45,7 +46,7 @@ internal static unsafe class PictureClipboard
         var pixels = picture.GetPixelSpan();
         var file = new byte[BitmapHead + row * picture.Height];
         "BM"u8.CopyTo(file);
-        foreach (var (place, value) in (ReadOnlySpan<(int, int)>)[(2, file.Length), (10, BitmapHead), (14, 40), (18, picture.Width), (22, picture.Height), (26, 1 | 32 << 16)])
+        foreach (var (place, value) in (ReadOnlySpan<(int, int)>)[(2, file.Length), (10, BitmapHead), (14, 40), (18, picture.Width), (22, picture.Height), (26, 1 | 32 << 16), (34, file.Length - BitmapHead)])
             BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(place), value);
         for (var y = 0; y < picture.Height; y++)
             pixels.Slice((picture.Height - 1 - y) * row, row).CopyTo(file.AsSpan(BitmapHead + y * row));

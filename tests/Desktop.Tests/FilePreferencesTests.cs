@@ -66,5 +66,5 @@ public sealed class FilePreferencesTests : IDisposable
         Assert.Equal("{\"language\": \"Eng", System.IO.File.ReadAllText(File));
     }
 
-    private FilePreferences Open() => new(File, static _ => { });
+    private FilePreferences Open() => new(m_Folder, static _ => { });
 }

@@ -29,4 +29,33 @@ public class HttpWebTests
         }
         Assert.NotNull((await asked).Error);
     }
+
+    [Fact]
+    public async Task A_proxy_is_asked_for_other_machines_only()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy($"http://{server.LocalEndpoint}");
+        try
+        {
+            using var web = new HttpWeb();
+            Assert.Equal("GET / HTTP/1.1", await FirstLine($"http://{server.LocalEndpoint}/"));
+            Assert.Equal("GET http://reef.invalid/ HTTP/1.1", await FirstLine("http://reef.invalid/"));
+
+            async Task<string?> FirstLine(string address)
+            {
+                var asked = ((IWeb)web).Get(address, TimeSpan.FromSeconds(10));
+                using var client = await server.AcceptTcpClientAsync();
+                var line = await new StreamReader(client.GetStream()).ReadLineAsync();
+                await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
+                await asked;
+                return line;
+            }
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = usual;
+        }
+    }
 }

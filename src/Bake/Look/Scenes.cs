@@ -21,11 +21,21 @@ public static class Scenes
         select new Job(file, [table, .. drawings], output =>
         {
             using var picture = new ScenePainter(assets, scene).Paint();
-            using var content = picture.Encode(file.EndsWith(".jpg", StringComparison.Ordinal) ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, Quality);
-            output.Write(file, content.AsSpan());
+            output.Write(file, Path.GetExtension(file) switch
+            {
+                ".ico" => IconFile.Encode(picture),
+                ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
+                _ => Encode(picture, SKEncodedImageFormat.Png),
+            });
         })
         {
             Megabytes = 250,
             Settings = string.Join('\n', scene.Elements("name")),
         };
+
+    private static byte[] Encode(SKBitmap picture, SKEncodedImageFormat format)
+    {
+        using var content = picture.Encode(format, Quality);
+        return content.ToArray();
+    }
 }

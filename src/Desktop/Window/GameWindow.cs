@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
@@ -17,9 +19,12 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* m_Window;
     private readonly SDL_GLContextState* m_Context;
     private readonly FramePace m_Pace = new();
+    private readonly GCHandle m_Me;
+    private bool m_IsPolling;
 
-    /// <summary>Sizes are in the desktop's units.</summary>
-    public GameWindow(string title, int width, int height)
+    /// <param name="size">In the desktop's units; null for what the screen has room for.</param>
+    /// <param name="fills">Whether it begins by filling the screen. There is time to find out until it is shown.</param>
+    public GameWindow(string title, (int Width, int Height)? size, Task<bool>? fills = null)
     {
         // We draw unfinished text, the input method its candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -31,7 +36,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        var (width, height) = size ?? (WindowFit.Width, WindowFit.Height);
         m_Window = SDL_CreateWindow(title, width, height, flags);
         m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
         if (m_Context is null)
@@ -41,14 +48,32 @@ public sealed unsafe class GameWindow : IDisposable
             throw new MissingException($"OpenGL 3.3 is missing ({reason}). A newer graphics driver may bring it.");
         }
         SDL_SetWindowMinimumSize(m_Window, 480, 270);
+        if (size is null)
+            WindowFit.Apply(m_Window);
+        var isFullScreen = fills?.GetAwaiter().GetResult() == true;
+        SDL_SetWindowFullscreen(m_Window, isFullScreen);
+        SDL_ShowWindow(m_Window);
+        // Else its first picture would be made for another size.
+        if (isFullScreen)
+            SDL_SyncWindow(m_Window);
         SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Measure();
         Typing = new WindowTyping(this);
+        m_Me = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
     }
 
     /// <summary>The window got or lost the keyboard.</summary>
     public event Action? FocusChanged;
+
+    /// <summary>It fills the screen now, or no longer.</summary>
+    public event Action<bool>? FullScreenChanged;
+
+    /// <summary>
+    /// Some systems let nobody go on while the player holds the title bar or a border: <see cref="Poll"/> returns when he lets go. Meanwhile each frame is asked for here.
+    /// </summary>
+    public event Action? Held;
 
     public GL Gl { get; }
 
@@ -83,9 +108,17 @@ public sealed unsafe class GameWindow : IDisposable
     public void Poll(Touches touches)
     {
         SDL_Event e;
+        m_IsPolling = true;
         while (SDL_PollEvent(&e))
             switch (e.Type)
             {
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(e.key):
+                    if (!e.key.repeat)
+                        SDL_SetWindowFullscreen(m_Window, (SDL_GetWindowFlags(m_Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    FullScreenChanged?.Invoke(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                    break;
                 case SDL_EventType.SDL_EVENT_QUIT:
                     IsClosed = true;
                     break;
@@ -104,7 +137,10 @@ public sealed unsafe class GameWindow : IDisposable
                         touches.Take(input);
                     break;
             }
+        m_IsPolling = false;
     }
+
+    public void ShowIcon(string? assetFolder) => WindowIcon.Show(m_Window, assetFolder);
 
     public void Resize(int width, int height) => SDL_SetWindowSize(m_Window, width, height);
 
@@ -142,9 +178,27 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
+        m_Me.Free();
         SDL_GL_DestroyContext(m_Context);
         SDL_DestroyWindow(m_Window);
         SDL_Quit();
+    }
+
+    /// <summary>F11, or Alt and Enter.</summary>
+    private static bool IsForFullScreen(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || Keys.Read(key.key) == Key.Enter && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint me, SDL_Event* e)
+    {
+        var window = (GameWindow)GCHandle.FromIntPtr(me).Target!;
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0 && window.m_IsPolling)
+        {
+            window.Measure();
+            window.Held?.Invoke();
+        }
+        return true;
     }
 
     private void Measure()

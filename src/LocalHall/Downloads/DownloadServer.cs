@@ -87,7 +87,8 @@ public sealed class DownloadServer : IDisposable
     private async Task<Stream?> Open(string path, bool isVersion)
     {
         if (m_Files.Find(path) is { } place)
-            return File.OpenRead(place);
+            // Somebody may still be fetching it when it is replaced or taken away.
+            return new FileStream(place, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         var bytes = isVersion ? UsualVersion?.Invoke() : Published is null ? null : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
         return bytes is null ? null : new MemoryStream(bytes);
     }

@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>One picture in all the sizes that a desktop shows a program in.</summary>
+internal static class IconFile
+{
+    private const int HeadSize = 6, EntrySize = 16;
+
+    private static readonly int[] m_Sizes = [256, 64, 48, 32, 24, 16];
+
+    public static byte[] Encode(SKBitmap picture)
+    {
+        var images = m_Sizes.Select(size => Shrink(picture, size)).ToList();
+        var content = new MemoryStream();
+        using var file = new BinaryWriter(content);
+        file.Write((short)0);
+        file.Write((short)1);
+        file.Write((short)images.Count);
+        var at = HeadSize + EntrySize * images.Count;
+        foreach (var (size, image) in m_Sizes.Zip(images))
+        {
+            // 256 is written as 0.
+            file.Write((byte)size);
+            file.Write((byte)size);
+            file.Write((short)0);
+            file.Write((short)1);
+            file.Write((short)32);
+            file.Write(image.Length);
+            file.Write(at);
+            at += image.Length;
+        }
+        foreach (var image in images)
+            file.Write(image);
+        return content.ToArray();
+    }
+
+    private static byte[] Shrink(SKBitmap picture, int size)
+    {
+        using var small = picture.Resize(new SKImageInfo(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return Pictures.Encode(small);
+    }
+}

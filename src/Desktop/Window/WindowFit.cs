@@ -1,0 +1,30 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop.Window;
+
+/// <summary>A new window's size: as much larger as the system shows everything else, but never larger than the screen has room for.</summary>
+internal static unsafe class WindowFit
+{
+    public const int Width = 1280, Height = 720;
+
+    // Where the system doesn't know yet how high a title bar is.
+    private const int UsualTitle = 36;
+
+    public static void Apply(SDL_Window* window)
+    {
+        var display = SDL_GetDisplayForWindow(window);
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(display, &free))
+            return;
+        var scale = SDL_GetDisplayContentScale(display);
+        int top, left, bottom, right;
+        if (!SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) || top == 0)
+            top = (int)(UsualTitle * scale);
+        var (wide, high) = (free.w - left - right, free.h - top - bottom);
+        scale = Math.Min(scale, Math.Min((float)wide / Width, (float)high / Height));
+        var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+        SDL_SetWindowSize(window, width, height);
+        SDL_SetWindowPosition(window, free.x + left + (wide - width) / 2, free.y + top + (high - height) / 2);
+    }
+}

@@ -1,0 +1,25 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop.Window;
+
+/// <summary>The program's picture for the window and the task bar.</summary>
+internal static unsafe class WindowIcon
+{
+    private const string Picture = "InnerRes/icon.ico";
+
+    public static void Show(SDL_Window* window, string? assetFolder)
+    {
+        // There the program's own file holds it, and the window takes the size that it needs.
+        if (OperatingSystem.IsWindows() || assetFolder is null)
+            return;
+        using var codec = SKCodec.Create(Path.Combine(assetFolder, Picture));
+        using var icon = codec is null ? null : SKBitmap.Decode(codec, new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        if (icon is null)
+            return;
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+}
