@@ -43,6 +43,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
             // He waits as long as he likes, and knows for what.
             m_Return.End();
+            EndTip();
             GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
         });
         m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>

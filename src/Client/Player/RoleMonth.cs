@@ -36,13 +36,11 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
         {
             if (role == Me)
-            {
                 m_WishedRoom = null;
-                // He has left before he was there: his own gold would stand still in the next room.
-                if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
-                    return;
+            if (HasLeft(role))
+                return;
+            if (role == Me)
                 Player.RoleGameData.SetRoleJoinMonth();
-            }
             role.SetMonthInfo(cmd.MonthInfo);
             Raise(new tagMonthAddEvent(role.GetUserID()));
             if (role == Me)
@@ -71,6 +69,8 @@ public sealed partial class RoleMonth : RoleManager
         }));
         On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, cmd => Change(cmd.MonthInfo.dwUserID, role =>
         {
+            if (HasLeft(role))
+                return;
             // Whoever has closed the game meanwhile comes back without a record.
             var isNew = role.GetMonthID() == 0;
             role.SetMonthInfo(cmd.MonthInfo);
@@ -134,6 +134,9 @@ public sealed partial class RoleMonth : RoleManager
         if (role is not null)
             change(role);
     }
+
+    /// <summary>He went before he was there, or while his link was away: his own gold would stand still in the next room.</summary>
+    private static bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
 
     private static void TopUp(RoleBase role)
     {

@@ -27,13 +27,13 @@ internal sealed class Gifts : Feature
         var (limits, sent, other) = (Hall.Config.m_GiffInfo, player.Today<Sent>().To, Hall.Accounts.Find(userID));
         var count = sent.GetValueOrDefault(userID);
         if (m_Friends.TieOf(player, userID) != RoleRelation.Friend || player.Role.SendGiffSum >= limits.SendSumLimitByDay || count >= limits.SendOnceUserLimitByDay
-            || other?.Role.AcceptGiffSum >= limits.AcceptSubLimitByDay)
+            || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
             return false;
         sent[userID] = (byte)(count + 1);
         player.Send(CMD_LC_ChangeRoleSendGiffSum, new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = ++player.Role.SendGiffSum });
         if (other is null)
             return true;
-        other.Send(CMD_LC_ChangeRoleAcceptGiffSum, new LC_Cmd_ChangeRoleAcceptGiffSum { AcceptGiffSum = ++other.Role.AcceptGiffSum });
+        other.Today<Got>().Sum++;
         var name = MailBox.Plain(player.Role.NickName);
         Hall.Get<MailBox>().SendReward(other, $"{name} has a little gift for you.", $"{name} 送了你一份小礼物。", limits.RewardID, cause: player.ID);
         return true;
@@ -56,6 +56,12 @@ internal sealed class Gifts : Feature
     private sealed class Sent
     {
         public Dictionary<uint, byte> To { get; set; } = [];
+    }
+
+    /// <summary>His record counts only the days on which he is here.</summary>
+    private sealed class Got
+    {
+        public int Sum { get; set; }
     }
 
     private sealed class Shares

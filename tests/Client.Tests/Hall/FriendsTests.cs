@@ -219,6 +219,17 @@ public class FriendsTests
         Assert.False(ned.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, gift).Result);
         Assert.Equal(gold + 500, ned.Player.Count(Goods.Gold));
 
+        // Ten a day, and tomorrow again, though he isn't here.
+        for (var i = 2; i <= 11; i++)
+        {
+            nemo = hall.LogOn($"friend_{i}");
+            Befriend(nemo, ned);
+            Assert.Equal(i <= 10, Give());
+        }
+        ned.HangUp();
+        hall.StepToNextDay();
+        Assert.True(Give());
+
         bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;
     }
 

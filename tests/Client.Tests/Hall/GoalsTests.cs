@@ -63,6 +63,9 @@ public sealed class GoalsTests : IDisposable
             Assert.Equal(1, nemo.Hear<LC_Cmd_AddRoleTitle>().AddTitleID);
             Assert.Equal(1, nemo.Ask<LC_Cmd_ChangeRoleTitle>(CMD_CL_ChangeRoleCurrTitle, new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 }).TitleID);
             Assert.Equal(1, dory.Hear<LC_Cmd_TableChangeRoleTitle>().TitleID);
+            hall.Do(() => nemo.Player.Role.wLevel = 2);
+            hall.Step(2);
+            Assert.Equal(1, dory.Hear<LC_Cmd_TableChangeRoleVipLevel>().VipLevel);
             hall.Do(() => hall.Hall.Get<LocalHall.Features.Vips>().Count(nemo.Player, 100_000));
             Assert.Equal(nemo.Player.Role.VipLevel, dory.Hear<LC_Cmd_TableChangeRoleVipLevel>().VipLevel);
         }

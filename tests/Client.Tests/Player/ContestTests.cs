@@ -111,11 +111,14 @@ public sealed class ContestTests : IDisposable
 
     /// <summary>His own gold would stand still in the next room.</summary>
     [Fact]
-    public void Who_has_left_a_contest_before_he_was_there_is_in_none()
+    public void Who_has_left_a_contest_before_he_was_there_or_while_his_link_was_away_is_in_none()
     {
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
-        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 7, bMonthID = Cup, dwMonthGlobel = 50_000 } });
+        var purse = new tagRoleMonthInfo { dwUserID = 7, bMonthID = Cup, dwMonthGlobel = 50_000 };
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = purse });
+        Assert.Equal(0, m_Role.Me.GetMonthID());
+        m_Role.Receive(CMD_LC_ResetRoleMonthInfo, new LC_Cmd_ResetRoleMonthInfo { MonthInfo = purse });
         Assert.Equal(0, m_Role.Me.GetMonthID());
     }
 

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
@@ -26,12 +27,10 @@ internal sealed class Cannons : Feature
         });
     }
 
-    private static void Promote(Player player)
+    private void Promote(Player player)
     {
-        if (player.Role is not { VipLevel: 0, wLevel: >= FirstVipLevel } role)
-            return;
-        role.VipLevel = 1;
-        player.Send(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 1 });
+        if (player.Role is { VipLevel: 0, wLevel: >= FirstVipLevel })
+            Hall.Get<Vips>().Raise(player, 1);
     }
 
     /// <returns>Whether he may use others than before.</returns>

@@ -1,4 +1,3 @@
-using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Fishing;
@@ -14,8 +13,7 @@ internal sealed class Newcomers : Feature
         var (role, wished) = (player.Role, hall.Rooms.Switches.FirstVip);
         if (role.VipLevel >= (wished ?? 1) || wished is null && role.wLevel < Level)
             return;
-        role.VipLevel = wished ?? 1;
-        player.Send(NetCmdType.CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = role.VipLevel });
+        hall.Get<Vips>().Raise(player, wished ?? 1);
         player.Give(LightningCard, 3);
         hall.Get<Notices>().Tell(player, "You are VIP now: take the second cannon and call the lightning!", "恭喜成为VIP：换上第二门炮，召唤雷霆吧！");
     };
