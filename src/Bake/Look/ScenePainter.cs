@@ -9,7 +9,7 @@ namespace Dorvane.Bake.Look;
 /// water: colours; hills: y, high, colours, blur; layer: haze (share of the water's colour), blur, shadow, with things inside;
 /// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
 /// shafts: from, light, colours; glow: at, size, colours; bubbles, dust: count; shade: light of the corners, 0 to 1.
-/// The scene's own round cuts its corners.
+/// The scene's own round cuts its corners; plain names a second file that is shown before there is anything to read pictures with.
 /// </summary>
 public sealed class ScenePainter(string assets, XElement scene)
 {

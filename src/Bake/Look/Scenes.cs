@@ -27,6 +27,8 @@ public static class Scenes
                 ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
                 _ => Encode(picture, SKEncodedImageFormat.Png),
             });
+            if (scene.Attribute("plain") is { } plain)
+                output.Write(plain.Value, PlainBitmap.Write(picture));
         })
         {
             Megabytes = 250,

@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Dorvane.Bake.Look;
+
+/// <summary>A picture as a BMP file, of 1280 x 720: large, but whoever shows it needs no library for it.</summary>
+internal static class PlainBitmap
+{
+    private const int Width = 1280, Height = 720, HeadSize = 54, InfoSize = 40;
+
+    public static byte[] Write(SKBitmap picture)
+    {
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write("BM"u8);
+        foreach (var number in (int[])[HeadSize + 3 * Width * Height, 0, HeadSize, InfoSize, Width, -Height])
+            writer.Write(number);
+        writer.Write((short)1);
+        writer.Write((short)24);
+        writer.Write(new byte[HeadSize - (int)file.Length]);
+        using var small = picture.Resize(new SKSizeI(Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        foreach (var colour in small.Pixels)
+            writer.Write([colour.Blue, colour.Green, colour.Red]);
+        return file.ToArray();
+    }
+}
