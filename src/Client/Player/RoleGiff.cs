@@ -65,8 +65,8 @@ public sealed class RoleGiff : RoleManager
     /// <summary>How many each friend has got from him today; null until it is here.</summary>
     public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
 
-    /// <summary>He hasn't got all that he can get from this player today.</summary>
-    public bool MaySendTo(uint userID) => GetNowDaySendGiffInfo()?.GetValueOrDefault(userID) is not { } sent || sent.SendSum < Limits.SendOnceUserLimitByDay;
+    /// <summary>He hasn't got all that he can get from this player today, as far as is known here.</summary>
+    public bool MaySendTo(uint userID) => m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is not { } sent || sent.SendSum < Limits.SendOnceUserLimitByDay;
 
     public bool SendGiffToTargetUser(uint userID)
     {

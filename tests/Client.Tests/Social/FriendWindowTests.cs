@@ -42,6 +42,20 @@ public sealed class FriendWindowTests : IDisposable
         Assert.False(FriendSysMgr.Instance.FriendChatUI.IsShow());
     }
 
+    /// <summary>The hall's list of today's gifts may still be on its way.</summary>
+    [Fact]
+    public void Who_has_got_his_gift_of_the_day_can_t_be_given_another()
+    {
+        Know((11, "Ned", 20, 255));
+        FriendSysMgr.Instance.ShowWnd(0);
+        m_Role.Client.Step(30);
+        m_Role.Client.Player.Tap("Friends/List/Grid/0/Gift");
+        Assert.Equal(11u, m_Role.FindSent<CL_Cmd_AddRoleGiff>().dwDestUserID);
+        m_Role.Receive(CMD_LC_AddRoleGiffResult, new LC_Cmd_AddRoleGiffResult { dwDestUserID = 11, Result = true });
+        Assert.False(Node("Friends/List/Grid/0/Gift").Need<PushButton>().IsEnabled);
+        Assert.False(m_Role.Role.GiffManager.SendGiffToTargetUser(11));
+    }
+
     [Fact]
     public void What_was_shown_is_not_shown_again_and_nothing_is_lost()
     {

@@ -74,7 +74,8 @@ public sealed class FriendWndUI : BaseWnd
         Follow<tagRoleStatesChangeEvent>(UpdateWarningState);
         Hear<tagGiffSendInfoChangeEvent>(_ => UpdateListDate());
         Hear<tagGiffSendInfoOnceChangeEvent>(_ => UpdateListDate());
-        // Nothing here waits for it, but whoever writes needs it.
+        // Nothing here waits for these two, but whoever gives something or writes needs them.
+        Player.GiffManager.GetNowDaySendGiffInfo();
         Player.RoleChar.GetCharList();
         UpdateListDate();
     }
