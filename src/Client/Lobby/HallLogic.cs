@@ -96,6 +96,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
             return;
         }
 
+        Player.MonthManager.DropWish();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         m_Seat.Begin(m_Stay, () => AskForSeat(roomid), () =>
         {
@@ -150,6 +151,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
+        Player.MonthManager.TakeWish(seat.RoomID);
         // The hall may have told of a table that he had left.
         Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();

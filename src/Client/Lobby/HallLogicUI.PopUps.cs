@@ -59,10 +59,17 @@ public sealed partial class HallLogicUI
     /// <summary>Opens what concerns the player himself, once the hall has said who he is and he has bound his phone, if his rank asks for it.</summary>
     public void IfKnown(Action open)
     {
-        if (Player.EntityManager.GetRoleEntityInfo() is null)
-            Windows.Tip("Profile_Loading", 1.5f);
-        else if (!IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
+        if (IsKnown() && !IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
             open();
+    }
+
+    /// <summary>False, and the player is asked for patience, until the hall has said who he is.</summary>
+    public static bool IsKnown()
+    {
+        if (Player.EntityManager.GetRoleEntityInfo() is not null)
+            return true;
+        Windows.Tip("Profile_Loading", 1.5f);
+        return false;
     }
 
     /// <summary>True, and he is told, where the fish pool asks for his phone.</summary>

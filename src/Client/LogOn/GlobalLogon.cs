@@ -29,7 +29,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_ResetLogonGameServer>(CMD_LC_ResetLogonGameServer, _ => LogOff(UOM_Logon_Reset_Error));
         m_Commands.On<LC_Cmd_ServerChangeSocket>(CMD_LC_ServerChangeSocket, _ =>
         {
-            GlobalHallUIMgr.Instance.Tip("Account_OtherLogon", 2);
+            GlobalHallUIMgr.Instance.TipFirst("Account_OtherLogon", 2);
             RunningClient.Current.StartInnerCoroutine(DelayToLogOff(2));
         });
         m_Commands.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, _ => LogOff(UOM_Logon_Version_Error));

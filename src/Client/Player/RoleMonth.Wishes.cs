@@ -9,7 +9,7 @@ namespace Dorvane.Client.Player;
 /// <summary>What the player wants of a contest. He is told at once what stands against it.</summary>
 public sealed partial class RoleMonth
 {
-    /// <summary>The room of the contest that he has asked to be let into, until the hall answers.</summary>
+    /// <summary>The room of the contest that he has asked to be let into, until he has a seat there.</summary>
     private byte? m_WishedRoom;
 
     public bool SignUpMonth(byte month)
@@ -61,6 +61,13 @@ public sealed partial class RoleMonth
         var isWished = m_WishedRoom == room;
         m_WishedRoom = null;
         return isWished;
+    }
+
+    /// <summary>He goes elsewhere, and waits for no seat any more.</summary>
+    public void DropWish()
+    {
+        m_WishedRoom = null;
+        Me.SetMonthInfo(null);
     }
 
     /// <summary>More contest gold, at a price that rises.</summary>

@@ -35,10 +35,11 @@ public sealed partial class RoleMonth : RoleManager
         });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
         {
-            if (role == Me)
-                m_WishedRoom = null;
             if (HasLeft(role))
                 return;
+            // Some halls give him his seat after this.
+            if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
+                m_WishedRoom = null;
             if (role == Me)
                 Player.RoleGameData.SetRoleJoinMonth();
             role.SetMonthInfo(cmd.MonthInfo);
@@ -136,7 +137,7 @@ public sealed partial class RoleMonth : RoleManager
     }
 
     /// <summary>He went before he was there, or while his link was away: his own gold would stand still in the next room.</summary>
-    private static bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
+    private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && m_WishedRoom is null;
 
     private static void TopUp(RoleBase role)
     {

@@ -150,6 +150,17 @@ public sealed class CardTableTests : IDisposable
         Assert.True(IsOpen);
     }
 
+    [Fact]
+    public void Who_comes_back_asks_for_his_place_in_line_however_far_back_it_is()
+    {
+        Join(queue: [new() { dwUserID = Me }]);
+        m_Role.FindSent<CL_Cmd_GetBankerList>();
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 11 });
+        m_Role.Client.Player.Tap("Banker/Queue");
+        Assert.Equal(["12"], m_Role.Client.Player.Texts("QueueSheet/Place"));
+        Assert.NotNull(m_Role.Client.Stage.Find("QueueSheet/Leave"));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Whose_machine_sleeps_gives_his_place_in_line_up_unless_he_has_paid_for_it(bool hasPaid)
     {

@@ -122,6 +122,20 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(0, m_Role.Me.GetMonthID());
     }
 
+    [Fact]
+    public void Who_is_let_into_a_contest_before_he_gets_his_seat_is_in_it_unless_he_goes_elsewhere()
+    {
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 1, Array = [1] });
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        Assert.True(Contests.JoinMonth(1));
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 7, bMonthID = 1, dwMonthGlobel = 50_000 } });
+        Assert.Equal(1, m_Role.Me.GetMonthID());
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        Assert.Equal(0, m_Role.Me.GetMonthID());
+    }
+
     /// <summary>Others' gold of a contest never falls below nothing, and a list of another contest is none of ours.</summary>
     [Fact]
     public void The_servers_words_change_the_contest_that_he_plays()

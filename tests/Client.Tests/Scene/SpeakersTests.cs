@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 
@@ -102,6 +103,19 @@ public sealed class SpeakersTests : IDisposable
         Windows.UpdateSystemTipsUITime(0.5f);
         m_Guest.Step(1.2f);
         Assert.Equal("later", m_Guest.Client.Tip);
+    }
+
+    [Fact]
+    public void Who_comes_back_reads_at_once_that_he_has_to_wait_or_to_go()
+    {
+        Windows.TipFirst("ReConnect", 15);
+        m_Guest.Receive(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 });
+        m_Guest.Step(0.6f);
+        Assert.Equal(StringTable.Instance.GetString("Logon_Queue", 3, 60), m_Guest.Client.Tip);
+
+        Windows.TipFirst("ReConnect", 15);
+        m_Guest.Receive(NetCmdType.CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
+        Assert.Equal(StringTable.Instance.GetString("Account_OtherLogon"), m_Guest.Client.Tip);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Hear<BankerBetReply>(CMD_LC_RoleBetGlobel, OnHandleAddGlobel);
         Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
         {
-            MySeatIndex = cmd.dwMySeatIndex < Places ? cmd.dwMySeatIndex : NoPlace;
+            MySeatIndex = cmd.dwMySeatIndex;
             Seat(cmd.TableWriteBankerList, m_Queue);
             Raise(new tagBankerListChange(this));
         });
@@ -159,6 +159,9 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
+        // His place in line outlived a lost link.
+        if (queue.Any(static waiting => waiting.dwUserID == Me.GetUserID()))
+            OnGetWriteBankerList();
     }
 
     protected void Begin()

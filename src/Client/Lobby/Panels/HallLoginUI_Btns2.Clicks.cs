@@ -60,7 +60,7 @@ public sealed partial class HallLoginUI_Btns2
                 Windows.ShowShareDayWnd();
                 break;
             case HallMainBtnType.Tamsel:
-                if (Player.EntityManager.GetRoleEntityInfo() is not null && Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) != true)
+                if (HallLogicUI.IsKnown() && Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) != true)
                     Windows.EnterTamsel();
                 break;
             case HallMainBtnType.Quorvik:
@@ -127,7 +127,7 @@ public sealed partial class HallLoginUI_Btns2
 
     private void ShowRealName()
     {
-        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity)
+        if (!HallLogicUI.IsKnown() || Player.EntityManager.GetRoleEntityInfo() is not { } entity)
             return;
         if (entity.Name.Length == 0)
         {
