@@ -95,6 +95,10 @@ public sealed class AssetPackTests : IDisposable
         var fresh = m_Path + ".new";
         using (var pack = File.Create(fresh))
             AssetPack.Write(pack, files.Select(file => (file.Path, Encoding.UTF8.GetBytes(file.Text))));
-        File.Move(fresh, m_Path, overwrite: true);
+        // Windows replaces an open file, but never overwrites it.
+        if (File.Exists(m_Path))
+            File.Replace(fresh, m_Path, null);
+        else
+            File.Move(fresh, m_Path);
     }
 }
