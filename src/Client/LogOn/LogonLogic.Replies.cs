@@ -32,17 +32,7 @@ public partial class LogonLogic
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     /// <summary>A full disk costs the memory, not the log-on.</summary>
-    internal static void Note(string key, string? value)
-    {
-        try
-        {
-            RunningClient.Current.Host.Preferences.Set(key, value);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            LogMgr.Log($"{key} could not be saved: {fault.Message}");
-        }
-    }
+    internal static void Note(string key, string? value) => RunningClient.Current.Host.Preferences.Set(key, value);
 
     private void Listen()
     {

@@ -50,7 +50,8 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         {
             LogMgr.Log($"Asset not load:{path}: {fault.Message}");
             DeleteRes(dir);
-            return false;
+            // One that can't even be deleted would stop each start.
+            return File.Exists(path);
         }
     }
 
