@@ -169,8 +169,8 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>All who have proved this phone. Who is called like it comes first, then who played last. Those without a phone belong to nobody's.</summary>
-    private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.Account.Phone == phone)
-        .OrderByDescending(player => PhoneIn(player.Account.Name) == phone).ThenByDescending(static player => player.Account.LastLogOn);
+    private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.SeenAccount.Phone == phone)
+        .OrderByDescending(player => PhoneIn(player.SeenAccount.Name) == phone).ThenByDescending(static player => player.SeenAccount.LastLogOn);
 
     private void Add(Player player)
     {
@@ -257,6 +257,9 @@ public sealed class Accounts : Feature
         {
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
             player.Account.ChangePassword(cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
+            // Whoever has come by the old one has a way back, or one in.
+            player.Account.Key = 0;
+            m_Passes.Remove(player.ID);
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
     }

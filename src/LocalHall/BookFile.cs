@@ -177,10 +177,14 @@ internal sealed class BookFile : IDisposable
     {
         try
         {
+            // The first one may hold years, and the next only an evening.
+            var aside = path + ".broken";
+            for (var next = 2; File.Exists(aside); next++)
+                aside = $"{path}.broken{next}";
             // What was not yet moved from its journal into the book belongs to it.
             foreach (var part in (string[])["", "-wal", "-journal"])
                 if (File.Exists(path + part))
-                    File.Move(path + part, path + ".broken" + part, overwrite: true);
+                    File.Move(path + part, aside + part, overwrite: true);
             var book = new BookFile(path, log);
             tell(Damaged);
             return book;

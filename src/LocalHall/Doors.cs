@@ -6,11 +6,12 @@ namespace Dorvane.LocalHall;
 /// <summary>The hall's two doors on this machine: the log-on server's and its own.</summary>
 internal sealed class Doors : IDisposable
 {
-    /// <summary>Whoever knocks without end must not keep the hall from its turns.</summary>
-    public const int MostInPass = 100;
+    /// <summary>Whoever knocks without end must keep the hall neither from its turns nor from those who have just come and not yet said who they are.</summary>
+    private const int MostInMillisecond = 2, MostInPass = 100;
 
     private readonly LogOnServer m_LogOn;
     private readonly Gateway m_Gateway;
+    private long m_LastPass;
 
     /// <summary>Port 0 is any free one. Throws a SocketException where a port is taken.</summary>
     public Doors(Hall hall, ushort logOnPort, ushort gatePort)
@@ -58,8 +59,10 @@ internal sealed class Doors : IDisposable
 
     public void Pass(long time)
     {
-        m_LogOn.Pass(unchecked((uint)time));
-        m_Gateway.Pass(time);
+        var room = (int)Math.Min((time - m_LastPass) * MostInMillisecond, MostInPass);
+        m_LastPass = time;
+        m_LogOn.Pass(unchecked((uint)time), room);
+        m_Gateway.Pass(time, room);
     }
 
     /// <summary>Returns when a datagram comes, and soon in any case.</summary>

@@ -10,8 +10,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
     private const int MostAtOnce = 4;
 
-    /// <summary>Players are never too many: each is here once. When too many others are, all of these leave, and clients find the way again.</summary>
-    private const int MostStrangers = 100;
+    /// <summary>Players are never too many: each is here once. Of the others, whoever has been here longest has to go.</summary>
+    private const int MostStrangers = 1000;
 
     private const long HelloTime = 30_000;
 
@@ -26,15 +26,17 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private readonly HashSet<(uint, uint)> m_Expected = [];
     private readonly Queue<((uint, uint) Words, long Until)> m_Hellos = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
+    private readonly Queue<EndPoint> m_Newcomers = [];
 
     private sealed record Guest(Session Session, HallLink Link);
 
     public ushort Port => Doors.PortOf(m_Door);
 
-    public void Pass(long time)
+    /// <param name="room">For so many who knock.</param>
+    public void Pass(long time, int room)
     {
         var now = unchecked((uint)time);
-        for (var room = Doors.MostInPass; room > 0 && !hall.Faults.Silent && Doors.Greet(m_Door) is { } client; room--)
+        for (; room > 0 && !hall.Faults.Silent && Doors.Greet(m_Door) is { } client; room--)
             Welcome(client, time);
         while (m_Hellos.TryPeek(out var oldest) && oldest.Until < time)
             m_Expected.Remove(m_Hellos.Dequeue().Words);
@@ -130,10 +132,10 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             if (!m_Expected.Remove((a, b)))
                 return;
             var session = new Session(hall);
-            if (m_Guests.Values.Count(static guest => guest.Session.UserID == 0) >= MostStrangers)
-                foreach (var guest in m_Guests.Values.Where(static guest => guest.Session.UserID == 0))
-                    guest.Session.Close();
             m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
+            m_Newcomers.Enqueue(from);
+            if (m_Newcomers.Count > MostStrangers && m_Guests.TryGetValue(m_Newcomers.Dequeue(), out var oldest) && oldest.Session.UserID == 0)
+                oldest.Session.Close();
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);
     }

@@ -23,6 +23,9 @@ public sealed partial class Hall : IDisposable
     // After a sleep of the machine the world goes on, it does not catch up.
     private const int MostLag = 10_000;
 
+    /// <summary>Milliseconds of a pass for wishes from outside. The players come first.</summary>
+    private const int WishTime = 10;
+
     private readonly IHost m_Host;
     private readonly ServerLog m_Log;
     private readonly bool m_IsFixed;
@@ -165,8 +168,8 @@ public sealed partial class Hall : IDisposable
     public void Pass()
     {
         var time = GlobalTimer.Instance.Ticks;
-        // Whoever wishes again at once waits for the next pass: the players come first.
-        for (var due = m_Wishes.Count; due > 0 && m_Wishes.TryDequeue(out var wish); due--)
+        // Whoever wishes again at once waits for the next pass.
+        for (var due = m_Wishes.Count; due > 0 && GlobalTimer.Instance.Ticks - time < WishTime && m_Wishes.TryDequeue(out var wish); due--)
             Fulfil(wish.Do, wish.Done);
         for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
         {

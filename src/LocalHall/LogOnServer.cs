@@ -16,9 +16,10 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 
     public ushort Port => Doors.PortOf(m_Door);
 
-    public void Pass(uint now)
+    /// <param name="room">For so many who knock.</param>
+    public void Pass(uint now, int room)
     {
-        for (var room = Doors.MostInPass; room > 0 && Doors.Greet(m_Door) is { } socket; room--)
+        for (; room > 0 && Doors.Greet(m_Door) is { } socket; room--)
         {
             socket.Blocking = false;
             var session = new Session(hall);

@@ -39,6 +39,11 @@ public sealed class Player
 
     public Account Account => Open<Account>(m_Account);
 
+    /// <summary>The same for who only looks, at everybody perhaps: a change here would be lost, and nothing has to be compared at the end of the turn.</summary>
+    internal tagRoleInfo SeenRole => (tagRoleInfo)m_Role.Value!;
+
+    internal Account SeenAccount => (Account)m_Account.Value!;
+
     /// <summary>What has something new for him.</summary>
     public RoleMessageType Marks => State<RedDots>().Marks;
 

@@ -10,7 +10,7 @@ public sealed class Session(Hall hall) : INetHandler
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
     /// <summary>Whoever lets so many answers wait reads none of them.</summary>
-    private const int MostWaiting = 4096;
+    private const int MostWaiting = 4096, MostOfStranger = 64;
 
     /// <summary>How many commands are heard in one pass of the hall. Clients have one on its way at a time.</summary>
     private const int OfPlayer = 8, OfStranger = 2;
@@ -45,7 +45,7 @@ public sealed class Session(Hall hall) : INetHandler
 
     internal void Take(byte[] frame)
     {
-        if (m_Outgoing.Count < MostWaiting)
+        if (m_Outgoing.Count < (UserID == 0 ? MostOfStranger : MostWaiting))
             m_Outgoing.Enqueue(frame);
         else
             Close();

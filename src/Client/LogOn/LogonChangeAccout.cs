@@ -49,6 +49,8 @@ public sealed class LogonChangeAccout : LogonWnd
     {
         ThirdLogon.Instance.m_blogon = false;
         m_Logon.Clicked += LogOn;
+        // Others may have played in another window.
+        Accounts.LoadAccountData();
         var last = Remembered.AccountInfo.UID;
         m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last) ? last : Accounts.AccountInfoList.Keys.FirstOrDefault("");
         RefreshAccoutList();

@@ -207,6 +207,6 @@ public sealed class LogonInitWnd : LogonWnd
     {
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        Logic?._Logon(Remembered.AccountInfo);
+        Logic?._Logon(Remembered.Refresh());
     }
 }

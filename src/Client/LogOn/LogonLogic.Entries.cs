@@ -17,7 +17,7 @@ public partial class LogonLogic
     public void GuestLogon()
     {
         if (Account.AccountInfo.UID.Length > 0)
-            _Logon(Account.AccountInfo);
+            _Logon(Account.Refresh());
         else
             Begin(LOGON_FAST_LOGINNING);
     }

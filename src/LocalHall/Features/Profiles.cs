@@ -32,7 +32,7 @@ internal sealed class Profiles : Feature
         if (role.NickName == name)
             return true;
         var (visible, isNameless) = (Visible(name), role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal));
-        if (!IsName(name) || Hall.Accounts.All.Any(other => other != player && Visible(other.Role.NickName) == visible)
+        if (!IsName(name) || Hall.Accounts.All.Any(other => other != player && Visible(other.SeenRole.NickName) == visible)
             || !isNameless && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum))
             return false;
         role.NickName = name;

@@ -38,7 +38,7 @@ internal sealed class Ranks : Feature
     private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)
     {
         var people = Hall.Get<People>();
-        return Hall.Accounts.All.Select(player => (Who: player.Role, Sum: SumOf(player.Role, type)))
+        return Hall.Accounts.All.Select(player => (Who: player.SeenRole, Sum: SumOf(player.SeenRole, type)))
             .Concat(people.Regulars.Where(who => who.dwUserID != people.Pest).Select(who => (Who: who, Sum: SumOf(who, type) + SumOfRegular(who, type))))
             .Where(static one => one.Sum > 0).OrderByDescending(static one => one.Sum).Take(Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0);
     }

@@ -33,8 +33,13 @@ public sealed class AccountsTests : IDisposable
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find($"{Mobile}")!.Account.Phone = Mobile);
         Assert.NotEqual(me, ByPhone(device: 2));
 
+        // Nor does anybody come back who was in by the old one.
+        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = guest, PasswordCrc1 = 1 });
+        m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Key = 5);
         var proof = new CL_Pkt_ForgetPassword { dwUserID = me, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
         Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID });
+        m_Door.Ask<LC_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = me, RandID = 5 });
         Assert.Equal([0u, 0u, me], new[] { Enter(guest, 1), Enter(guest, 3), Enter(guest, 7) });
     }
 
@@ -89,7 +94,7 @@ public sealed class AccountsTests : IDisposable
         var waiting = 0;
         while (link.TakeFrame() is not null)
             waiting++;
-        Assert.Equal((true, 4096), (link.IsClosed, waiting));
+        Assert.Equal((true, 64), (link.IsClosed, waiting));
     }
 
     [Theory]

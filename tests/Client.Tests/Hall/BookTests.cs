@@ -56,6 +56,7 @@ public sealed class BookTests : IDisposable
         {
             case "text":
                 File.WriteAllText(Book, "Dear diary, today I have caught a shark.");
+                File.WriteAllText(Book + ".broken", "All years before.");
                 break;
             case "hole":
                 using (var first = new TestHall(book: Book))
@@ -89,6 +90,8 @@ public sealed class BookTests : IDisposable
         }
         if (fault != "folder")
             Assert.Single(m_Folder.GetFiles("*.broken"));
+        if (fault == "text")
+            Assert.Equal("All years before.", File.ReadAllText(Book + ".broken"));
         using var later = new TestHall(book: Book);
         Assert.Equal(fault == "folder" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }

@@ -78,6 +78,11 @@ public sealed class AccountFileTests : IDisposable
         later.LoadAccountData();
         Assert.Equal("Bob", later.AccountInfo.UID);
         Assert.Equal(["Ann", "Bob"], names.AccountInfoList.Keys);
+
+        // Bob takes a new password there, and plays here again.
+        later.AccountInfo = new("Bob", 7, 8, 9);
+        later.SaveAccountData();
+        Assert.Equal(new("Bob", 7, 8, 9), second.Refresh());
     }
 
     [Theory, InlineData("Ann"), InlineData("Bob"), InlineData(null)]
@@ -89,6 +94,8 @@ public sealed class AccountFileTests : IDisposable
         Account.LoadAccountData();
         Assert.Equal(last ?? "Bob", Account.AccountInfo.UID);
         Assert.Equal(["Ann", "Bob"], Accounts.AccountInfoList.Keys);
+        // Somebody may still find more in it.
+        Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalPath(List) + ".broken"));
     }
 
     [Theory, InlineData(true), InlineData(false)]

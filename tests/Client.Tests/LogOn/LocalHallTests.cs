@@ -69,6 +69,26 @@ public sealed class LocalHallTests : IDisposable
         Assert.DoesNotContain(m_Host.Lines, static line => line.Contains("Exception"));
     }
 
+    /// <summary>A program greets the hall hundreds of times before a player's client has said who he is.</summary>
+    [Fact]
+    public async Task Whoever_greets_the_hall_without_end_pushes_nobody_out()
+    {
+        using var hall = new Hall(m_Host);
+        using var player = new TestPlayer();
+        Assert.True(await player.Connect(false, hall.GatePort));
+        for (var i = 0; i < 300; i++)
+        {
+            using TcpClient door = new("127.0.0.1", hall.GatePort);
+            var words = new byte[16];
+            await door.GetStream().ReadExactlyAsync(words);
+            using UdpClient link = new("127.0.0.1", BitConverter.ToInt32(words, 12));
+            await link.SendAsync((byte[])[.. BitConverter.GetBytes(ConstValue.PING_ID), .. words[4..12], 0, 0, 0, 0, 0, 0]);
+            await link.ReceiveAsync();
+        }
+        player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID());
+        await player.Hear<LC_Cmd_AccountOnlyIDFailed>();
+    }
+
     /// <summary>Whoever asks gets as far as the code lets him, and nobody belongs to the phone 0.</summary>
     [Fact]
     public void A_phone_is_proved_by_its_last_code_once_and_not_by_guessing()

@@ -51,6 +51,13 @@ public sealed class AccountData(AccountList accounts)
             SaveAccountData();
     }
 
+    /// <summary>Another window may have given the account a new password meanwhile.</summary>
+    public NormalAccountInfo Refresh()
+    {
+        accounts.LoadAccountData();
+        return AccountInfo = accounts.AccountInfoList.GetValueOrDefault(AccountInfo.UID, AccountInfo);
+    }
+
     /// <summary>Remembers the account in the list, too. Digests that may not be saved stay in memory.</summary>
     public void SaveAccountData()
     {

@@ -17,6 +17,8 @@ internal static class AccountFile
         catch (Exception fault) when (fault is IOException or FormatException or ArgumentException)
         {
             LogMgr.Log($"{name} is damaged: {fault.Message}");
+            // More may be found in it than we have read: the next one doesn't replace it.
+            RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
         }
         return true;
     }
