@@ -96,8 +96,12 @@ internal sealed class GemCave : Feature
         if (game.IsDone)
             game.Begin();
 
-        var stage = game.Stage;
-        var draw = new GemDraw(Config, Chance, game, bet.PerGlobel, bet.Num, Hall.Rooms.Switches.IsLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance);
+        var (stage, isLucky) = (game.Stage, Hall.Rooms.Switches.IsLucky);
+        GemDraw draw;
+        do
+            draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance);
+        // Else all doors may be open on an empty cave, and there is nothing to throw the ball for.
+        while (isLucky && draw.Won == 0);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
         Note(player, draw.Round, bet, stake, draw.Bonus);
