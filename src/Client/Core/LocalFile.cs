@@ -7,7 +7,7 @@ public static class LocalFile
     public static void Write(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         var fresh = path + ".new";
-        using (var file = File.Create(fresh))
+        using (var file = Create(fresh))
         {
             file.Write(data);
             file.Flush(flushToDisk: true);
@@ -75,6 +75,15 @@ public static class LocalFile
         {
             LogMgr.Log($"{Path.GetFileName(path)} stays: {fault.Message}");
         }
+    }
+
+    /// <summary>For its owner's eyes only: the folder may be one that others read, and what stands here opens his account.</summary>
+    private static FileStream Create(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
     }
 
     /// <summary>For its owner's eyes only, where the system knows such a thing. So are the folders that are made on the way.</summary>

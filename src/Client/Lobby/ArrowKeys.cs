@@ -27,7 +27,7 @@ internal sealed class ArrowKeys
 
         var (window, buttons) = (panel, ButtonsOf(panel).Concat(ButtonsOf(SceneObjMgr.Instance.m_UIPanelTransform)));
         if (WndManager.Instance is { HasTopWnd: true, TopWnd: var box } && ButtonsOf(box).Any())
-            (window, buttons) = (box, ButtonsOf(box).OrderBy(static button => button.Node.Name == "CloseBtn"));
+            (window, buttons) = (box, ButtonsOf(box).OrderBy(IsWayOut));
 
         // The first is what Enter means to a player who has chosen nothing.
         var pointer = touches.Pointer;
@@ -45,6 +45,9 @@ internal sealed class ArrowKeys
             touches.Take(new(InputKind.Move, m_Led.At));
         }
     }
+
+    /// <summary>Nobody leaves by pressing Enter once too often. Each way out is red.</summary>
+    private static bool IsWayOut(PushButton button) => button.Node.Name == "CloseBtn" || button.Node.Get<Sprite>() is { Name: "button-red" };
 
     private static IEnumerable<PushButton> ButtonsOf(Node window) => window.All<PushButton>().Where(static button => button.Node.Visible);
 

@@ -26,7 +26,7 @@ internal sealed class LogOnFeature : IFeature
 
         news.Hear<tagUserOperationEvent>(static e =>
         {
-            if (e.pCode == UserOperateMessage.UOM_Role_NickName_Sucess)
+            if (e.pCode is UserOperateMessage.UOM_Role_NickName_Sucess or UserOperateMessage.UOM_Role_ResetAccount_Sucess)
                 GlobalLogon.Instance.KeepName();
         });
         news.Hear<tagRoleResetBindPhoneEvent>(static _ => LogMgr.Log("接收到重新绑定手机的事件"));

@@ -146,6 +146,8 @@ public sealed class HallMessage
     private void Show(string text, in MessageRule rule)
     {
         m_Rule = rule;
+        // What is typed now would reach a field below the question.
+        m_Window!.Stage!.Touches.Focus = null;
         WndManager.Instance.Push(m_Window!);
         m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;
         m_Layouts[rule.Layout].Show(text, rule.IsSilent);

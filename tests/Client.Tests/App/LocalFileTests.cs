@@ -55,5 +55,9 @@ public class LocalFileTests : IDisposable
         LocalFile.MakeFolder(inner);
         foreach (var folder in (string[])[usual, inner])
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
+
+        // One that was there before may be open to all.
+        Files.SaveLocalFile("a.dat", [1]);
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Files.GetLocalPath("a.dat")));
     }
 }

@@ -25,7 +25,7 @@ public sealed class BankerQueue : BankerSheet
     public BankerQueue(BankerWnd window, Node node, PushButton opener) : base(window, node, opener)
     {
         m_Join.Clicked += Join;
-        m_Leave.Clicked += () => Table.OnRoleLeaveWriteBankerList();
+        m_Leave.Clicked += Window.LeaveQueue;
         m_Snatch.Clicked += Snatch;
         m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
         var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);

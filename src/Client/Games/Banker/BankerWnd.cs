@@ -80,6 +80,15 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         go();
     });
 
+    /// <summary>Who has paid for his place is asked first.</summary>
+    public void LeaveQueue()
+    {
+        if (Table.HasPaidForPlace)
+            Go(() => Table.OnRoleLeaveWriteBankerList());
+        else
+            Table.OnRoleLeaveWriteBankerList();
+    }
+
     public void ForgetLastBet() => LastChip = -1;
 
     /// <summary>The lobby has its own tune.</summary>

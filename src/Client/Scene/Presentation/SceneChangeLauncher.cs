@@ -34,7 +34,7 @@ public sealed class SceneChangeLauncher : BaseWnd
             ShowRows();
     }
 
-    protected override void InitAndBindEvent() => ShowRows();
+    protected override void InitAndBindEvent() => Follow<tagLauncherDataChangeEvent>(ShowRows);
 
     protected override void OnClose() => ShutDown();
 
