@@ -65,12 +65,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     /// <summary>For the next log-on screen.</summary>
-    internal void KeepName()
-    {
-        var (account, name) = (AccountData.AccountInfo.UID, Me.GetNickName());
-        LogonLogic.Note(PlayerNames.LastKey, $"{account} {name}");
-        LogonLogic.Note(PlayerNames.KeyOf(account), name);
-    }
+    internal void KeepName() => PlayerNames.Keep(AccountData.AccountInfo.UID, Me.GetNickName());
 
     /// <summary>False for what others have to handle.</summary>
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);

@@ -40,7 +40,7 @@ public sealed class LogonChangeAccout : LogonWnd
             Remembered.AccountInfo = chosen;
             Remembered.SaveAccountData();
         }
-        LogonLogic.Note(PlayerNames.KeyOf(name), null);
+        PlayerNames.Forget(name);
         if (Accounts.Delete(name))
             RefreshAccoutList();
     }

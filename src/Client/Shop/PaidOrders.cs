@@ -6,7 +6,7 @@ namespace Dorvane.Client.Shop;
 internal sealed class PaidOrders
 {
     private readonly List<PaidOrder> m_Orders = [];
-    private bool m_IsRead, m_IsBroken;
+    private bool m_IsRead;
 
     public IReadOnlyList<PaidOrder> All
     {
@@ -45,7 +45,7 @@ internal sealed class PaidOrders
         catch (JsonException fault)
         {
             LogMgr.Log("Paid orders are damaged: " + fault.Message);
-            m_IsRead = m_IsBroken = true;
+            RuntimeInfo.Instance.Unread[File] = m_IsRead = true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -56,7 +56,7 @@ internal sealed class PaidOrders
     private void Write()
     {
         Read();
-        if (m_IsRead && LocalFile.TryWrite(File, JsonSerializer.SerializeToUtf8Bytes(m_Orders), keepsOld: m_IsBroken))
-            m_IsBroken = false;
+        if (m_IsRead)
+            LocalFile.TryWrite(File, JsonSerializer.SerializeToUtf8Bytes(m_Orders));
     }
 }

@@ -35,7 +35,7 @@ internal sealed class Gifts : Feature
             return true;
         other.Today<Got>().Sum++;
         var name = MailBox.Plain(player.Role.NickName);
-        Hall.Get<MailBox>().SendReward(other, $"{name} has a little gift for you.", $"{name} 送了你一份小礼物。", limits.RewardID, cause: player.ID);
+        Hall.Get<MailBox>().SendReward(other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID);
         return true;
     }
 

@@ -88,7 +88,8 @@ public sealed class AccountFileTests : IDisposable
     [Theory, InlineData("Ann"), InlineData("Bob"), InlineData(null)]
     public void Where_the_last_account_is_damaged_another_of_the_list_takes_its_place(string? last)
     {
-        m_Client.Host.Preferences.Set(PlayerNames.LastKey, last is null ? null : last + " Captain Nemo");
+        if (last is not null)
+            PlayerNames.Keep(last, "Captain Nemo");
         Save(Current, "A4EBA72B 01 01 03 41");
         Save(List, "03000000 03 416E6E 01000000 02000000 03000000 03 426F62 04000000 05000000 06000000 05 4361");
         Account.LoadAccountData();

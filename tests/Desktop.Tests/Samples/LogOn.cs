@@ -21,8 +21,8 @@ internal sealed class LogOn : Sample
         {
             foreach (var name in (string[])["tiefseetaucher_2026", "player_3", "13800138000", "captain_nemo"])
                 GlobalLogon.Instance.AccountList.Add(NormalAccountInfo.Of(name, "secret"));
-            RunningClient.Current.Host.Preferences.Set(PlayerNames.KeyOf("player_3"), "SunnyTurtle7");
-            RunningClient.Current.Host.Preferences.Set(PlayerNames.KeyOf("tiefseetaucher_2026"), "深海里的猎人");
+            PlayerNames.Keep("player_3", "SunnyTurtle7");
+            PlayerNames.Keep("tiefseetaucher_2026", "深海里的猎人");
         });
         Scene("AccountRefused", () => Ask("Logon_Refused", "tiefseetaucher_2026"));
         Scene("AccountDelete", () => Ask("Logon_Delete", "SunnyTurtle7 (tiefseetaucher_2026)"));

@@ -21,7 +21,7 @@ public sealed partial class RoleTamsel : RoleManager
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
     private readonly Request m_Reply = new();
-    private readonly SlotAnswers m_Answers = new();
+    private readonly NewAnswers m_Answers = new();
 
     private uint m_LastGetInfoTime;
     private uint m_SellNum;

@@ -12,7 +12,7 @@ public sealed class RoleTrov : RoleManager
 {
     private const byte NoGold = 2, FromWheel = 2;
 
-    private readonly SlotAnswers m_Answers = new();
+    private readonly NewAnswers m_Answers = new();
     private readonly List<Trov_RankInfo> m_Ranks = [];
     private uint m_LastGet;
 

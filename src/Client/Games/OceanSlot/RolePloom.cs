@@ -12,7 +12,7 @@ public sealed class RolePloom : RoleManager
 {
     private const byte Success = 1;
 
-    private readonly SlotAnswers m_Answers = new();
+    private readonly NewAnswers m_Answers = new();
 
     public RolePloom()
     {

@@ -30,10 +30,7 @@ internal static class AccountFile
         using (var writer = new BinaryWriter(image))
             write(writer);
         var data = image.ToArray();
-        if (TryRead(name, out var known) && (known.AsSpan().SequenceEqual(data) || LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalPath(name), data)))
-            return true;
-        LogMgr.Log(name + " could not be saved.");
-        return false;
+        return TryRead(name, out var known) && (known.AsSpan().SequenceEqual(data) || RuntimeInfo.Instance.SaveLocalFile(name, data));
     }
 
     private static bool TryRead(string name, out byte[] bytes)

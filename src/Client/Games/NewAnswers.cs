@@ -4,7 +4,7 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Games;
 
 /// <summary>What the hall says at a slot or at a pool, each once: after a lost link it repeats its last answer, since that may have been lost, too.</summary>
-public sealed class SlotAnswers
+public sealed class NewAnswers
 {
     private byte[]? m_Last;
 
