@@ -63,7 +63,10 @@ public class TextTests
         var hopeless = Add("深海里的猎人今天捕到了一条大白鲨", new(120, 30));
         Assert.True(hopeless.Overflows);
 
+        // Nobody has read it before the players do.
+        hopeless.IsRaw = true;
         slightly.Node.Drop();
+        Assert.Equal(["深海里的猎人今…"], Lines(hopeless));
         hopeless.Node.Drop();
         var cut = Add("深海里的猎人今天捕到了", new(120, 30), tooLong: TooLong.Cut);
         Assert.Equal(["深海里的猎…"], Lines(cut));

@@ -42,7 +42,8 @@ public sealed class TextBlock(Fonts fonts)
         if (frame.TooLong == TooLong.Shrink)
             while (Overflows && LetterSize > Smallest)
                 Arrange(text, Math.Max(Smallest, MathF.Floor(LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2) / 2));
-        if (frame.TooLong == TooLong.Cut && Overflows)
+        // Our own texts are written to fit; what players write may be as long as it likes.
+        if (Overflows && (frame.TooLong == TooLong.Cut || frame.TooLong == TooLong.Shrink && frame.IsRaw))
             Cut();
     }
 

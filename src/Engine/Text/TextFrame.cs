@@ -5,7 +5,7 @@ namespace Dorvane.Engine.Text;
 /// <summary>What happens to a text that its frame can't hold.</summary>
 public enum TooLong
 {
-    /// <summary>Becomes smaller, as long as it stays readable.</summary>
+    /// <summary>Becomes smaller, as long as it stays readable. What a player wrote then ends in an ellipsis.</summary>
     Shrink,
 
     /// <summary>Ends in an ellipsis.</summary>

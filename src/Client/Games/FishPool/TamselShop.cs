@@ -38,6 +38,7 @@ public sealed class TamselShop : BaseWnd
         var window = m_BaseWndObject!;
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), Choose);
         window.SetText("Center/SelectFeed/FeedDescrib", StringTable.Instance.GetString("Tamsel_ShopTips", Pool.GetWeightStr(false, Rules.FeedMinNum)));
+        window.SetText("Center/SelectFeed/Tips", StringTable.Instance.GetString("Tamsel_ShopTips3", Utility.NumberToStr(1000 * (decimal)Rules.FishRate)));
         window.OnClick("Center/CloseBtn", OnClose);
         window.OnClick("Center/FeedBtn", Feed);
         window.OnClick("Center/ResetBtn", Reset);

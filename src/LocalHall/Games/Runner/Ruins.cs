@@ -101,7 +101,7 @@ internal sealed class Ruins : Feature
             ranks.Pool -= prize.Coins ?? 0;
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
-            box.SendReward(player, $"Penguin Run: yesterday you came {Utility.NumberToStr(run.Distance)} m far. That was place {place}!", $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
+            box.SendReward(player, $"Penguin Run: you ran {Utility.NumberToStr(run.Distance)} m yesterday. That was place {place}!", $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
             if (prize.Coins is { } coins and > 0)
                 box.Send(player, "Penguin Run: this is your share of yesterday's pool.", "企鹅酷跑：这是你分到的昨日奖池。", Goods.Gold, (uint)Math.Min(coins, uint.MaxValue));
         }
