@@ -2,6 +2,7 @@ using Dorvane.Client.App;
 using Dorvane.Client.Config;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net;
+using Dorvane.Client.Platform;
 using Dorvane.Engine.Scene;
 using Dorvane.LocalHall;
 
@@ -25,6 +26,7 @@ internal sealed class DesktopClient : IDisposable
         Root = Stage.World.Add(new SceneMain());
         Root.OnApplicationPause(false);
         m_Client.StartInnerCoroutine(TellLosses());
+        m_Client.StartInnerCoroutine(TellHeldBook(servers));
     }
 
     public DesktopHost Host { get; }
@@ -47,6 +49,14 @@ internal sealed class DesktopClient : IDisposable
     {
         m_Client.Enter();
         m_Client.Dispose();
+    }
+
+    /// <summary>Else the player would hear that his network is at fault.</summary>
+    private static IEnumerable<Wait> TellHeldBook(LocalServers servers)
+    {
+        yield return Wait.For(servers.Ready);
+        if (servers.IsBookHeld)
+            NativeInterface.ShowMsgAndExit("Book_Held", 0);
     }
 
     /// <summary>What files cost the player, as soon as there is a screen on which he can read it.</summary>

@@ -26,8 +26,9 @@ public static class Game
             using var window = new GameWindow(Title, size, fills);
             splash.Show(window);
             window.ShowIcon(assets);
-            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
+            // It writes the log, so it comes before all that may fail.
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
+            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             // The windows of one player share a hall, whatever their own folders.
             using var servers = robotClock is null ? new LocalServers(host, UsualFolder()) : new LocalServers(host, folder, isApart: true);
             using var client = new DesktopClient(host, servers);
@@ -98,6 +99,7 @@ public static class Game
         }
     }
 
+    /// <summary>Whoever writes there makes it.</summary>
     private static string UsualFolder() =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Title);
 }

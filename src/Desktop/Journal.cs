@@ -1,53 +1,86 @@
-using System.Collections.Concurrent;
 using System.Globalization;
+using System.Threading.Channels;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The log, on the console and in a file that starts anew with each run. A thread of its own writes it, so that no frame waits for the disk.</summary>
-internal sealed class Journal : IDisposable
+/// <summary>
+/// The log, on the console and in a file that starts anew with each run; that of the run before stays beside it. A thread of its own writes it, so that no
+/// frame waits for the disk.
+/// </summary>
+public sealed class Journal : IDisposable
 {
-    private readonly BlockingCollection<string> m_Lines = [];
+    private readonly Channel<string> m_Lines = Channel.CreateUnbounded<string>();
     private readonly Thread m_Writer;
 
     public Journal(string file)
     {
         m_Writer = new Thread(() => Keep(file)) { Name = "log", IsBackground = true };
         m_Writer.Start();
+        AppDomain.CurrentDomain.UnhandledException += WriteLast;
+        TaskScheduler.UnobservedTaskException += Write;
     }
 
-    public void Write(string line)
-    {
-        if (!m_Lines.IsAddingCompleted)
-            m_Lines.Add(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {line}"));
-    }
+    public void Write(string line) =>
+        m_Lines.Writer.TryWrite(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {line}"));
 
     public void Dispose()
     {
-        m_Lines.CompleteAdding();
+        AppDomain.CurrentDomain.UnhandledException -= WriteLast;
+        TaskScheduler.UnobservedTaskException -= Write;
+        Close();
+    }
+
+    private void Close()
+    {
+        m_Lines.Writer.TryComplete();
         m_Writer.Join(TimeSpan.FromSeconds(2));
+    }
+
+    private void Write(object? sender, UnobservedTaskExceptionEventArgs lost) => Write("A task failed, and nobody asked: " + lost.Exception);
+
+    /// <summary>The program ends as soon as this returns.</summary>
+    private void WriteLast(object sender, UnhandledExceptionEventArgs death)
+    {
+        Write($"{death.ExceptionObject}");
+        Close();
     }
 
     private void Keep(string path)
     {
         StreamWriter? file = null;
-        foreach (var line in m_Lines.GetConsumingEnumerable())
+        foreach (var line in m_Lines.Reader.ReadAllAsync().ToBlockingEnumerable())
         {
             Terminal.Say(Console.Out, line);
             if (path.Length == 0)
                 continue;
             try
             {
-                file ??= new(path, append: false);
+                file ??= Begin(path);
                 file.WriteLine(line);
-                if (m_Lines.Count == 0)
+                if (m_Lines.Reader.Count == 0)
                     file.Flush();
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
             {
-                // The disk is full, or another window of the game has the file. The terminal still has all of it.
+                // The disk is full, say. The terminal still has all of it.
                 Terminal.Say(Console.Out, $"{path} ends here: {fault.Message}");
                 path = "";
             }
         }
+    }
+
+    /// <summary>Another window of the game may still write the old one. It goes on with it, under its new name.</summary>
+    private static StreamWriter Begin(string path)
+    {
+        try
+        {
+            if (File.Exists(path))
+                File.Move(path, path + ".old", overwrite: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Terminal.Say(Console.Out, $"The last run's log is lost: {fault.Message}");
+        }
+        return new(LocalFile.Create(path));
     }
 }

@@ -9,9 +9,6 @@ namespace Dorvane.LocalHall;
 /// </summary>
 internal sealed class BookFile : IDisposable
 {
-    // "Dorv", by which a book of ours is known.
-    private const long Mark = 0x446F7276;
-
     // What SQLite calls its failures.
     private const int Busy = 5, Locked = 6, Corrupt = 11, NotABook = 26;
 
@@ -23,39 +20,24 @@ internal sealed class BookFile : IDisposable
         ("The game can't be saved: what you win is lost when you close it.", "无法存档，关闭游戏后所得会丢失。");
 
     private readonly Action<string>? m_Log;
-    private readonly SqliteConnection m_File;
-    private readonly SqliteCommand m_Put;
+    private readonly BookTable m_Table;
     private readonly Dictionary<(uint Owner, string Kind), Row> m_Rows = [];
     private readonly List<Row> m_Open = [];
     private readonly HashSet<Row> m_Unwritten = [];
+    private BookCopy? m_Copy;
 
     /// <summary>Without a path it lies in memory. Throws whatever is wrong with the file.</summary>
     public BookFile(string? path = null, Action<string>? log = null)
     {
-        (Path, m_Log) = (path, log);
-        // A second of patience with a hall that is just closing.
-        m_File = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 1 }.ToString());
+        (Path, m_Log, m_Table) = (path, log, new(path));
         try
         {
-            m_File.Open();
-            // Killed at any moment, a program leaves whole transactions behind. Only a power failure may cost the last of them, and none waits for the disk.
-            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-            IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
-            if (IsNew)
-                Run($"BEGIN; PRAGMA application_id = {Mark}; CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; COMMIT;");
-            else if (Ask("PRAGMA application_id") is not Mark)
-                throw new InvalidDataException("This is somebody else's book.");
-            else if (Ask("PRAGMA quick_check(1)") is not "ok")
-                throw new InvalidDataException("The book is damaged.");
-            Read();
-            m_Put = m_File.CreateCommand();
-            m_Put.CommandText = "INSERT OR REPLACE INTO Book VALUES ($owner, $kind, $text)";
-            foreach (var name in (string[])["$owner", "$kind", "$text"])
-                m_Put.Parameters.Add(new() { ParameterName = name });
+            foreach (var row in m_Table.Read())
+                m_Rows.Add((row.Owner, row.Kind), row);
         }
         catch
         {
-            m_File.Dispose();
+            m_Table.Dispose();
             throw;
         }
     }
@@ -63,7 +45,7 @@ internal sealed class BookFile : IDisposable
     /// <summary>It can't be written any more, or can again.</summary>
     public event Action<SqliteException?>? Failing;
 
-    public bool IsNew { get; }
+    public bool IsNew => m_Table.IsNew;
 
     /// <summary>Where it lies; null for memory.</summary>
     public string? Path { get; }
@@ -74,7 +56,7 @@ internal sealed class BookFile : IDisposable
     /// <summary>As if the disk had no room left.</summary>
     public bool IsFull
     {
-        set => Run($"PRAGMA max_page_count = {(value ? 1 : int.MaxValue)}");
+        set => m_Table.IsFull = value;
     }
 
     /// <summary>The thread that works with it; 0 while there is only one.</summary>
@@ -95,7 +77,7 @@ internal sealed class BookFile : IDisposable
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is Busy or Locked)
         {
-            throw new IOException("Another hall keeps the book " + path, fault);
+            throw new IOException("Another program has the book open: " + path, fault);
         }
         catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
@@ -106,6 +88,13 @@ internal sealed class BookFile : IDisposable
         }
         tell(m_Unwritable);
         return Borrow(path, log);
+    }
+
+    /// <summary>Once a day, before anybody changes anything.</summary>
+    public void Copy(DateOnly day)
+    {
+        if (Path is not null && !IsNew)
+            m_Copy = BookCopy.Begin(Path, day, m_Rows.Values, m_Log);
     }
 
     public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
@@ -151,6 +140,8 @@ internal sealed class BookFile : IDisposable
             row.Before = null;
             if (text == row.Text)
                 continue;
+            if (row.IsUnread)
+                PutAside(row);
             row.Text = text;
             m_Unwritten.Add(row);
         }
@@ -169,22 +160,16 @@ internal sealed class BookFile : IDisposable
 
     public void Dispose()
     {
-        m_Put.Dispose();
-        m_File.Dispose();
+        m_Copy?.Dispose();
+        m_Table.Dispose();
     }
 
     private static BookFile OpenAnother(string path, Action<string> log, Action<(string English, string Chinese)> tell)
     {
         try
         {
-            // The first one may hold years, and the next only an evening.
-            var aside = path + ".broken";
-            for (var next = 2; File.Exists(aside); next++)
-                aside = $"{path}.broken{next}";
             // What was not yet moved from its journal into the book belongs to it.
-            foreach (var part in (string[])["", "-wal", "-journal"])
-                if (File.Exists(path + part))
-                    File.Move(path + part, aside + part, overwrite: true);
+            LocalFile.MoveAside(path, "-wal", "-journal");
             var book = new BookFile(path, log);
             tell(Damaged);
             return book;
@@ -237,6 +222,18 @@ internal sealed class BookFile : IDisposable
         }
     }
 
+    /// <summary>What stood in a record that can't be read stays beside the new one, for whoever can.</summary>
+    private void PutAside(Row row)
+    {
+        var kind = row.Kind + ".broken";
+        for (var next = 2; m_Rows.ContainsKey((row.Owner, kind)); next++)
+            kind = $"{row.Kind}.broken{next}";
+        var old = new Row(row.Owner, kind, row.Text);
+        m_Rows.Add((old.Owner, old.Kind), old);
+        m_Unwritten.Add(old);
+        row.IsUnread = false;
+    }
+
     private T Read<T>(Row row) where T : class, new()
     {
         try
@@ -245,8 +242,9 @@ internal sealed class BookFile : IDisposable
         }
         catch (JsonException fault)
         {
-            // An older version wrote it in another shape.
+            // Another version wrote it in another shape.
             m_Log?.Invoke($"The record {row.Kind} of {row.Owner} begins anew: {fault.Message}");
+            row.IsUnread = true;
             return new();
         }
     }
@@ -255,14 +253,7 @@ internal sealed class BookFile : IDisposable
     {
         try
         {
-            using var transaction = m_File.BeginTransaction();
-            m_Put.Transaction = transaction;
-            foreach (var row in m_Unwritten)
-            {
-                (m_Put.Parameters[0].Value, m_Put.Parameters[1].Value, m_Put.Parameters[2].Value) = (row.Owner, row.Kind, row.Text);
-                m_Put.ExecuteNonQuery();
-            }
-            transaction.Commit();
+            m_Table.Write(m_Unwritten);
             m_Unwritten.Clear();
             if (IsFailing)
                 Failing?.Invoke(null);
@@ -275,31 +266,5 @@ internal sealed class BookFile : IDisposable
                 Failing?.Invoke(fault);
             IsFailing = true;
         }
-    }
-
-    private void Read()
-    {
-        using var all = m_File.CreateCommand();
-        all.CommandText = "SELECT Owner, Kind, Text FROM Book";
-        using var rows = all.ExecuteReader();
-        while (rows.Read())
-        {
-            var row = new Row((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2));
-            m_Rows.Add((row.Owner, row.Kind), row);
-        }
-    }
-
-    private void Run(string sql)
-    {
-        using var command = m_File.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
-    }
-
-    private object? Ask(string sql)
-    {
-        using var command = m_File.CreateCommand();
-        command.CommandText = sql;
-        return command.ExecuteScalar();
     }
 }

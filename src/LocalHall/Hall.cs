@@ -40,7 +40,10 @@ public sealed partial class Hall : IDisposable
     private volatile bool m_Closed;
     private long? m_Stepped;
 
-    /// <summary>Opens on the given ports, or on any free ones, and plays. Throws a SocketException where a port is taken.</summary>
+    /// <summary>
+    /// Opens on the given ports, or on any free ones, and plays. Throws a SocketException where a port is taken, and an IOException where another program has
+    /// the book open.
+    /// </summary>
     /// <param name="seed">The same chance each time, for tests.</param>
     /// <param name="home">Where its book lies; null for the host's own folder.</param>
     public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0, string? home = null)
@@ -61,6 +64,7 @@ public sealed partial class Hall : IDisposable
         {
             var news = new List<(string English, string Chinese)>();
             BookFile = BookFile.Open(book, Log, news.Add);
+            BookFile.Copy(DateOnly.FromDateTime(LocalTime));
             foreach (var feature in typeof(Hall).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
                 .OrderBy(static type => type.Name, StringComparer.Ordinal))
                 Find(feature);

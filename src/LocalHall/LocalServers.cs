@@ -16,6 +16,9 @@ public sealed class LocalServers : IDisposable
 {
     private const ushort UsualDownloadPort = 45045;
 
+    /// <summary>The client waits ten seconds for its settings.</summary>
+    private const int MoreTries = 6;
+
     private readonly IHost m_Host;
     private readonly string m_Home;
     private readonly bool m_IsApart;
@@ -23,6 +26,7 @@ public sealed class LocalServers : IDisposable
     private readonly Lock m_Opening = new();
     private readonly Stack<IDisposable> m_Servers = [];
     private bool m_IsClosed;
+    private Exception? m_Fault;
 
     /// <param name="home">Where the hall keeps its book, the same for every window of a player.</param>
     /// <param name="isApart">On free ports, for nobody but the clients that read Assets and DownloadPort.</param>
@@ -38,7 +42,10 @@ public sealed class LocalServers : IDisposable
         Ready = isApart ? Task.CompletedTask : Task.Run(async () =>
         {
             Open();
-            if (m_Build is not null && Hall is null)
+            // Each try waits a second for the book.
+            for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
+                Open();
+            if (m_Build is not null && Hall is null && !IsBookHeld)
                 await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
         });
         if (isApart)
@@ -50,6 +57,9 @@ public sealed class LocalServers : IDisposable
 
     /// <summary>Null where another program has it, or the servers are elsewhere.</summary>
     public Hall? Hall { get; private set; }
+
+    /// <summary>There is no hall because another program has its book open: one that looks into it, or copies it.</summary>
+    public bool IsBookHeld => Hall is null && m_Fault is IOException;
 
     /// <summary>With them a client finds these servers.</summary>
     public IAssets Assets { get; private set; }
@@ -121,7 +131,7 @@ public sealed class LocalServers : IDisposable
         }
     }
 
-    /// <summary>Null where the port is taken.</summary>
+    /// <summary>Null where the port is taken, or the book.</summary>
     private T? Add<T>(Func<T> open) where T : class, IDisposable
     {
         try
@@ -132,7 +142,8 @@ public sealed class LocalServers : IDisposable
         }
         catch (Exception fault) when (fault is SocketException or IOException)
         {
-            m_Host.Log("Another program serves here: " + fault.Message);
+            m_Host.Log("Not opened here: " + fault.Message);
+            m_Fault = fault;
             return null;
         }
     }

@@ -12,10 +12,10 @@ internal static class OldAccounts
     /// <returns>False when the file can't be read.</returns>
     public static bool TryTakeOver(string file, Hall hall)
     {
-        if (LocalFile.Read(file) is not { } bytes)
-            return true;
         try
         {
+            if (LocalFile.Read(file) is not { } bytes)
+                return true;
             var players = (JsonSerializer.Deserialize<List<JsonObject?>>(bytes, m_Format) ?? [])
                 .ConvertAll(static player => (Account: player.Deserialize<Account>(m_Format), Role: player?["Role"].Deserialize<tagRoleInfo>(m_Format)));
             if (players.Exists(static player => player is not { Account: { Name: not null, Password: not null }, Role: { dwUserID: not 0, NickName: not null } })
@@ -28,11 +28,11 @@ internal static class OldAccounts
                 File.Move(file, file + ".old", overwrite: true);
             return true;
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException)
         {
             // Somebody has edited it: he may find his mistake, and meanwhile all begin anew.
             hall.Log($"The players in {file} can't be read: {fault.Message}");
-            File.Move(file, file + ".broken", overwrite: true);
+            LocalFile.MoveAside(file);
             return false;
         }
     }

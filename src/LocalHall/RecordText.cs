@@ -7,20 +7,20 @@ namespace Dorvane.LocalHall;
 /// <summary>How records stand in the book: as JSON, with all that they hold.</summary>
 internal static class RecordText
 {
-    private static readonly JsonSerializerOptions m_Format = new()
+    public static readonly JsonSerializerOptions Format = new()
     {
         IncludeFields = true,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadListsWithoutSetter } },
     };
 
-    public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), m_Format);
+    public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Format);
 
-    public static T Read<T>(string text) where T : class, new() => JsonSerializer.Deserialize<T>(text, m_Format) ?? new();
+    public static T Read<T>(string text) where T : class, new() => JsonSerializer.Deserialize<T>(text, Format) ?? new();
 
     /// <summary>Others hold the object, so its parts are put back into it.</summary>
     public static void Restore(object record, string before)
     {
-        var old = JsonSerializer.Deserialize(before, record.GetType(), m_Format);
+        var old = JsonSerializer.Deserialize(before, record.GetType(), Format);
         foreach (var part in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
             part.SetValue(record, part.GetValue(old));
     }

@@ -13,6 +13,9 @@ internal sealed class Row(uint owner, string kind, string text)
     /// <summary>Null until somebody asks for it.</summary>
     public object? Value { get; set; }
 
+    /// <summary>The text could not be understood, and nothing stands in its place yet.</summary>
+    public bool IsUnread { get; set; }
+
     /// <summary>How it was when this turn first asked for it; null while nobody does.</summary>
     public string? Before { get; set; }
 }

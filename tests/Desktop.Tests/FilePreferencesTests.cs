@@ -58,12 +58,14 @@ public sealed class FilePreferencesTests : IDisposable
     }
 
     [Fact]
-    public void What_can_be_neither_read_nor_put_aside_is_not_written_over()
+    public void What_was_put_aside_before_stays()
     {
-        System.IO.File.WriteAllText(File, "{\"language\": \"Eng");
-        Directory.CreateDirectory(File + ".broken");
-        Assert.False(Open().Set("language", "English"));
-        Assert.Equal("{\"language\": \"Eng", System.IO.File.ReadAllText(File));
+        foreach (var spoiled in (string[])["first", "second"])
+        {
+            System.IO.File.WriteAllText(File, spoiled);
+            Assert.True(Open().Set("language", "English"));
+        }
+        Assert.Equal(("first", "second"), (System.IO.File.ReadAllText(File + ".broken"), System.IO.File.ReadAllText(File + ".broken2")));
     }
 
     private FilePreferences Open() => new(m_Folder, static _ => { });

@@ -3,7 +3,7 @@ namespace Dorvane.Client.Core;
 /// <summary>Whole files that are never half written: a crash or a full disk leaves the old one.</summary>
 public static class LocalFile
 {
-    /// <param name="keepsOld">What lay there moves aside, as NAME.broken: somebody may still want to mend it.</param>
+    /// <param name="keepsOld">What lay there moves aside.</param>
     public static void Write(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         var fresh = path + ".new";
@@ -12,11 +12,24 @@ public static class LocalFile
             file.Write(data);
             file.Flush(flushToDisk: true);
         }
-        if (keepsOld && Directory.Exists(path))
-            Directory.Move(path, path + ".broken");
-        else if (keepsOld && File.Exists(path))
-            File.Move(path, path + ".broken", overwrite: true);
+        if (keepsOld)
+            MoveAside(path);
         File.Move(fresh, path, overwrite: true);
+    }
+
+    /// <summary>Somebody may still want to mend it: a file, or what has its name, becomes NAME.broken, and the next one NAME.broken2.</summary>
+    /// <param name="companions">How the names of files go on that belong to it.</param>
+    public static void MoveAside(string path, params IEnumerable<string> companions)
+    {
+        var aside = path + ".broken";
+        // The first one may hold years, and the next only an evening.
+        for (var next = 2; Path.Exists(aside); next++)
+            aside = $"{path}.broken{next}";
+        foreach (var part in companions.Prepend(""))
+            if (Directory.Exists(path + part))
+                Directory.Move(path + part, aside + part);
+            else if (File.Exists(path + part))
+                File.Move(path + part, aside + part, overwrite: true);
     }
 
     /// <summary>For what the game can do without: false, and a line in the log, on a full disk. What could not be read before is kept as well.</summary>
@@ -78,9 +91,10 @@ public static class LocalFile
     }
 
     /// <summary>For its owner's eyes only: the folder may be one that others read, and what stands here opens his account.</summary>
-    private static FileStream Create(string path)
+    public static FileStream Create(string path)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        // Whoever reads or moves it meanwhile may, as on systems that never ask.
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.Read | FileShare.Delete };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new(path, options);

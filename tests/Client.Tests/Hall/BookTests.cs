@@ -1,8 +1,10 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.LocalHall;
 using Microsoft.Data.Sqlite;
+using Mono.Cecil;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
@@ -49,9 +51,11 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]"""), InlineData("""[{"Name":"a","Name":"a"}]""")]
+    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("nowhere"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]"""), InlineData("""[{"Name":"a","Name":"a"}]""")]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
+        // There can be no file in a file.
+        var place = fault == "nowhere" ? Path.Combine(Book, "book.db") : Book;
         switch (fault)
         {
             case "text":
@@ -74,12 +78,15 @@ public sealed class BookTests : IDisposable
             case "folder":
                 Directory.CreateDirectory(Path.Combine(Book, "inside"));
                 break;
+            case "nowhere":
+                File.WriteAllText(Book, "");
+                break;
             default:
                 File.WriteAllText(Path.Combine(m_Folder.FullName, "accounts.json"), fault);
                 break;
         }
 
-        using (var hall = new TestHall(book: Book))
+        using (var hall = new TestHall(book: place))
         {
             var nemo = hall.LogOn();
             hall.Step(6);
@@ -88,12 +95,11 @@ public sealed class BookTests : IDisposable
             hall.Step(2);
             Assert.DoesNotContain(nemo.Heard, static cmd => cmd is LC_Cmd_SendMessage);
         }
-        if (fault != "folder")
-            Assert.Single(m_Folder.GetFiles("*.broken"));
+        Assert.Equal(fault == "nowhere" ? 0 : 1, m_Folder.GetFileSystemInfos("*.broken").Length);
         if (fault == "text")
             Assert.Equal("All years before.", File.ReadAllText(Book + ".broken"));
-        using var later = new TestHall(book: Book);
-        Assert.Equal(fault == "folder" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
+        using var later = new TestHall(book: place);
+        Assert.Equal(fault == "nowhere" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
     /// <summary>As if it lay on a disk that takes nothing: its journal can't be opened there.</summary>
@@ -111,6 +117,59 @@ public sealed class BookTests : IDisposable
             Assert.Contains("can't be saved", nemo.Hear<LC_Cmd_SendMessage>().Message);
         }
         Assert.Equal(["book.db"], m_Folder.GetFiles().Select(static file => file.Name));
+    }
+
+    /// <summary>Another version of the game drops what it doesn't know, and nobody notices before he plays.</summary>
+    [Fact]
+    public void The_book_can_be_put_back_as_a_hall_found_it_on_one_of_the_last_seven_days()
+    {
+        for (var evening = 0; evening < 3; evening++)
+            using (var hall = new TestHall(book: Book))
+                hall.LogOn().Player.Give(Goods.Gold, 5);
+        File.Copy(Assert.Single(Copies()), Book, overwrite: true);
+        using (var hall = new TestHall(book: Book))
+            Assert.Equal(20_005u, hall.LogOn().Player.Role.dwGlobeNum);
+
+        // The clock runs ahead once, and is set back again.
+        File.Delete(Copies()[0]);
+        foreach (var day in (int[])[1, 2, 3, 4, 900, 5, 6, 7, 8])
+            Open(day);
+        Assert.Equal(Enumerable.Range(2, 7).Select(NameOf), Copies().Select(Path.GetFileName));
+
+        // A folder in the way stands for a full disk.
+        var unfinished = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "copies", "unfinished"));
+        Open(9);
+        Assert.Equal(NameOf(2), Path.GetFileName(Copies()[0]));
+        unfinished.Delete();
+        Open(9);
+        Assert.Equal(NameOf(3), Path.GetFileName(Copies()[0]));
+
+        string[] Copies() => [.. Directory.GetFiles(Path.Combine(m_Folder.FullName, "copies")).Order()];
+
+        static string NameOf(int day) => $"{DateOnly.FromDayNumber(day):O}.db";
+
+        void Open(int day)
+        {
+            using var book = new BookFile(Book);
+            book.Copy(DateOnly.FromDayNumber(day));
+        }
+    }
+
+    [Fact]
+    public void A_record_that_cannot_be_read_stays_beside_the_new_one()
+    {
+        using (var hall = new TestHall(book: Book))
+            hall.LogOn();
+        string[] spoiled = ["""{"LastID":"one"}""", """{"LastID":"two"}"""];
+        foreach (var old in spoiled)
+        {
+            Write($"UPDATE Book SET Text = '{old}' WHERE Kind = 'Items.Bag'");
+            using var hall = new TestHall(book: Book);
+            var nemo = hall.LogOn().Player;
+            hall.Do(() => nemo.Give(907, 1));
+        }
+        using var book = new BookTable(Book);
+        Assert.Equal(spoiled, book.Read().Where(static row => row.Kind.StartsWith("Items.Bag.broken", StringComparison.Ordinal)).Select(static row => row.Text));
     }
 
     [Fact]
@@ -137,16 +196,7 @@ public sealed class BookTests : IDisposable
     [Fact]
     public void Every_record_and_part_of_an_older_book_is_found_again()
     {
-        var old = new List<(uint Owner, string Kind, string Text)>();
-        using (var file = new SqliteConnection($"Data Source={Book};Pooling=False"))
-        {
-            file.Open();
-            using var write = file.CreateCommand();
-            write.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Hall", "OlderBook.sql")) + "SELECT Owner, Kind, Text FROM Book";
-            using var rows = write.ExecuteReader();
-            while (rows.Read())
-                old.Add(((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2)));
-        }
+        var old = OlderBook();
         var records = ((Type[])[typeof(Account), typeof(tagRoleInfo)]).SelectMany(static one => one.Assembly.GetTypes())
             .Where(static type => type is { IsClass: true, IsGenericTypeDefinition: false } && type.GetConstructor([]) is not null)
             .SelectMany(static type => (Type[])[type, typeof(Daily<>).MakeGenericType(type)])
@@ -167,6 +217,59 @@ public sealed class BookTests : IDisposable
             JsonArray all when now is JsonArray list && list.Count == all.Count => all.SelectMany((one, i) => Lost(one, list[i], path)),
             _ => JsonNode.DeepEquals(old, now) ? [] : [path],
         };
+    }
+
+    /// <summary>Else the test above would not notice a new name for it. What the hall keeps is read from its own program.</summary>
+    [Fact]
+    public void Every_record_and_part_that_the_hall_keeps_stands_in_the_older_book()
+    {
+        var old = OlderBook().ToLookup(static row => row.Kind, static row => JsonNode.Parse(row.Text));
+        using var hall = AssemblyDefinition.ReadAssembly(typeof(BookFile).Assembly.Location);
+        var kept =
+            from type in hall.MainModule.GetTypes()
+            from method in type.Methods
+            where method.HasBody
+            from called in method.Body.Instructions.Select(static step => step.Operand).OfType<GenericInstanceMethod>()
+            where $"{called.DeclaringType.Name}.{called.Name}" is "Feature.State" or "Player.State" or "Player.Today" or "BookFile.Find" && !called.GenericArguments[0].ContainsGenericParameter
+            let record = typeof(BookFile).Module.ResolveMethod(called.MetadataToken.ToInt32())!.GetGenericArguments()[0]
+            select called.Name == "Today" ? typeof(Daily<>).MakeGenericType(record) : record;
+        var lacking = string.Join('\n',
+            from record in kept.Distinct()
+            let kind = RecordText.KindOf(record)
+            from part in old[kind].FirstOrDefault() is { } text ? Lacking(record, text, kind) : [$"(0, '{kind}', '{Sample(record).ToJsonString()}'),"]
+            orderby part
+            select part);
+        Assert.True(lacking.Length == 0, "OlderBook.sql lacks these lines and parts:\n" + lacking);
+
+        static IEnumerable<string> Lacking(Type type, JsonNode? old, string path)
+        {
+            var parts = RecordText.Format.GetTypeInfo(type);
+            return old is null ? [$"{path}: {Sample(type).ToJsonString()}"] : parts.Kind switch
+            {
+                // One that is only read stands there as null.
+                JsonTypeInfoKind.Object => parts.Properties.SelectMany(part => old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
+                    ? [] : Lacking(part.PropertyType, known, $"{path}.{part.Name}")),
+                JsonTypeInfoKind.Enumerable => Lacking(parts.ElementType!, old.AsArray().FirstOrDefault(), path + "[]"),
+                JsonTypeInfoKind.Dictionary => Lacking(parts.ElementType!, old.AsObject().FirstOrDefault().Value, path + "[]"),
+                _ => [],
+            };
+        }
+
+        static JsonNode Sample(Type type)
+        {
+            var parts = RecordText.Format.GetTypeInfo(type);
+            return parts.Kind switch
+            {
+                JsonTypeInfoKind.Object => new JsonObject(parts.Properties.Select(static part => KeyValuePair.Create(part.Name, (JsonNode?)Sample(part.PropertyType)))),
+                JsonTypeInfoKind.Enumerable => new JsonArray(Sample(parts.ElementType!)),
+                JsonTypeInfoKind.Dictionary => new JsonObject { [parts.KeyType!.IsEnum ? parts.KeyType.GetEnumNames()[0] : "7"] = Sample(parts.ElementType!) },
+                _ when type == typeof(string) => "text",
+                _ when type == typeof(byte[]) => "Bw==",
+                _ when type == typeof(bool) => true,
+                _ when type == typeof(DateTime) => "2026-07-02T09:40:00",
+                _ => 7,
+            };
+        }
     }
 
     /// <summary>A receipt used to stand there in full, and a card that was in play lay in no bag.</summary>
@@ -225,6 +328,19 @@ public sealed class BookTests : IDisposable
         using var later = new TestHall(book: Book);
         Assert.Equal(20_010u, later.LogOn().Player.Role.dwGlobeNum);
         Assert.NotNull(later.Hall.Accounts.Find("player_19"));
+    }
+
+    private List<(uint Owner, string Kind, string Text)> OlderBook()
+    {
+        var rows = new List<(uint, string, string)>();
+        using var file = new SqliteConnection($"Data Source={Book};Pooling=False");
+        file.Open();
+        using var write = file.CreateCommand();
+        write.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Hall", "OlderBook.sql")) + "SELECT Owner, Kind, Text FROM Book";
+        using var all = write.ExecuteReader();
+        while (all.Read())
+            rows.Add(((uint)all.GetInt64(0), all.GetString(1), all.GetString(2)));
+        return rows;
     }
 
     private void Write(string sql)

@@ -4,6 +4,7 @@ using Dorvane.Client.LogOn;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Net;
 using Dorvane.LocalHall;
+using Microsoft.Data.Sqlite;
 
 namespace Dorvane.Client.Tests.LogOn;
 
@@ -49,6 +50,29 @@ public class LocalServersTests
                 await window.Ready;
                 Assert.Equal("127.0.0.1", await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip"));
             }));
+        }
+        Directory.Delete(home, recursive: true);
+    }
+
+    /// <summary>A backup, or somebody curious.</summary>
+    [Fact]
+    public async Task A_program_that_has_the_book_open_for_a_moment_keeps_nobody_out()
+    {
+        var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
+        using var viewer = new SqliteConnection($"Data Source={Path.Combine(Directory.CreateDirectory(Path.Combine(home, "server")).FullName, "book.db")};Pooling=False");
+        viewer.Open();
+        using (var hold = viewer.CreateCommand())
+        {
+            hold.CommandText = "BEGIN EXCLUSIVE";
+            hold.ExecuteNonQuery();
+        }
+        using (var servers = new LocalServers(new NetHost { Assets = OnPorts(Random.Shared.Next(20_000, 30_000)) }, home))
+        {
+            while (!servers.IsBookHeld && !servers.Ready.IsCompleted)
+                await Task.Delay(10);
+            viewer.Close();
+            await servers.Ready;
+            Assert.NotNull(servers.Hall);
         }
         Directory.Delete(home, recursive: true);
     }
