@@ -41,7 +41,8 @@ internal sealed class DesktopClient : IDisposable
     public void Step(TimeSpan frame)
     {
         m_Client.Enter();
-        Stage.Step((float)frame.TotalSeconds);
+        // What moves and waits on the stage is there to be seen. What has to keep pace with the hall goes by the root's own clock.
+        Stage.Step(Utility.Seen((float)frame.TotalSeconds));
         Host.Update();
     }
 

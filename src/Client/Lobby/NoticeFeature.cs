@@ -42,6 +42,7 @@ internal sealed class NoticeFeature : IFeature
     /// <summary>One line at a time: only while there is none, the next ones wait any shorter. Nothing runs over the log-on screen; what is due there is lost.</summary>
     private void Roll(float delta)
     {
+        delta = Utility.Seen(delta);
         if (m_Bar.m_BaseWndObject is not null)
             m_Bar.Update(delta);
         else if (Speakers.Instance.MaySpeak(Speaker.News) && m_Waiting.Update(delta) is { } next && !IsAtLogOn)

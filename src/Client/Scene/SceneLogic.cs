@@ -84,11 +84,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         BulletMgr.Update(delta);
         PlayerMgr.Update(delta);
         SkillMgr.Update(delta);
-        EffectMgr.Update(delta);
+        EffectMgr.Update(Utility.Seen(delta));
         ChestMgr.Update(delta);
         ScenePriceGame.Update(delta);
         NewGide.Update(delta);
-        GiftEff.Update(delta);
+        GiftEff.Update(Utility.Seen(delta));
     }
 
     public void LateUpdate(float delta)

@@ -37,7 +37,7 @@ public sealed class SceneLogicUI : ILogicUI
         if (m_Logic.m_InitStartCount != 0)
             return;
         GetSkillBar.Update(delta);
-        Treasures.Update(delta);
+        Treasures.Update(Utility.Seen(delta));
     }
 
     /// <summary>What the player opened from the room closes with it.</summary>

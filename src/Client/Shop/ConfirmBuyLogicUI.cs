@@ -25,7 +25,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     [At("8")] private readonly Label m_GoodsSum = null!;
     [At("9")] private readonly Label m_ItemName = null!;
     [At("10")] private readonly Node m_FishIcon = null!;
-    private readonly HeldButton m_Held = new();
+    private readonly LongPress m_Held = new(first: 0.6f, interval: 0.1f);
     private tagShopItemConfig m_Good = new();
     private tagShopItemStr m_Texts = new(0, "", "", "");
     private ShopPrice m_Price;
@@ -33,6 +33,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private uint m_ItemSum;
     private bool m_IsGuided;
     private bool m_IsOkHeld;
+
+    /// <summary>A held button has counted already: letting go is no click.</summary>
+    private bool m_HasCounted;
     private Action? m_Sent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
 
@@ -72,21 +75,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>Steps as long as a button is held.</summary>
-    public void Update(float delta)
-    {
-        if (m_BaseWndObject is null)
-            return;
-        for (var steps = m_Held.Step(delta); steps > 0; steps--)
-            // What can't be paid ends the hold, and the box stays.
-            if (!Add(m_Held.Button == m_Plus ? 1 : -1))
-                m_Held.Release();
-    }
-
     protected override void InitAndBindEvent()
     {
-        m_Held.Release();
-        m_IsOkHeld = false;
+        m_IsOkHeld = m_HasCounted = false;
         m_FishIcon.Shown = m_IsGuided;
         m_ItemName.Text = TextOf(m_Texts.ItemName);
         m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
@@ -137,15 +128,21 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     {
         button.Pressed += isDown =>
         {
-            if (isDown)
-                m_Held.Press(button);
-            else
-                m_Held.Release();
+            m_HasCounted &= !isDown;
+            // What is for somebody else is counted press by press.
+            m_Held.Follow(button, isDown && !IsGoldBean, () =>
+            {
+                m_HasCounted = true;
+                // What can't be paid ends the hold, and the box stays.
+                if (!Add(step))
+                    m_Held.End();
+            });
         };
         button.Clicked += () =>
         {
-            if (!m_Held.HasStepped && !Add(step) && step > 0 && m_ItemSum < Most)
+            if (!m_HasCounted && !Add(step) && step > 0 && m_ItemSum < Most)
                 TellLack();
+            m_HasCounted = false;
         };
     }
 

@@ -36,7 +36,6 @@ internal sealed class ShopFeature : IFeature
         windows.CloseGiftShopUI = m_GiftShopUI.ShutDown;
         windows.ShowActivityGift = () => Open(m_ActivityGift);
         windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) => m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
-        windows.Updated += m_ConfirmBryWnd.Update;
         windows.LastingWindows.AddRange([m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd]);
 
         windows.SiteLists.AddRange(

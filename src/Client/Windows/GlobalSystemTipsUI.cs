@@ -133,6 +133,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     {
         if (m_BaseWndObject is null)
             return;
+        delta = Utility.Seen(delta);
         TakeTurns();
         if (m_ToUpgrade.Shown)
         {

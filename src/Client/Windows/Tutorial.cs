@@ -51,7 +51,7 @@ public sealed class Tutorial : BaseWnd
             WndManager.Instance.Push(m_BaseWndObject!);
         else
             WndManager.Instance.Pop(m_BaseWndObject);
-        m_Waited = m_Group.Shown || !isHere ? 0 : m_Waited + delta;
+        m_Waited = m_Group.Shown || !isHere ? 0 : m_Waited + Utility.Seen(delta);
         return m_Waited < Patience;
     }
 

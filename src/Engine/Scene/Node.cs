@@ -125,6 +125,14 @@ public sealed class Node : IOwner
         return node;
     }
 
+    public bool IsInside(Node other)
+    {
+        var node = this;
+        while (node is not null && node != other)
+            node = node.Parent;
+        return node is not null;
+    }
+
     /// <summary>The first component of a kind; null where there is none.</summary>
     public T? Get<T>() where T : class
     {

@@ -106,7 +106,8 @@ public sealed class Stage
     /// <summary>A node's place on the screen, in window units.</summary>
     public static Vector2 PlaceOf(Node node) => WindowTree.Space(node).Translation;
 
-    internal TouchArea? Under(Vector2 point) => m_Tree.Under(point);
+    /// <summary>What a finger would press there; null for the scene.</summary>
+    public TouchArea? Under(Vector2 point) => m_Tree.Under(point);
 
     internal void Report(Exception fault)
     {

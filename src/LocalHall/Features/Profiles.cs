@@ -39,9 +39,9 @@ internal sealed class Profiles : Feature
         return true;
     }
 
-    /// <summary>A name without its blanks, some of which count as letters.</summary>
-    private static string Visible(string name) =>
-        string.Concat(name.Where(static letter => !char.IsWhiteSpace(letter) && letter is not ('\u034F' or '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0' or (>= '\uFE00' and <= '\uFE0F'))));
+    /// <summary>A name without its blanks, some of which count as letters, and without marks: one that no font has is drawn as nothing.</summary>
+    private static string Visible(string name) => string.Concat(name.EnumerateRunes().Where(static letter =>
+        !Rune.IsWhiteSpace(letter) && Rune.GetUnicodeCategory(letter) != UnicodeCategory.NonSpacingMark && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)));
 
     /// <summary>
     /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible and no colours, with which one could

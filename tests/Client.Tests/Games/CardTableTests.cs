@@ -4,6 +4,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Games.Cards;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Player;
+using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -34,6 +35,38 @@ public sealed class CardTableTests : IDisposable
         Take(4, 500_000);
         Assert.Equal(["500,000"], m_Role.Client.Player.Texts("Hands/Hand1"));
         Assert.Equal(["10,000"], m_Role.Client.Player.Texts("Hands/Hand3"));
+    }
+
+    [Fact]
+    public void A_held_finger_bets_on_only_while_the_player_can_follow_it()
+    {
+        Join();
+        var place = new InputEvent(InputKind.Press, Stage.PlaceOf(m_Role.Client.Stage.Find("Areas/Area1/Bet")!));
+        // The frame in which he presses was long over before.
+        m_Role.Client.Stage.Touches.Take(place);
+        m_Role.Client.Step(seconds: 2);
+        Assert.Equal(0, Bets());
+
+        m_Role.Client.Player.Step(2);
+        Assert.Equal(1, Bets());
+        Take(1, 1000);
+        m_Role.Client.Player.Step(0.35f);
+        Assert.Equal(1, Bets());
+
+        Take(1, 1000);
+        GlobalEffectMgr.Instance.ShowMessageBox("Read this", MssageType.SystemNotice, 0, 0);
+        m_Role.Client.Player.Step(1);
+        GlobalEffectMgr.Instance.ShutDownMsgBox();
+        m_Role.Client.Player.Step(1);
+        Assert.Equal(0, Bets());
+
+        // Since the last time: what is asked for now comes after them.
+        int Bets()
+        {
+            m_Role.KeepLink();
+            RoleBrolla.Instance.OnGetNormalInfo(0);
+            return m_Role.CountSent<CL_Cmd_RoleBetGlobel, CL_Cmd_GetNormalSeatInfo>();
+        }
     }
 
     [Fact]

@@ -78,6 +78,25 @@ public sealed class HuntTests : IDisposable
         Assert.True(IsAiming);
     }
 
+    /// <summary>A window opens over the beast, or the player goes elsewhere.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_harpoon_that_he_has_not_let_go_of_there_stays(bool isCovered)
+    {
+        GlobalHallUIMgr.Instance.GameLogicMgr.Add(Open(begin: -10, bullets: 5));
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Press, m_Middle));
+        m_Role.Client.Player.Step(0.6f);
+        Assert.True(IsAiming);
+        if (isCovered)
+            GlobalEffectMgr.Instance.ShowMessageBox("Read this", MssageType.SystemNotice, 0, 0);
+        m_Role.Client.Player.Step(0.1f);
+        Assert.NotEqual(isCovered, IsAiming);
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Release, isCovered ? m_Middle : new(-5000, 0)));
+        m_Role.Client.Player.Step(0.1f);
+        Assert.False(IsAiming);
+        Hunt.OnLoadHuntingData(false, false);
+        Assert.Equal(0, m_Role.CountSent<CL_Pkt_UseHuntingBullet, CL_Pkt_LoadHuntingData>());
+    }
+
     [Fact]
     public void A_log_off_in_mid_shot_leaves_neither_the_hunt_nor_its_closing_words()
     {
@@ -189,10 +208,12 @@ public sealed class HuntTests : IDisposable
         Assert.Equal((138, 30, 150), (angles[0], angles.Min(), angles[10..].Max()));
     }
 
-    private void Open(int begin, int bullets)
+    private QuorvikMainUI Open(int begin, int bullets)
     {
         Tell(begin, bullets);
-        new QuorvikMainUI().OpenUI(OpenUIStyle.None);
+        var window = new QuorvikMainUI();
+        window.OpenUI(OpenUIStyle.None);
+        return window;
     }
 
     private void Tell(int begin, int bullets, int end = 1000)

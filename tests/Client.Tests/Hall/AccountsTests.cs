@@ -100,6 +100,8 @@ public sealed class AccountsTests : IDisposable
     [Theory]
     [InlineData("Ne\u200Bd", false)]
     [InlineData("N\u3164ed", false)]
+    [InlineData("Ne\u1AB0d", false)]
+    [InlineData("Ned\U000E0100", false)]
     [InlineData("\u3164\u3164", false)]
     [InlineData("[ff0000]Ned", false)]
     [InlineData("Guest_of_honour", false)]

@@ -172,6 +172,10 @@ public sealed class ProfileTests : IDisposable
         }
         Field("ShopSysWndUI6/Input/0").Text = "100482";
         Tap("ShopSysWndUI6/OK");
+        // Pressed twice, it hasn't answered what he couldn't read yet.
+        Tap("ShopSysWndUI6/OK");
+        Assert.Contains("100482", string.Concat(m_Player.Client.Player.Texts("ShopSysWndUI6/Question")));
+        m_Player.Client.Step(20);
         Tap("ShopSysWndUI6/OK");
         var sent = m_Player.FindSent<CL_Cmd_OnAcceptItem>();
         Assert.Equal((100_482u, 2u), (sent.dwID, sent.ItemSum));

@@ -111,7 +111,7 @@ public sealed class AccountFileTests : IDisposable
         RememberedAccounts.Instance.Remember(new("Bob", 4, 5, 6));
         m_Client.Step(6, 1);
         Assert.Equal(Journey.Text("Account_Unsaved"), m_Client.Tip);
-        m_Client.Step(20, 1);
+        m_Client.Step(100, 0.2f);
         Assert.Null(m_Client.Tip);
 
         held.ForEach(static file => file.Dispose());

@@ -80,6 +80,15 @@ internal sealed class TestRole : IDisposable
                 return found;
     }
 
+    /// <summary>How many commands of a kind the client has sent before the next one of another.</summary>
+    public int CountSent<T, TLast>() where T : NetCmdBase where TLast : NetCmdBase
+    {
+        var count = 0;
+        while (Next() is not TLast and var sent)
+            count += sent is T ? 1 : 0;
+        return count;
+    }
+
     public void Dispose()
     {
         Client.Dispose();

@@ -30,6 +30,20 @@ public class SeatTests
         Assert.Equal(0, guest.Sent<NetCmdBullet>().Degree);
     }
 
+    [Theory, InlineData(0.2f), InlineData(1)]
+    public void A_click_that_is_over_within_a_frame_fires_once(float frame)
+    {
+        using var guest = new SeatedPlayer();
+        guest.Client.Step(2, frame);
+        var at = guest.Scene.PlayerMgr.MySelf!.Launcher.LauncherPos + new Vector2(100, 100);
+        guest.Client.Stage.Touches.Take(new(InputKind.Press, at));
+        guest.Client.Stage.Touches.Take(new(InputKind.Release, at));
+        guest.Client.Step(2, frame);
+        guest.Sent<NetCmdBullet>();
+        guest.Scene.ChangeDestRate(0);
+        guest.Sent<NetCmdChangeRateType>();
+    }
+
     [Fact]
     public void A_used_number_replaces_its_bullet_and_a_late_catch_still_finds_what_was_fired()
     {

@@ -36,6 +36,9 @@ public sealed class SkillBarTests : IDisposable
     {
         Tap(Skill);
         Tap(Skill);
+        // The answer may be as late as the next picture.
+        m_Guest.Client.Step(seconds: 2);
+        Tap(Skill);
         AssertSent(SkillType.SKILL_LIGHTING);
         AssertNothingSent();
 
@@ -121,6 +124,21 @@ public sealed class SkillBarTests : IDisposable
         Tap(panel);
         Assert.Equal(next, m_Guest.Sent<CL_Cmd_ChangeRoleRateValue>().RateIndex);
         AssertNothingSent();
+    }
+
+    [Fact]
+    public void Who_has_bought_the_last_rate_is_offered_none_any_more()
+    {
+        var (rates, last) = (m_Guest.Me.GetRateValue(), (uint)BulletSetting.Instance.BulletRate.Length - 1);
+        Array.Fill(rates.Value, byte.MaxValue);
+        int256Function.SetBitStates(rates, last, false);
+        m_Guest.Receive(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = 999_999 });
+        m_Guest.Step(0.6f);
+        Tap("UnlockPanel/Panel");
+        int256Function.SetBitStates(rates, last, true);
+        m_Guest.Receive(CMD_LC_ChangeRoleRateValue, new LC_Cmd_ChangeRoleRateValue { RateValue = rates });
+        m_Guest.Step(0.5f);
+        Assert.Null(m_Guest.Client.Stage.Find("Left/Unlock") ?? m_Guest.Client.Stage.Find("UnlockPanel/Panel"));
     }
 
     [Fact]

@@ -85,6 +85,11 @@ public sealed class SpeakersTests : IDisposable
         }
         Assert.Equal(["one", "two", "three"], read);
 
+        // A frame that stands still lets nobody read.
+        Windows.ShowSystemTipsUI("in a long frame", 0.5f, true);
+        m_Guest.Client.Step(seconds: 2);
+        Assert.Equal("in a long frame", m_Guest.Client.Tip);
+
         // Nobody waits: the newest counts at once.
         Windows.ShowSystemTipsUI("old", 5, true);
         Windows.ShowSystemTipsUI("new", 5, true);

@@ -43,6 +43,17 @@ public sealed class BuyBoxTests : IDisposable
     }
 
     [Fact]
+    public void A_click_after_a_frame_that_took_long_counts_once()
+    {
+        var plus = new InputEvent(InputKind.Press, Stage.PlaceOf(m_Player.Client.Stage.Find(Box + "/Plus")!));
+        m_Player.Client.Stage.Touches.Take(plus);
+        m_Player.Client.Step(seconds: 2);
+        m_Player.Client.Stage.Touches.Take(plus with { Kind = InputKind.Release });
+        m_Player.Client.Step(2);
+        Assert.Equal("2", Amount);
+    }
+
+    [Fact]
     public void The_price_follows_while_an_amount_is_typed_and_what_is_sold_singly_has_none()
     {
         m_Player.Client.Player.Tap(Box + "/Amount");

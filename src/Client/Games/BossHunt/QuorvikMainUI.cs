@@ -37,7 +37,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     private HuntNeedle m_Needle = null!;
     private Routine? m_Press;
     private float m_Laugh = 5;
-    private bool m_IsPress, m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsInConsumeTime;
+    private bool m_IsPress, m_IsAimed, m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsInConsumeTime;
 
     public QuorvikMainUI() => m_Activity.Entered += () => OpenUI(OpenUIStyle.None);
 
@@ -85,6 +85,9 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             m_IsEndTipsOpen = true;
             GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd, 0, 0);
         }
+        // A window has opened over the beast, say.
+        if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
+            GiveUp();
         if (m_IsPress)
         {
             m_Needle.Step(delta);
@@ -126,6 +129,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
         face.SetText("VipLevel", Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "");
         m_FishTexture.Pressed += OnBackImagePress;
+        m_FishTexture.Clicked += Throw;
         m_BaseWndObject!.OnClick("TopRight/Acivity", () =>
         {
             OpenQuorvikActivity();
@@ -180,7 +184,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     {
         if (!state)
         {
-            Release();
+            m_IsAimed = m_IsPress;
+            GiveUp();
             return;
         }
         if (m_IsBulletAnim)
@@ -204,19 +209,13 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
     }
 
-    /// <summary>Fires, if the needle swings and there still is something to fire at.</summary>
-    private void Release()
+    /// <summary>He has let go on the beast. Whoever does so elsewhere, or below a window, keeps his harpoon.</summary>
+    private void Throw()
     {
-        var isAiming = m_IsPress;
-        StopAiming();
-        if (!isAiming)
+        if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
             return;
-        if (Hunt.GetBulletNum() <= 0)
-        {
-            m_PointerBG.Shown = false;
-            return;
-        }
-        m_IsCanUpdateGold = false;
+        // The needle stands still until the shot is over.
+        (m_PointerBG.Shown, m_IsCanUpdateGold) = (true, false);
         Hunt.OnUseHuntingBullet();
         m_Reply.Begin(m_BaseWndObject!, () =>
         {
@@ -225,6 +224,13 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             // The harpoon may have been thrown all the same.
             Hunt.OnLoadHuntingData(false, false);
         });
+    }
+
+    /// <summary>The needle goes, unless it belongs to a harpoon that has been thrown.</summary>
+    private void GiveUp()
+    {
+        m_PointerBG.Shown &= !m_IsPress;
+        StopAiming();
     }
 
     private void StopAiming()

@@ -61,7 +61,7 @@ public sealed partial class GameBrollaUI
     private void EndRound()
     {
         m_Betting.Stop();
-        m_Press.Stop();
+        m_Press.End();
         m_Streams.Stop();
         m_Waiting.Begin(Table.Config.EndWriteSec);
         m_WaitsFor = "";

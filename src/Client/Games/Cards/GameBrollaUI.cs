@@ -52,7 +52,7 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     private readonly Countdown m_Betting = new();
     private readonly Countdown m_Waiting = new();
-    private readonly LongPress m_Press = new();
+    private readonly LongPress m_Press = new(first: 0.4f, interval: 0.3f);
     private CardArea[] m_Areas = [];
     private ulong[] m_Shown = [];
     private CardHand m_BankerHand = null!;
@@ -62,6 +62,9 @@ public sealed partial class GameBrollaUI : BankerWnd
     private GainLabels m_Gains = null!;
     private GainLabels m_OwnGains = null!;
     private bool m_IsFeeTold;
+
+    /// <summary>Bets of which the hall has said nothing yet.</summary>
+    private int m_Unanswered;
 
     /// <summary>What the player waits for after the bets: the key of a text, or nothing.</summary>
     private string m_WaitsFor = "";
@@ -96,8 +99,6 @@ public sealed partial class GameBrollaUI : BankerWnd
         StepShow(delta);
         if (m_Streams.Step(delta))
             Play(OrdianryMusic.m_Brolla17);
-        if (m_Press.Step(delta))
-            Bet(m_Press.Area);
         m_Pile.Step(delta, m_Settlement.IsRunning);
         m_Gifts.Update(delta);
     }
@@ -135,20 +136,13 @@ public sealed partial class GameBrollaUI : BankerWnd
         // The last visit may have ended in the middle of anything.
         m_Betting.Stop();
         m_Waiting.Stop();
-        m_Press.Stop();
-        m_WaitsFor = "";
+        (m_WaitsFor, m_Unanswered) = ("", 0);
         MakeShow();
         for (var area = 0; area < Areas; area++)
         {
             var mine = area;
             m_Areas[area].Bet.Clicked += () => Bet(mine);
-            m_Areas[area].Bet.Pressed += isDown =>
-            {
-                if (isDown && m_Betting.IsRunning)
-                    m_Press.Begin(mine);
-                else
-                    m_Press.Stop();
-            };
+            m_Areas[area].Bet.Pressed += isDown => m_Press.Follow(m_Areas[mine].Bet, isDown, () => BetAgain(mine));
         }
 
         Hear<tagBankerAddGlobel>(window, OnBet);
@@ -211,7 +205,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         Array.Clear(m_SeatBets);
         m_Pile.Clear();
         m_Streams.Stop();
-        m_Press.Stop();
+        m_Press.End();
+        m_Unanswered = 0;
         m_Gains.Clear();
         m_OwnGains.Clear();
         m_Waiting.Stop();
@@ -239,12 +234,22 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     private void Bet(int area)
     {
-        if (!m_Betting.IsRunning || !Table.OnAddGlobel(m_Chips.Value, (byte)area))
-            m_Press.Stop();
+        if (m_Betting.IsRunning && Table.OnAddGlobel(m_Chips.Value, (byte)area))
+            m_Unanswered++;
+        else
+            m_Press.End();
+    }
+
+    /// <summary>Held, the finger waits for each answer: else it would bet on while the link hangs, and nobody could see how much.</summary>
+    private void BetAgain(int area)
+    {
+        if (m_Unanswered == 0)
+            Bet(area);
     }
 
     private void OnBet(tagBankerAddGlobel bet)
     {
+        m_Unanswered = Math.Max(0, m_Unanswered - 1);
         if (!bet.Result)
             return;
         if (!m_IsFeeTold && Table.Config.TableFee > 0)

@@ -19,6 +19,7 @@ public sealed partial class Launcher
         var hands = new FireControl.Hands(m_Trigger.IsHeld, Players.AutoShot, SceneRuntime.ms_HandleClickEvent, WndManager.Instance.HasTopWnd);
         var gun = new FireControl.Gun(IsUsable, Role.RoleLauncher.IsCanUseLauncher(LauncherType), m_LauncherInterval, Role.byCrazyMultiple, m_RateIndx);
         Obey(m_Fire.Step(delta, hands, gun, Price, Role.GetPlayerGlobelBySeat(m_Seat), out var rate), rate);
+        m_Trigger.EndFrame();
     }
 
     /// <summary>A fish that is followed goes before the finger. Once it has gone, the cannon waits for the next one.</summary>

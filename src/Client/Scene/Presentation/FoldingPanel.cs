@@ -16,7 +16,7 @@ public sealed class FoldingPanel
     [At("Panel/Glow")] private readonly Node m_Glow = null!;
     [At("Panel/Label")] private readonly Label m_Label = null!;
     private readonly Node m_Root, m_Mark;
-    private float m_Elapsed;
+    private Routine? m_Age;
 
     /// <param name="button">The side button that it belongs to.</param>
     public FoldingPanel(Node root, Node button)
@@ -38,13 +38,17 @@ public sealed class FoldingPanel
     public bool HasPopped { get; set; }
 
     /// <summary>It may have come up under a finger that was meant for the sea, or for what it showed before.</summary>
-    public bool IsFresh => m_Elapsed > OpenSeconds - FreshSeconds;
+    public bool IsFresh { get; private set; }
+
+    /// <summary>It has been open long enough.</summary>
+    public bool IsOld { get; private set; }
 
     /// <summary>Unfolds, or folds.</summary>
     public void Turn()
     {
         IsOpen = !IsOpen;
-        m_Elapsed = OpenSeconds;
+        m_Age?.Stop();
+        m_Age = m_Root.Stage!.Schedule.Run(m_Root, Age());
         m_Root.Shown |= IsOpen;
         m_Root.Stage!.Motions.Scale(m_Root, IsOpen ? m_Folded : null, IsOpen ? Vector3.One : m_Folded, FoldSeconds, new(Ease.Out, Done: () => m_Root.Shown = IsOpen));
     }
@@ -63,7 +67,12 @@ public sealed class FoldingPanel
         Turn();
     }
 
-    /// <summary>Each frame.</summary>
-    /// <returns>Whether it has been open long enough.</returns>
-    public bool Update(float delta) => IsOpen && (m_Elapsed -= delta) <= 0;
+    private IEnumerable<Wait> Age()
+    {
+        (IsFresh, IsOld) = (true, false);
+        yield return Wait.Seconds(FreshSeconds);
+        IsFresh = false;
+        yield return Wait.Seconds(OpenSeconds - FreshSeconds);
+        IsOld = IsOpen;
+    }
 }

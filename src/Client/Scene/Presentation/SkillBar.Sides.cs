@@ -52,15 +52,16 @@ public sealed partial class SkillBar
     {
         if (m_Root is null)
             return;
+        if (PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length)
+        {
+            m_Unlock.Fold();
+            m_Unlock.IsReady = m_UnLockBtnObj.Node.Shown = m_UnlockNode.Shown = false;
+            return;
+        }
         var (next, have) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), Me.GetCurrency());
         if (m_ShownRate == (next, have))
             return;
         m_ShownRate = (next, have);
-        if (PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length)
-        {
-            m_Unlock.IsReady = m_UnLockBtnObj.Node.Shown = m_UnlockNode.Shown = false;
-            return;
-        }
 
         var need = Rates.RateUnlock[next];
         var isReady = have >= need;
@@ -157,9 +158,9 @@ public sealed partial class SkillBar
     private void UpdateSides(float delta)
     {
         // A rate that he can pay for waits until he has.
-        if (m_Unlock.Update(delta) && !m_Unlock.IsReady)
+        if (m_Unlock is { IsOld: true, IsReady: false })
             TurnUnlock();
-        if (m_Lottery.Update(delta))
+        if (m_Lottery.IsOld)
             m_Lottery.Turn();
         m_Benefit.Update(delta);
         m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);

@@ -49,7 +49,7 @@ public sealed class SlotTimes
     public void Update(float delta)
     {
         for (var slot = 0; slot < Slots; slot++)
-            m_Asked[slot] -= delta;
+            m_Asked[slot] -= Utility.Seen(delta);
         for (var i = 0; i < m_CDList.Count;)
         {
             var one = m_CDList[i] with { Left = m_CDList[i].Left - delta is > Rounding and var left ? left : 0 };

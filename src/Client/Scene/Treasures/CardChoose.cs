@@ -84,8 +84,8 @@ internal sealed class CardChoose
             m_Items[i].Lay(isUp: true);
         }
         (m_Title.Text, m_CountDown.Node.Shown) = (Text("Lottery_Watch"), false);
-        var since = Utility.GetTickCount();
-        yield return Wait.Until(() => m_IsStarted || Utility.TickSpan(since) >= ReadSeconds);
+        foreach (var wait in Countdown.Run(null, ReadSeconds, () => m_IsStarted))
+            yield return wait;
 
         IsPlaying = true;
         Lottery.RoleChangeLotteryUIStates(true);
@@ -108,7 +108,7 @@ internal sealed class CardChoose
         m_CanPick = true;
         Pick(m_Wished ?? 0);
 
-        since = Utility.GetTickCount();
+        var since = Utility.GetTickCount();
         yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
         if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {

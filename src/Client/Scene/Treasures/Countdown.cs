@@ -7,14 +7,17 @@ namespace Dorvane.Client.Scene;
 internal static class Countdown
 {
     /// <summary>For a routine: ends when he has done it, or when the time is over.</summary>
-    public static IEnumerable<Wait> Run(Label label, float seconds, Func<bool> isDone)
+    /// <param name="label">Null where nobody needs to know how many are left.</param>
+    public static IEnumerable<Wait> Run(Label? label, float seconds, Func<bool> isDone)
     {
-        label.Node.Shown = true;
-        for (var since = Utility.GetTickCount(); !isDone() && seconds - Utility.TickSpan(since) is > 0 and var left;)
+        label?.Node.Shown = true;
+        while (!isDone() && seconds > 0)
         {
-            label.Write($"{(int)left}");
+            label?.Write($"{(int)seconds}");
+            var since = Utility.GetTickCount();
             yield return Wait.Frame;
+            seconds -= Utility.Seen(Utility.TickSpan(since));
         }
-        label.Node.Shown = false;
+        label?.Node.Shown = false;
     }
 }

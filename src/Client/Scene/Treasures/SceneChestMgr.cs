@@ -83,6 +83,8 @@ public sealed class SceneChestMgr
 
     public void Update(float delta)
     {
+        m_DealTime -= delta;
+        delta = Utility.Seen(delta);
         m_Packages.Update();
         m_FlyBoxs.Update(delta);
         m_Glitter.Update(delta);
@@ -96,8 +98,6 @@ public sealed class SceneChestMgr
                 SceneRuntime.PlayerMgr?.UpdatePlayerGold(PlayerRole.Instance.RoleMe.GetUserID());
             }
         Play(delta);
-
-        m_DealTime -= delta;
         if (m_Type is not null && m_DealTime >= 0)
             m_LabelTime.Write($"{(int)m_DealTime}{StringTable.Instance.GetString("Seconds")}");
     }

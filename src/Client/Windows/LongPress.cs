@@ -1,0 +1,39 @@
+using System.Numerics;
+using Dorvane.Engine.Input;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>
+/// What a finger does goes on by itself as long as it stays. A window that opens over the place ends that: the player no longer sees what he does.
+/// <code>
+/// private readonly LongPress m_Press = new(first: 0.4f, interval: 0.3f);
+/// button.Pressed += isDown => m_Press.Follow(button, isDown, () => Add(1));
+/// </code>
+/// </summary>
+/// <param name="first">Seconds until it happens for the first time.</param>
+/// <param name="interval">Seconds between two times.</param>
+public sealed class LongPress(float first, float interval)
+{
+    private Routine? m_Hold;
+
+    /// <summary>A finger went down on an area, or let go of it.</summary>
+    public void Follow(TouchArea area, bool isDown, Action again)
+    {
+        End();
+        if (isDown && area.Node.Stage is { } stage)
+            m_Hold = stage.Schedule.Run(area.Node, Repeat(area.Node, stage.Touches.Pointer, again));
+    }
+
+    public void End() => m_Hold?.Stop();
+
+    private IEnumerable<Wait> Repeat(Node area, Vector2 at, Action again)
+    {
+        yield return Wait.Seconds(first);
+        while (area.Stage?.Under(at)?.Node.IsInside(area) == true)
+        {
+            again();
+            yield return Wait.Seconds(interval);
+        }
+    }
+}
