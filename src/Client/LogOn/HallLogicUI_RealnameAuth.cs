@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -15,6 +16,7 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
 
     [At("Realname")] private readonly TextField m_Name = null!;
     [At("Identity")] private readonly TextField m_Identity = null!;
+    [At("Confirm")] private readonly PushButton m_Prove = null!;
     [At("GiftList/Grid")] private readonly Grid m_Gifts = null!;
     [At("GiftList/Bound")] private readonly Node m_NoGifts = null!;
 
@@ -38,7 +40,10 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
         else if (!IdentityNumber.CheckIDCard(m_Identity.Text))
             Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
         else if (HasCode() && HasPhone())
+        {
             PlayerRole.Instance.RoleOperate.SendRealnameAuth(PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text);
+            m_Prove.Await<LC_Pkt_RealnameAuth>();
+        }
     }
 
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);

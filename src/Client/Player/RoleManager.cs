@@ -24,7 +24,11 @@ public abstract class RoleManager
     /// <summary>Forgets it and says so: the server sends it anew.</summary>
     public virtual void ResetInfo() => OnClear();
 
-    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => Commands.On(id, handle);
+    protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => Commands.On<T>(id, cmd =>
+    {
+        handle(cmd);
+        News.Instance.Tell(Answered<T>.Once);
+    });
 
     /// <summary>True, for requests that end with it.</summary>
     protected static bool Send<T>(NetCmdType id, T cmd) where T : NetCmdBase

@@ -16,7 +16,7 @@ namespace Dorvane.Client.Windows;
 /// Hear&lt;LinkBack&gt;(_ => m_Spin.Repeat());
 /// </code>
 /// </summary>
-public sealed class Request
+public sealed class Request : IOwner
 {
     /// <summary>Seconds after which no answer is expected any more.</summary>
     public const float Patience = 15;
@@ -26,6 +26,9 @@ public sealed class Request
 
     /// <summary>Still waits.</summary>
     public bool IsOpen { get; private set; }
+
+    /// <summary>Whoever listens for the answer alone belongs to the question.</summary>
+    bool IOwner.Gone => !IsOpen;
 
     /// <summary>A new question takes the place of the one before.</summary>
     public void Begin(IOwner owner, Action late)

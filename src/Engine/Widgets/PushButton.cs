@@ -8,11 +8,13 @@ namespace Dorvane.Engine.Widgets;
 /// </summary>
 public class PushButton : TouchArea
 {
-    private const float Squeeze = 0.95f, SqueezeSeconds = 0.05f, ReturnSeconds = 0.16f;
+    private const float Squeeze = 0.95f, SqueezeSeconds = 0.05f, ReturnSeconds = 0.16f, UnseenSeconds = 0.2f;
 
     private bool m_IsOver;
     private bool m_IsDown;
-    private bool m_IsCooling;
+    private Func<bool>? m_IsBusy;
+    private bool m_LooksBusy;
+    private Routine? m_Pause;
     private string m_State = "";
     private string m_Look = "";
     private System.Numerics.Vector3 m_Rest = System.Numerics.Vector3.One;
@@ -46,25 +48,38 @@ public class PushButton : TouchArea
         }
     }
 
+    private bool IsOff => !IsEnabled || m_LooksBusy;
+
     public override void Click()
     {
-        if (!IsOn || !IsEnabled || m_IsCooling)
+        if (!IsOn || !IsEnabled || m_IsBusy?.Invoke() == true || m_Pause is { IsOver: false })
             return;
         if (CoolDownSeconds > 0)
-        {
-            m_IsCooling = true;
-            Node.Stage!.Schedule.After(CoolDownSeconds, Node, () => m_IsCooling = false);
-        }
+            Pause(CoolDownSeconds);
         if (Sound.Length > 0)
             Node.Stage!.Cue(Sound);
         base.Click();
+    }
+
+    /// <summary>What a click has begun goes on: as long as it does, others count for nothing. Only when it takes a while the button turns grey.</summary>
+    public void WaitWhile(Func<bool> isBusy)
+    {
+        m_IsBusy = isBusy;
+        Node.Stage?.Schedule.Run(Node, ShowBusy());
+    }
+
+    /// <summary>For so many seconds from now on clicks count for nothing. Nobody sees that.</summary>
+    public void Pause(float seconds)
+    {
+        m_Pause?.Stop();
+        m_Pause = Node.Stage?.Schedule.After(seconds, Node, static () => { });
     }
 
     protected internal override void Press(bool down)
     {
         m_IsDown = down;
         ShowState();
-        if (IsEnabled && Node.Stage is { Motions: var motions })
+        if (!IsOff && Node.Stage is { Motions: var motions })
         {
             if (!motions.IsRunning(Node, MotionKind.Scale))
                 m_Rest = down ? Node.Scale : m_Rest;
@@ -83,12 +98,22 @@ public class PushButton : TouchArea
     protected override void Copied()
     {
         base.Copied();
-        (m_IsOver, m_IsDown, m_IsCooling) = (false, false, false);
+        (m_IsOver, m_IsDown, m_IsBusy, m_LooksBusy, m_Pause) = (false, false, null, false, null);
+    }
+
+    private IEnumerable<Wait> ShowBusy()
+    {
+        yield return Wait.Seconds(UnseenSeconds);
+        m_LooksBusy = m_IsBusy!();
+        ShowState();
+        yield return Wait.Until(() => !m_IsBusy());
+        m_LooksBusy = false;
+        ShowState();
     }
 
     private void ShowState()
     {
-        var state = !IsEnabled ? "-off" : m_IsDown ? "-down" : m_IsOver ? "-over" : "";
+        var state = IsOff ? "-off" : m_IsDown ? "-down" : m_IsOver ? "-over" : "";
         if (state == m_State)
             return;
         if (Node.Get<Sprite>() is { } sprite)

@@ -12,24 +12,31 @@ internal sealed class Gifts : Feature
     public Gifts(Hall hall) : base(hall)
     {
         m_Friends = hall.Get<Friends>();
-        OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) => player.SendList(CMD_LC_GetRoleNowDaySendGiff,
-            [.. player.Today<Sent>().To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value })],
-            static (states, page) => new LC_Cmd_GetRoleNowDaySendGiff { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) => SendSent(player));
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
-            player.Send(CMD_LC_AddRoleGiffResult, new LC_Cmd_AddRoleGiffResult { dwDestUserID = cmd.dwDestUserID, Result = TryGive(player, cmd.dwDestUserID) }));
+        {
+            // He has pressed twice, or never heard that it arrived: that is no failure.
+            if (player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count) && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay)
+                SendSent(player);
+            else
+                player.Send(CMD_LC_AddRoleGiffResult, new LC_Cmd_AddRoleGiffResult { dwDestUserID = cmd.dwDestUserID, Result = TryGive(player, cmd.dwDestUserID) });
+        });
         hall.Rooms.Rose += static (player, gold) => player.State<LastVisit>().Won = gold;
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
+
+    /// <summary>To whom he has given something today.</summary>
+    private static void SendSent(Player player) => player.SendList(CMD_LC_GetRoleNowDaySendGiff,
+        [.. player.Today<Sent>().To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value })],
+        static (states, page) => new LC_Cmd_GetRoleNowDaySendGiff { States = states, Sum = (ushort)page.Length, Array = page });
 
     /// <summary>It comes by mail, which says from whom it is. A player gets so many a day.</summary>
     private bool TryGive(Player player, uint userID)
     {
         var (limits, sent, other) = (Hall.Config.m_GiffInfo, player.Today<Sent>().To, Hall.Accounts.Find(userID));
-        var count = sent.GetValueOrDefault(userID);
-        if (m_Friends.TieOf(player, userID) != RoleRelation.Friend || player.Role.SendGiffSum >= limits.SendSumLimitByDay || count >= limits.SendOnceUserLimitByDay
-            || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
+        if (m_Friends.TieOf(player, userID) != RoleRelation.Friend || player.Role.SendGiffSum >= limits.SendSumLimitByDay || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
             return false;
-        sent[userID] = (byte)(count + 1);
+        sent[userID] = (byte)(sent.GetValueOrDefault(userID) + 1);
         player.Send(CMD_LC_ChangeRoleSendGiffSum, new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = ++player.Role.SendGiffSum });
         if (other is null)
             return true;

@@ -12,6 +12,9 @@ public sealed class MailBox : Feature
     private const uint WelcomeGold = 5000;
     private const byte VeryOld = 250;
 
+    /// <summary>Who has had his welcome, by his record: it isn't opened for that again.</summary>
+    private readonly HashSet<uint> m_Welcomed = [];
+
     public MailBox(Hall hall) : base(hall)
     {
         OnPlayer<CL_Cmd_GetUserMail>(CMD_CL_GetUserMail, (player, _) =>
@@ -45,9 +48,15 @@ public sealed class MailBox : Feature
         });
         Every(TimeSpan.FromSeconds(1), () =>
         {
-            foreach (var player in hall.Entrance.Here.Where(static player => !player.State<Box>().IsWelcomed))
+            foreach (var player in hall.Entrance.Here.Where(player => !m_Welcomed.Contains(player.ID)))
             {
-                player.State<Box>().IsWelcomed = true;
+                var box = player.State<Box>();
+                if (box.IsWelcomed)
+                {
+                    m_Welcomed.Add(player.ID);
+                    continue;
+                }
+                box.IsWelcomed = true;
                 Send(player, "Welcome aboard! Here is some gold to begin with. Call your friends when you meet the great whale.",
                     "欢迎来到海上！这点金币先拿去练练手，遇到大鲸鱼记得叫上朋友。", Goods.Gold, WelcomeGold);
             }
@@ -66,7 +75,7 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>The same with a reward of the table FishRewardInfo, so many times.</summary>
-    /// <param name="cause">Of what it tells; 0 for the hall.</param>
+    /// <param name="cause">Of what it tells; 0 for the hall. What waits from him already joins it.</param>
     public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1, uint cause = 0) =>
         Put(player, new() { Cause = cause, Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
 
@@ -99,14 +108,22 @@ public sealed class MailBox : Feature
 
     private void Put(Player player, Mail mail)
     {
-        DropOld(player, mail);
         var box = player.State<Box>();
+        var joined = box.Mails.FindAll(waiting => waiting.HasGift && waiting.Cause != 0 && (waiting.Cause, waiting.RewardID) == (mail.Cause, mail.RewardID));
+        if (joined.Count == 0)
+            DropOld(player, mail);
         (mail.ID, mail.Time, mail.Day) = (++box.LastID, Hall.Now, Hall.Day);
+        // He may be taking it just now: its number stays good.
+        foreach (var waiting in joined)
+            (mail.ID, mail.RewardSum) = (waiting.ID, mail.RewardSum + waiting.RewardSum);
         box.Mails.Add(mail);
         if (mail.From == 0)
             player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
+        // The new one is there first: whoever reads the old one goes on with it.
+        foreach (var waiting in joined)
+            Drop(player, waiting);
         ShowMark(player);
     }
 
@@ -117,20 +134,23 @@ public sealed class MailBox : Feature
         foreach (var mail in mails)
             mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
         foreach (var old in mails.FindAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift))
-            Drop(old);
+            Drop(player, old);
         while (mails.Count + (coming is null ? 0 : 1) > limits.MaxUserMailSum && LeastMissed(player, coming?.Writer ?? 0) is { } mail)
-            Drop(mail);
-
-        void Drop(Mail mail)
-        {
-            mails.Remove(mail);
-            player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = mail.ID, Result = true });
-        }
+            Drop(player, mail);
     }
 
-    /// <summary>Strangers make room before friends and the hall, and whoever writes now before others: nobody pushes out what is dear to a player.</summary>
-    private Mail? LeastMissed(Player player, uint writer) => player.State<Box>().Mails.Where(static mail => !mail.HasGift)
-        .MinBy(mail => (mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend, mail.Writer != writer));
+    private static void Drop(Player player, Mail mail)
+    {
+        player.State<Box>().Mails.Remove(mail);
+        player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = mail.ID, Result = true });
+    }
+
+    /// <summary>
+    /// Presents that were taken make room first, then strangers before friends and the hall, and whoever writes now before others: nobody pushes out what is
+    /// dear to a player.
+    /// </summary>
+    private Mail? LeastMissed(Player player, uint writer) => player.State<Box>().Mails.Where(static mail => !mail.HasGift).MinBy(mail =>
+        (mail is not { IsTaken: true, Cause: not 0 }, mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend, mail.Writer != writer));
 
     private void Open(Player player, uint mailID)
     {

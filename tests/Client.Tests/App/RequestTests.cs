@@ -1,4 +1,7 @@
 using Dorvane.Client.Net;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Scene;
+using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.App;
 
@@ -18,5 +21,23 @@ public class RequestTests
         Assert.False(isLate);
         client.Step(3, seconds: 1);
         Assert.True(isLate);
+    }
+
+    [Fact]
+    public void A_button_whose_answer_is_lost_can_be_pressed_again()
+    {
+        using var client = new TestClient().ToLogOn();
+        var (button, asked) = (new Node("Collect", client.Stage.Windows).Add(new PushButton()), 0);
+        button.Clicked += () =>
+        {
+            asked++;
+            button.Await<LC_Cmd_GetMailItem>();
+        };
+        for (var second = 0; second < 2 * Request.Patience; second++)
+        {
+            button.Click();
+            client.Step(seconds: 1);
+        }
+        Assert.Equal(2, asked);
     }
 }

@@ -60,12 +60,10 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Step(1);
         Assert.Equal(0, Bets());
 
-        // Since the last time: what is asked for now comes after them.
         int Bets()
         {
             m_Role.KeepLink();
-            RoleBrolla.Instance.OnGetNormalInfo(0);
-            return m_Role.CountSent<CL_Cmd_RoleBetGlobel, CL_Cmd_GetNormalSeatInfo>();
+            return m_Role.CountSent<CL_Cmd_RoleBetGlobel>();
         }
     }
 

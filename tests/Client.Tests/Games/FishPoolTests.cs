@@ -104,6 +104,10 @@ public sealed class FishPoolTests : IDisposable
         Tap("FishSell/Center/Grid/3");
         Tap("FishSell/Center/ConfirmBtn");
         Assert.Equal(200_000u, m_Role.FindSent<CL_Pkt_SellSafeBox>().dwSellGlobel);
+        // Nothing happens, and he presses again: that sells no more of it.
+        Step(1);
+        Tap("FishSell/Center/ConfirmBtn");
+        Assert.Equal(0, m_Role.CountSent<CL_Pkt_SellSafeBox>());
         m_Role.Receive(CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox { dwUserID = Me, dwOtherUserID = Me, nSafeBoxGlobel = 240_000, dwResult = 1 });
         Assert.Equal(250_000, Pool.curTamsel!.nSafeBoxGlobel);
         Assert.Equal(Me, m_Role.FindSent<CL_Pkt_LoadSafeBox>().dwOtherUserID);

@@ -93,8 +93,7 @@ public sealed class HuntTests : IDisposable
         m_Role.Client.Stage.Touches.Take(new(InputKind.Release, isCovered ? m_Middle : new(-5000, 0)));
         m_Role.Client.Player.Step(0.1f);
         Assert.False(IsAiming);
-        Hunt.OnLoadHuntingData(false, false);
-        Assert.Equal(0, m_Role.CountSent<CL_Pkt_UseHuntingBullet, CL_Pkt_LoadHuntingData>());
+        Assert.Equal(0, m_Role.CountSent<CL_Pkt_UseHuntingBullet>());
     }
 
     [Fact]

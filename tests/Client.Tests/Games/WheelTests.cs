@@ -124,6 +124,26 @@ public class WheelTests
             Assert.Equal("You don't have that much gold.", role.Tip);
     }
 
+    [Fact]
+    public void Bets_are_repeated_once_though_the_line_is_slow()
+    {
+        using var role = Sit();
+        role.Me.SetVipLevel((byte)RoleDial.Instance.Config.ContinueVipLevel);
+        Bet(role, area: 0, 10_000);
+        End(role, won: 0);
+        role.Receive(CMD_LC_DialTableJoinBegin, new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = Rates });
+        role.Client.Player.Step(2);
+        role.Client.Player.Tap("Bets/Repeat");
+        role.Client.Player.Step(1);
+        role.Client.Player.Tap("Bets/Repeat");
+        Assert.Equal(1, role.CountSent<CL_Cmd_DialRoleBetGlobelByLog>());
+
+        // Whoever double-clicks isn't told that it can't be done twice.
+        role.Receive(CMD_LC_DialRoleBetGlobelByLog, new LC_Cmd_DialRoleBetGlobelByLog { Result = true, betGlobel = [10_000] });
+        role.Client.Player.Tap("Bets/Repeat");
+        Assert.Null(role.Tip);
+    }
+
     private static byte[] Rates => [24, 16, 10, 48, 16, 11, 7, 32, 10, 7, 5, 20];
 
     private static TestRole Sit()

@@ -211,7 +211,10 @@ public class FriendsTests
         Assert.False(Give());
         Befriend(nemo, ned);
         Assert.True(Give());
-        Assert.False(Give());
+        // Who presses twice, or never heard the answer, hears to whom he has given something.
+        var given = Assert.Single(nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Array!);
+        Assert.Equal((ned.Player.ID, 1), (given.dwUserID, given.SendSum));
+        Assert.Empty(nemo.Heard.OfType<LC_Cmd_AddRoleGiffResult>());
 
         var gold = ned.Player.Count(Goods.Gold);
         var gift = new CL_Cmd_GetMailItem { dwMailID = ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID };
@@ -231,6 +234,59 @@ public class FriendsTests
         Assert.True(Give());
 
         bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;
+    }
+
+    /// <summary>He has seen the first one and left it there. The friend has another name by the third, and the box is full of letters that nobody has read.</summary>
+    [Fact]
+    public void What_a_friend_gives_day_by_day_waits_in_one_mail_and_pushes_out_none()
+    {
+        using var hall = new TestHall();
+        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        Befriend(nemo, ned);
+        // With his welcome and the first gift they fill the box.
+        hall.Step(2);
+        hall.Do(() =>
+        {
+            for (var i = 0; i < 48; i++)
+                hall.Hall.Get<MailBox>().Send(ned.Player, "", "");
+        });
+        Give();
+        var gift = ned.Heard.OfType<LC_Cmd_AddSystemMail>().Last().MailInfo.MailID;
+        Assert.Equal(1u, Read().RewardSum);
+        var letters = Titles().Length;
+
+        hall.StepToNextDay();
+        Give();
+        // Once the new one is in his list the old one goes, and he is told that there is something new.
+        Assert.Equal((gift, gift), (ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID, ned.Hear<LC_Cmd_DelMail>().dwMailID));
+        Assert.True(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
+        hall.StepToNextDay();
+        hall.Do(() => nemo.Player.Role.NickName = "Dakkar");
+        Give();
+        Assert.Equal(letters, Titles().Length);
+        Assert.Equal((3u, "Dakkar has a little gift for you."), (Read().RewardSum, Read().Context));
+
+        var gold = ned.Player.Count(Goods.Gold);
+        Assert.True(ned.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = gift }).Result);
+        Assert.Equal(gold + 1500, ned.Player.Count(Goods.Gold));
+        hall.StepToNextDay();
+        Give();
+        Assert.NotEqual(gift, ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID);
+
+        void Give()
+        {
+            ned.Heard.Clear();
+            Assert.True(nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result);
+        }
+
+        tagSystemMail Read() => ned.Ask<LC_Cmd_GetSystemMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = gift }).MailInfo;
+
+        tagSystemMailTitle[] Titles()
+        {
+            ned.Heard.Clear();
+            ned.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
+            return [.. ned.Heard.OfType<LC_Cmd_SystemMail>().SelectMany(static page => page.Array ?? [])];
+        }
     }
 
     private static void Befriend(HallGuest one, HallGuest other)

@@ -69,6 +69,21 @@ public sealed class ProfileTests : IDisposable
             }
     }
 
+    /// <summary>The answer is here before the second click: that one would pay to change back.</summary>
+    [Fact]
+    public void A_double_click_changes_the_gender_once()
+    {
+        Hold((803, 2));
+        m_Window.Open(curPanelType.ModifiedNormal);
+        Tap("ModifiedSex/bg");
+        m_Player.Receive(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = true });
+        Tap("ModifiedSex/bg");
+        Assert.Equal(1, m_Player.CountSent<CL_Cmd_ChangeRoleGender>());
+        m_Player.Client.Player.Step(1);
+        Tap("ModifiedSex/bg");
+        Assert.Equal(1, m_Player.CountSent<CL_Cmd_ChangeRoleGender>());
+    }
+
     [Theory]
     [InlineData("", "ab-cd7", "x", "6 to 32")]
     [InlineData("", "ab_cd7", "x", "old password")]

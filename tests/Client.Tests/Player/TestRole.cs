@@ -80,11 +80,13 @@ internal sealed class TestRole : IDisposable
                 return found;
     }
 
-    /// <summary>How many commands of a kind the client has sent before the next one of another.</summary>
-    public int CountSent<T, TLast>() where T : NetCmdBase where TLast : NetCmdBase
+    /// <summary>How many of a kind the client has sent since it was asked last.</summary>
+    public int CountSent<T>() where T : NetCmdBase
     {
+        // What goes out last comes in last.
+        Role.RoleInfo.ResetSceneInfo();
         var count = 0;
-        while (Next() is not TLast and var sent)
+        while (Next() is not CL_Cmd_ResetRoleInfo and var sent)
             count += sent is T ? 1 : 0;
         return count;
     }

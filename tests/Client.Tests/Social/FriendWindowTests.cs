@@ -56,6 +56,24 @@ public sealed class FriendWindowTests : IDisposable
         Assert.False(m_Role.Role.GiffManager.SendGiffToTargetUser(11));
     }
 
+    /// <summary>The list moves up between the two clicks.</summary>
+    [Fact]
+    public void A_double_click_answers_one_of_those_who_want_to_be_friends()
+    {
+        m_Role.Receive(CMD_LC_LoadRelationRequest, new LC_Cmd_LoadRelationRequest { States = All, Sum = 2, Array = [new() { ID = 1, SrcNickName = "Ned" }, new() { ID = 2, SrcNickName = "Conseil" }] });
+        FriendSysMgr.Instance.ShowWnd(0);
+        m_Role.Client.Step(30);
+        m_Role.Client.Player.Tap("Tabs/Requests");
+        m_Role.Client.Player.Tap("Requests/List/Grid/0/No");
+        Assert.Equal(1u, m_Role.FindSent<CL_Cmd_HandleRelationRequest>().ID);
+        m_Role.Receive(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = 1 });
+        m_Role.Client.Player.Tap("Requests/List/Grid/0/No");
+        Assert.Equal(0, m_Role.CountSent<CL_Cmd_HandleRelationRequest>());
+        m_Role.Client.Player.Step(0.6f);
+        m_Role.Client.Player.Tap("Requests/List/Grid/0/No");
+        Assert.Equal(2u, m_Role.FindSent<CL_Cmd_HandleRelationRequest>().ID);
+    }
+
     [Fact]
     public void What_was_shown_is_not_shown_again_and_nothing_is_lost()
     {

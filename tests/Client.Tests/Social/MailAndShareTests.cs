@@ -99,6 +99,51 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal("Deleted.", m_Role.Tip);
     }
 
+    /// <summary>It has no number of its own: the hall writes the old mail anew.</summary>
+    [Fact]
+    public void Another_gift_of_a_friend_shows_in_the_mail_that_he_reads()
+    {
+        Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true }, new tagSystemMailTitle { MailID = 2 });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Open(1);
+        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = new() { MailID = 1, bIsExistsItem = true } });
+        m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 1, Result = true });
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, Context = "Twice", RewardID = 802, RewardSum = 2, bIsExistsReward = true } });
+        Assert.Contains("Twice", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
+        Assert.Equal(2, Mails.GetAllUserMail()!.Count);
+    }
+
+    /// <summary>As somebody does to whom nothing seems to happen.</summary>
+    [Fact]
+    public void What_hangs_on_a_mail_is_asked_for_once_until_an_answer_is_here_or_the_link_is_back()
+    {
+        const string collect = "FriendSysWidget5/3/4";
+        Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, RewardID = 802, RewardSum = 1, bIsExistsReward = true } });
+        Assert.Equal(1, Press());
+        Assert.Equal(0, Press());
+
+        m_Role.Receive(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = 1 });
+        Assert.Equal(1, Press());
+        News.Instance.Tell(new LinkBack());
+        Assert.Equal(1, Press());
+        FriendSysMgr.Instance.ShutDown();
+        FriendSysMgr.Instance.ShowWnd(1);
+        m_Role.Client.Step(30);
+        Assert.Equal(1, Press());
+
+        int Press()
+        {
+            m_Role.Client.Player.Tap(collect);
+            m_Role.Client.Player.Step(0.3f);
+            m_Role.Client.Player.Tap(collect);
+            return m_Role.CountSent<CL_Cmd_GetMailItem>();
+        }
+    }
+
     [Fact]
     public void Notes_of_gifts_outlive_a_new_record_and_keep_their_numbers()
     {

@@ -11,6 +11,7 @@ namespace Dorvane.Client.Games.Banker;
 public sealed class VipSeat : BankerPart
 {
     private readonly byte m_Seat;
+    private readonly Request m_Reply = new();
     [At("Sit")] private readonly PushButton m_Sit = null!;
     [At("Head")] private readonly PushButton m_Head = null!;
     [At("Head/Face")] private readonly Photo m_Face = null!;
@@ -38,7 +39,11 @@ public sealed class VipSeat : BankerPart
         };
         News.Instance.Hear<tagRoleChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
         News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
-        Hear<tagBankerVipSeatChange>(_ => Show());
+        Hear<tagBankerVipSeatChange>(_ =>
+        {
+            m_Reply.End();
+            Show();
+        });
         Hear<tagBankerVipGetGlobel>(e => ShowGold(e.VipSeat));
         Hear<tagBankerVipGlobelChange>(e => ShowGold(e.VipSeat));
     }
@@ -76,7 +81,9 @@ public sealed class VipSeat : BankerPart
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
             Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
-        if (PlayerRole.Instance.RoleMe.GetVipLevel() > 0 || Window.Style.TellsOfVip)
-            Table.OnRoleJoinVipSeat(m_Seat);
+        if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0 && !Window.Style.TellsOfVip || !Table.OnRoleJoinVipSeat(m_Seat))
+            return;
+        m_Reply.Begin(m_Sit.Node, static () => { });
+        m_Sit.Await(m_Reply);
     }
 }

@@ -20,7 +20,6 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>The pool that a feed is on its way to, and what it will gain.</summary>
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
-    private readonly Request m_Reply = new();
     private readonly NewAnswers m_Answers = new();
 
     private uint m_LastGetInfoTime;
@@ -39,6 +38,9 @@ public sealed partial class RoleTamsel : RoleManager
     public static RoleTamsel Instance => RunningClient.Current.Get<RoleTamsel>();
 
     public static tagTamselConfig Config => FishConfig.Instance.m_TamselConfig;
+
+    /// <summary>What the player has asked for last.</summary>
+    public Request Reply { get; } = new();
 
     /// <summary>The pool that the player looks at.</summary>
     public LC_Pkt_LoadSafeBox? curTamsel { get; private set; }
@@ -132,14 +134,14 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     /// <summary>The link is back. What the hall had answered has come again by now.</summary>
-    public void AskAgain() => m_Reply.Repeat();
+    public void AskAgain() => Reply.Repeat();
 
     /// <summary>The player goes.</summary>
     public void Close()
     {
         (curTamsel, curEnterType) = (null, EnterTamselType.None);
         m_Asked.Clear();
-        m_Reply.End();
+        Reply.End();
         ClearLog();
     }
 
@@ -154,7 +156,7 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>Asks the hall for something that the player waits for.</summary>
     private bool Await<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
-        m_Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
+        Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
         return true;
     }
 
@@ -168,7 +170,7 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>Says why nothing came of it.</summary>
     private bool IsDone(uint result)
     {
-        m_Reply.End();
+        Reply.End();
         if (result is >= 1 and <= 3)
             Tip(result switch
             {
@@ -195,7 +197,7 @@ public sealed partial class RoleTamsel : RoleManager
     {
         m_Asked.Remove(cmd.dwOtherUserID, out var way);
         if (way is not null)
-            m_Reply.End();
+            Reply.End();
         if (cmd.nSafeBoxGlobel == -1)
         {
             GlobalHallUIMgr.Instance.CloserShopLoading();

@@ -43,6 +43,7 @@ public sealed partial class TamselMainUI
                 ShowGetGold(gold);
                 break;
             case ESafeBoxActionType.SafeBox_Steal:
+                m_StealBtn.Pause(ButtonVerbs.Moment);
                 m_Stealing?.Stop();
                 m_FishMove.AnimationAttack(false);
                 m_Stealing = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, DoStealingAnim());

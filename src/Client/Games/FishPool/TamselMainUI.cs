@@ -24,6 +24,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     [At("TopRight/BtnBg/CloseBtn")] private readonly PushButton m_CloseBtn = null!;
     [At("Bottom/BtnBg/SellBtn")] private readonly Node m_SellBtn = null!;
     [At("Bottom/BtnBg/FeedBtn")] private readonly Node m_FeedBtn = null!;
+    [At("Bottom/BtnBg/StealingFishBtn")] private readonly PushButton m_StealBtn = null!;
+    [At("Bottom/BtnBg/CleanBtn")] private readonly PushButton m_CleanBtn = null!;
     [At("Bottom/BtnBg/UseCount")] private readonly Label m_BtnUseCount = null!;
     [At("Bottom/BtnBg/UseCount1")] private readonly Label m_BtnUseCount1 = null!;
     [At("Bottom/BtnBg/StealingFishBtn/Sprite")] private readonly Sprite m_BtnDelayTime = null!;
@@ -106,8 +108,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_BaseWndObject!.At("Left/BtnBg/RankBtn").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.Tamsel_Rank);
         Bind("Bottom/BtnBg/SellBtn", Sell);
         Bind("Bottom/BtnBg/FeedBtn", Feed);
-        Bind("Bottom/BtnBg/StealingFishBtn", Steal);
-        Bind("Bottom/BtnBg/CleanBtn", Clean);
+        m_StealBtn.Clicked += Steal;
+        m_CleanBtn.Clicked += Clean;
         Hear<TamselChanged>(e => RefreshTamsel(e.WeightDelay));
         Hear<TamselActed>(e => DoAction(e.Action, e.Gold));
         Follow<tagRoleChangeEvent>(ShowSelf);
@@ -206,13 +208,13 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         if (Pool.IsMine())
             Tip("Tamsel_ShopTips7", 2);
-        else if (Pool.IsCanUseAction())
-            Pool.OnStealFish();
+        else if (Pool.IsCanUseAction() && Pool.OnStealFish())
+            m_StealBtn.Await(Pool.Reply);
     }
 
     private void Clean()
     {
-        if (!m_FishMoveCollier.IsStart && Pool.IsCanUseAction())
-            Pool.OnCleanTamsel();
+        if (!m_FishMoveCollier.IsStart && Pool.IsCanUseAction() && Pool.OnCleanTamsel())
+            m_CleanBtn.Await(Pool.Reply);
     }
 }

@@ -15,6 +15,7 @@ public sealed class TamselSell : BaseWnd
     [At("Center/SellNum")] private readonly Label m_SellNum = null!;
     [At("Center/GetNum")] private readonly Label m_GetNum = null!;
     [At("Center/Grid")] private readonly Grid m_Grid = null!;
+    [At("Center/ConfirmBtn")] private readonly PushButton m_Confirm = null!;
 
     private AmountPanel m_BuyConfirmPanel = null!;
 
@@ -37,13 +38,13 @@ public sealed class TamselSell : BaseWnd
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), units => Choose((long)units));
         window.OnClick("Center/CloseBtn", OnClose);
         window.OnClick("Center/ResetBtn", () => Show(0));
-        window.OnClick("Center/ConfirmBtn", () =>
+        m_Confirm.Clicked += () =>
         {
             if (m_SellFishNum == 0)
                 Tip("Tamsel_ShopTips4", 2);
-            else
-                Pool.OnSellFish((uint)(m_SellFishNum * Rate));
-        });
+            else if (Pool.OnSellFish((uint)(m_SellFishNum * Rate)))
+                m_Confirm.Await(Pool.Reply);
+        };
         m_Grid.Fill([.. Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID)], (row, option) =>
         {
             row.SetSprite("Icon", "Pool/" + option.SellIcon);

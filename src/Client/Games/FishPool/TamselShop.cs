@@ -47,7 +47,8 @@ public sealed class TamselShop : BaseWnd
         window.OnClick("Center/BuyTips/ConfirmBtn", () =>
         {
             m_BuyTipsPanel.Shown = false;
-            Pool.OnFeedFish(m_BuyNum * Rate);
+            if (Pool.OnFeedFish(m_BuyNum * Rate))
+                window.At("Center/FeedBtn").Need<PushButton>().Await(Pool.Reply);
         });
         m_Grid.Fill([.. Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID)], (row, pack) =>
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -28,7 +29,7 @@ public sealed class WheelBets : BankerPart
         Drawer = new(node, new(0, -640));
         opener.Clicked += () => Drawer.IsOpen = true;
         m_Close.Clicked += () => Drawer.IsOpen = false;
-        m_Repeat.Clicked += () => wheel.OnAddGlobelByLog();
+        m_Repeat.Clicked += () => m_Repeat.Await<LC_Cmd_DialRoleBetGlobelByLog>(wheel.OnAddGlobelByLog());
         for (byte area = 0; area < Areas; area++)
         {
             var mine = area;
@@ -36,7 +37,12 @@ public sealed class WheelBets : BankerPart
             WheelSigns.Show(m_Areas[area].At("Sign"), area);
         }
         Hear<tagBankerUpdate>(_ => Show());
-        Hear<tagBankerAddGlobel>(_ => Show());
+        Hear<tagBankerAddGlobel>(e =>
+        {
+            Show();
+            if (e is { Result: true, Index: byte.MaxValue })
+                m_Repeat.Pause(ButtonVerbs.Moment);
+        });
     }
 
     public Drawer Drawer { get; }

@@ -23,6 +23,9 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     private uint m_ItemSum;
     private TreasurebowlType m_Type;
 
+    /// <summary>The player has agreed, and the hall has been asked.</summary>
+    public event Action? Asked;
+
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
     protected override bool IsPopUp => true;
@@ -57,10 +60,9 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             TakeNumber(m_UIInput.Text);
             return;
         }
-        if (m_Type == TreasurebowlType.Treasurebowl_Useing)
-            PlayerRole.Instance.ItemManager.OnUseItem(m_ItemID, m_ItemSum);
-        else
-            PlayerRole.Instance.ItemManager.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum);
+        var bag = PlayerRole.Instance.ItemManager;
+        if (m_Type == TreasurebowlType.Treasurebowl_Useing ? bag.OnUseItem(m_ItemID, m_ItemSum) : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum))
+            Asked?.Invoke();
         CloseUI(null, CloseUIStyle.None);
     }
 

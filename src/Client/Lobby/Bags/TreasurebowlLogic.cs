@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Client.Shop;
@@ -25,6 +26,12 @@ public sealed class TreasurebowlLogic : BaseWnd
     private uint m_ItemID;
     private uint m_ItemOltyID;
     private uint m_MaxSum;
+
+    public TreasurebowlLogic() => m_Treasurebowl.Asked += () =>
+    {
+        m_Present.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
+        m_Use.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
+    };
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -153,7 +154,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         button.OnClick(() =>
         {
             if (!isSignedUp)
-                Contests.SignUpMonth(id);
+                button.Await<LC_Cmd_SignUpMonthSucess, LC_Cmd_SignUpMonthFiled>(Contests.SignUpMonth(id), ButtonVerbs.Moment);
             else
                 Contests.JoinMonth(id);
         });

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Profile;
 using Dorvane.Client.LogOn;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -54,7 +55,7 @@ public sealed class ChangeUserInfo : BaseWnd
         if (m_Name.Text.Length == 0)
             Tip("EC_NickName_StringError", TipSeconds);
         else if (m_Name.Text is var name && Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() => Info.ChangeNickName(name));
+            ChangePrice.OfName.Pay(() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment));
     }
 
     private void GoTo(curPanelType page)

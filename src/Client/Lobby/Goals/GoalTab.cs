@@ -55,9 +55,12 @@ public abstract class GoalTab
             UpdateList();
         else
         {
-            if (!goals.ContainsKey(id) && m_Shown.Remove(id) && IsTaken(id))
+            var isGone = !goals.ContainsKey(id) && m_Shown.Remove(id);
+            if (isGone && IsTaken(id))
                 Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
             ShowRows();
+            if (isGone)
+                m_Grid.Settle();
         }
     }
 

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Goals;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -49,7 +50,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         m_Close.Clicked += OnClose;
         m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
         m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);
-        m_Exchange.Clicked += static () => Player.RolePromoter.SendConsumeRewardUse();
+        m_Exchange.Clicked += () => m_Exchange.Await<LC_Pkt_ConsumeRewardUse>(Player.RolePromoter.SendConsumeRewardUse());
         _ = new HallLoginUI_Task(m_TaskList);
         _ = new HallLoginUI_Achievement(m_AchievementList);
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);

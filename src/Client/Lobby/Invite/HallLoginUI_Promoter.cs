@@ -1,4 +1,5 @@
 using System.Globalization;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -40,6 +41,6 @@ public sealed class HallLoginUI_Promoter : BaseWnd
         else if (m_UIInput.Text != m_ConfirmUIInput.Text)
             Tip("PromoterIsNotSame", TipSeconds);
         else if (int.TryParse(m_UIInput.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
-            Promoter.OnBindAgent(number);
+            m_Ok.Await<LC_Pkt_BindAgent>(Promoter.OnBindAgent(number));
     }
 }

@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Shop;
@@ -97,6 +98,7 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
             GlobalHallUIMgr.Instance.Tip("Charm_Field", 0.5f);
             return;
         }
+        slot.Need<PushButton>().Await<LC_Cmd_ChangeRoleCharmResult>(pause: ButtonVerbs.Moment);
         if (parent != Scene_Head)
             GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
         var glow = slot[0].CopyUnder(slot);

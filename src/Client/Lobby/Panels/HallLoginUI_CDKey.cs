@@ -1,3 +1,4 @@
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Widgets;
@@ -23,7 +24,7 @@ public sealed class HallLoginUI_CDKey : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_Ok.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text);
+        m_Ok.Clicked += () => m_Ok.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text));
         m_UIInput.Submitted += _ => m_Ok.Click();
         Focus(m_UIInput);
         Hear<tagUseExChangeEvent>(_ => ShutDown());

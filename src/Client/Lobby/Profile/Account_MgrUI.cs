@@ -81,7 +81,7 @@ public sealed class Account_MgrUI : BaseWnd
         else if (m_Identity.Text.Length == 0)
             Tip("EC_Verification_NameError2", TipSeconds);
         else
-            Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text);
+            m_Certify.Await<LC_Cmd_RealNameVerification>(Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text));
     }
 
     private void SaveAddress()

@@ -116,7 +116,10 @@ public abstract class PhoneBinding
         if (!IsReady() || m_CheckCode.Text.Length == 0 && !Refuse("Ec_BindPhone_codeempty") || !TryReadPhone(out var phone))
             return;
         if (uint.TryParse(m_CheckCode.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) && code != 0)
+        {
             Bind(phone, code);
+            m_Confirm.Await<LC_Pkt_BindTelphone, LC_Cmd_BindPhone>();
+        }
         else
             Refuse("Ec_BindPhone_invaliedcode");
     }

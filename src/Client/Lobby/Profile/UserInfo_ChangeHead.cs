@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
@@ -36,7 +37,7 @@ public sealed class UserInfo_ChangeHead
         {
             button.At("Icon").Need<Photo>().Picture = Faces.Of(face);
             button.At("Choose").Shown = face == me.GetFaceID();
-            button.OnClick(() => PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face));
+            button.OnClick(() => button.Need<PushButton>().Await<LC_Cmd_ChangeRoleFaceID>(PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face), ButtonVerbs.Moment));
         });
     }
 

@@ -1,3 +1,4 @@
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -26,7 +27,7 @@ public sealed class UserInfo_ModifeidNomal
         Lookup.Bind(this, page);
         m_Rename.Clicked += ModifeidNickName;
         m_NickNameInput.Submitted += _ => m_Rename.Click();
-        m_Switch.Clicked += static () => ChangePrice.OfGender.Pay(static () => Info.ChangeGender());
+        m_Switch.Clicked += () => ChangePrice.OfGender.Pay(() => m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment));
         m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
     }
 
@@ -56,6 +57,6 @@ public sealed class UserInfo_ModifeidNomal
         else if (name == Info.RoleMe.GetNickName())
             GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
         else if (Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() => Info.ChangeNickName(name));
+            ChangePrice.OfName.Pay(() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment));
     }
 }

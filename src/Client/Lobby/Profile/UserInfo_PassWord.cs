@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -54,8 +55,8 @@ public sealed class UserInfo_PassWord
         else if (password != m_NewPassWordConfirm.Text)
             GlobalHallUIMgr.Instance.Tip("EC_ChangePassword_Error", TipSeconds);
         else if (IsGuest)
-            PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password);
+            m_Confirm.Await<LC_Cmd_AccountResetAccount>(PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password), ButtonVerbs.Moment);
         else
-            m_Change(first, password);
+            m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(m_Change(first, password), ButtonVerbs.Moment);
     }
 }

@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -44,9 +45,11 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
-        m_SignInBtn.Clicked += static () => Month.CheckNowDay();
+        m_SignInBtn.Clicked += () => m_SignInBtn.Await<LC_Cmd_CheckNowDay>(Month.CheckNowDay());
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
+        // What was signed while the link broke is in the new record: whoever doesn't see it pays for another day.
+        Hear<LinkBack>(_ => UpdateSignInData());
     }
 
     protected override void OnClose()
@@ -125,7 +128,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
             Windows.ShowPayWnd(PayType.Diamond);
             return;
         }
-        Month.CheckOtherDay();
+        m_RepeatBtn.Await<LC_Cmd_CheckOtherDay>(Month.CheckOtherDay(), ButtonVerbs.Moment);
         m_RepeatBtn.IsEnabled = false;
         m_RepeatBtn.Node.Stage!.Schedule.After(BtnCDInterval, m_RepeatBtn.Node, UpdateRepeatBtn);
     }

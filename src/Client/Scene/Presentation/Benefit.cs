@@ -68,7 +68,11 @@ public sealed class Benefit
         else if (Left == 0)
             Tell("BenefitCount");
         else if (SecondsLeft == 0)
+        {
             NetServices.Instance.Send(NetCmdType.CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
+            // He has gold at once, and the button goes a moment later.
+            m_ObjItem!.Need<PushButton>().Pause(ButtonVerbs.Moment);
+        }
     }
 
     private static void Tell(string key) => GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.BeneFit_Msg_6, 0, 0);

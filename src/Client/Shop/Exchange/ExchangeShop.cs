@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -35,7 +36,7 @@ public sealed class ExchangeShop : BaseWnd
         m_Close.Clicked += ShutDown;
         m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
-        m_UseCode.Clicked += () => PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text);
+        m_UseCode.Clicked += () => m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text), ButtonVerbs.Moment);
 
         // Whoever has mistyped goes on typing.
         Hear<tagUserOperationEvent>(e =>

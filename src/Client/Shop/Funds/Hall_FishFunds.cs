@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -27,10 +28,10 @@ public sealed class Hall_FishFunds : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_BuyBtn.Clicked += static () =>
+        m_BuyBtn.Clicked += () =>
         {
             if (Fund.IsBuyFunds())
-                Fund.OnTakeFundReward();
+                m_BuyBtn.Await<LC_Pkt_TakeFundReward>(Fund.OnTakeFundReward());
             else if (Offer is { } offer)
                 GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID);
         };

@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -78,11 +79,12 @@ public sealed class MonthCardLogicUI : BaseWnd
         item.At("TimeLabel").Shown = isOwned;
         item.SetText("TimeLabel", isOwned ? StringTable.Instance.GetString("MonthCardEndTime", $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}") : StringTable.Instance.GetString("MonthCardNotBuy"));
         item.SetText("BtnGet/Label", StringTable.Instance.GetString(!isOwned ? "Buy" : isDue ? "Collect_Reward" : "Collected"));
-        item.At("BtnGet").Need<PushButton>().IsEnabled = !isOwned || isDue;
-        item.OnClick("BtnGet", () =>
+        var button = item.At("BtnGet").Need<PushButton>();
+        button.IsEnabled = !isOwned || isDue;
+        button.OnClick(() =>
         {
             if (isOwned)
-                Cards.GetRoleMonthCardReward();
+                button.Await<LC_Cmd_GetMonthCardReward>(Cards.GetRoleMonthCardReward());
             else
                 Buy(type);
         });

@@ -1,3 +1,4 @@
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -23,7 +24,11 @@ public sealed class BlacklistWndUI : BaseWnd
         Follow<tagBlackLoadEvent>(UpdateBlacklistDate);
         Hear<tagBlackChangeEvent>(_ => UpdateBlacklistDate());
         Hear<tagBlackAddEvent>(_ => UpdateBlacklistDate());
-        Hear<tagBlackDelEvent>(_ => UpdateBlacklistDate());
+        Hear<tagBlackDelEvent>(_ =>
+        {
+            UpdateBlacklistDate();
+            m_Gird.Settle();
+        });
     }
 
     private void UpdateBlacklistDate()
@@ -33,7 +38,8 @@ public sealed class BlacklistWndUI : BaseWnd
         m_Gird.Fill(blocked, static (row, who) =>
         {
             row.ShowPerson(who);
-            row.OnClick("Action", () => Relations.DelRelation(who.GetUserID()));
+            var action = row.At("Action").Need<PushButton>();
+            action.OnClick(() => action.Await<LC_Cmd_DelUserRelation>(Relations.DelRelation(who.GetUserID())));
         });
     }
 }

@@ -26,6 +26,7 @@ public sealed class FriendWndUI : BaseWnd
     [At("Friends/Hint")] private readonly Node m_Hint = null!;
     [At("Requests/Detail")] private readonly Node m_Message = null!;
     private readonly List<uint> m_FriendList = [];
+    private uint[] m_Requests = [];
     private Tabs m_Pages = null!;
     private RoleBase? m_Found;
     private uint m_Chosen;
@@ -37,7 +38,7 @@ public sealed class FriendWndUI : BaseWnd
 
     public override void ShutDown()
     {
-        (m_Found, m_Chosen, m_ChosenRequest) = (null, 0, 0);
+        (m_Found, m_Chosen, m_ChosenRequest, m_Requests) = (null, 0, 0, []);
         m_FriendList.Clear();
         base.ShutDown();
     }
@@ -208,6 +209,7 @@ public sealed class FriendWndUI : BaseWnd
                 Choose(m_FriendList.LastOrDefault());
         }
         ShowAll();
+        m_FriendGrid.Settle();
         if (Player.RelationManager.GetFriendMap() is { } friends)
             ShowCount("Friends_Count_Now", friends.Count);
     }
@@ -241,6 +243,10 @@ public sealed class FriendWndUI : BaseWnd
         if (Array.TrueForAll(requests, request => request.ID != m_ChosenRequest))
             m_ChosenRequest = requests.FirstOrDefault()?.ID ?? 0;
         m_RequestGrid.Fill(requests, ShowRequest);
+        uint[] shown = [.. requests.Select(static request => request.ID)];
+        if (!shown.AsSpan().StartsWith(m_Requests))
+            m_RequestGrid.Settle();
+        m_Requests = shown;
         ShowNone(requests, known is null ? "Waiting" : "Friend_NoRequests");
         m_Message.Shown = requests.Length > 0;
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
@@ -21,8 +22,8 @@ public sealed class EmailWndUI : BaseWnd
     [At("2/2")] private readonly Node m_NoneMail = null!;
     [At("3")] private readonly Node m_Details = null!;
     [At("3/3/1")] private readonly Grid m_Gifts = null!;
-    [At("3/4")] private readonly Node m_ReciveBtn = null!;
-    [At("3/5")] private readonly Node m_DeleteBtn = null!;
+    [At("3/4")] private readonly PushButton m_ReciveBtn = null!;
+    [At("3/5")] private readonly PushButton m_DeleteBtn = null!;
     [At("4")] private readonly Label m_Title = null!;
 
     private readonly List<MailRow> m_EmailList = [];
@@ -58,8 +59,8 @@ public sealed class EmailWndUI : BaseWnd
             UpdateEmailListDate();
             m_ScrollView.Position = 0;
         };
-        m_ReciveBtn.OnClick(() => Mails.GetSystemMailItem(m_LastItem!.MailID));
-        m_DeleteBtn.OnClick(DeleteMail);
+        m_ReciveBtn.Clicked += () => m_ReciveBtn.Await<LC_Cmd_GetMailItem>(Mails.GetSystemMailItem(m_LastItem!.MailID));
+        m_DeleteBtn.Clicked += DeleteMail;
 
         Follow<tagMailTitleChangeEvent>(UpdateEmailListDate);
         Hear<tagMailTitleAddEvent>(_ => UpdateEmailListDate());
@@ -155,8 +156,8 @@ public sealed class EmailWndUI : BaseWnd
             item.SetText("1", AmountOf(grant.ItemID, context!.RewardSum * (ulong)grant.ItemSum));
             (item.At("0").Alpha, item.At("1").Alpha, item.At("2").Shown) = canTake ? (1, 1, false) : (0.5f, 0.5f, true);
         });
-        m_ReciveBtn.Shown = canTake;
-        m_DeleteBtn.Shown = !canTake;
+        m_ReciveBtn.Node.Shown = canTake;
+        m_DeleteBtn.Node.Shown = !canTake;
     }
 
     /// <summary>Medals are stored whole and shown divided.</summary>
@@ -177,7 +178,7 @@ public sealed class EmailWndUI : BaseWnd
         if (m_LastItem.Gift is not null)
             Mails.DeleteMail(m_LastItem.MailID);
         else
-            Mails.DelMail(m_LastItem.MailID);
+            m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_LastItem.MailID));
     }
 
     /// <summary>The last one takes the place of the one that went, and whoever is last then is opened, but for a player who reads another one by now.</summary>
@@ -194,7 +195,11 @@ public sealed class EmailWndUI : BaseWnd
         if (m_LastItem == gone)
             m_LastItem = null;
         if (m_Wanted == gone)
-            Choose(left.LastOrDefault());
+        {
+            // The hall may have written it anew, with more in it.
+            Choose(left.Find(mail => mail.MailID == e.pMailID) ?? left.LastOrDefault());
+            m_DeleteBtn.Pause(ButtonVerbs.Moment);
+        }
         ShowList();
     }
 
