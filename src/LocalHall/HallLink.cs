@@ -6,7 +6,8 @@ namespace Dorvane.LocalHall;
 /// <summary>The hall's half of the link to one client: sends several commands ahead of their answers, and answers each of the client's with its own number.</summary>
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
-    private const int MostAhead = 32;
+    /// <summary>A lively table has thirty things a second to tell. Where answers take two seconds, it would fall ever further behind with less.</summary>
+    private const int MostAhead = 256;
 
     // A client never waits for more. Whoever repeats old commands without end would fill the datagram with their answers.
     private const int MostAnswers = 255;

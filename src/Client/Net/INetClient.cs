@@ -7,6 +7,9 @@ public interface INetClient
 {
     bool IsConnected { get; }
 
+    /// <summary>Commands that have not gone out yet.</summary>
+    uint Waiting { get; }
+
     /// <summary>Blocks for seconds: call it on a thread of its own. Disconnect ends it early.</summary>
     bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 

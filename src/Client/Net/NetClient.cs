@@ -16,6 +16,8 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     // The socket's own answer is no help: one refused datagram turns it to false.
     public bool IsConnected => Volatile.Read(ref m_Connected);
 
+    public uint Waiting => m_SendList.Count;
+
     public abstract bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
     /// <summary>Ends the link, or the connect that still runs on another thread.</summary>

@@ -5,6 +5,8 @@ namespace Dorvane.Client.Net;
 /// <summary>The one way to the servers: opens and ends links, sends commands, and hands the received ones to whoever wants them first.</summary>
 public sealed class NetServices : Singleton<NetServices>, IDisposable
 {
+    private const uint MostWaiting = 2;
+
     private readonly Lock m_Linking = new();
     private volatile NetLink? m_Link;
     private NetLink? m_Connecting;
@@ -27,6 +29,12 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     public Action? LogOff { get; set; }
 
     public bool IsConnected => m_Link?.Client.IsConnected == true;
+
+    /// <summary>
+    /// More waits to be sent than a line can carry at once. A cannon asks again and again, and has to wait then: all else that the player wishes comes behind its
+    /// shots, and a full queue logs him off.
+    /// </summary>
+    public bool IsBusy => m_Link?.Client.Waiting > MostWaiting;
 
     /// <summary>The link was lost, and the hall has not let the player in again yet.</summary>
     public bool IsReturning { get; set; }

@@ -14,7 +14,7 @@ public sealed partial class SceneLogic
     /// <param name="angle">As the hall counts it: the far seats' is turned over.</param>
     public void LaunchBullet(short angle)
     {
-        if (bClearScene || PlayerMgr.MySelf is not { } me)
+        if (bClearScene || NetServices.Instance.IsBusy || PlayerMgr.MySelf is not { } me)
             return;
         Send(CMD_BULLET, new NetCmdBullet { Degree = angle, LockFishID = PlayerMgr.LockedFishID, LauncherType = me.Launcher.LauncherType });
         m_BulletTick = Utility.GetTickCount();

@@ -207,6 +207,58 @@ public sealed class CardTableTests : IDisposable
         m_Role.Sent<CL_Pkt_OrderPaid>();
     }
 
+    [Fact]
+    public void Who_has_paid_for_his_place_in_line_is_asked_before_he_gives_it_up_though_the_answer_was_lost()
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = 60_000_000;
+        BrollaRoleInfo[] queue = [new() { dwUserID = 8 }, new() { dwUserID = Me }];
+        Join(queue: queue);
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 1, TableWriteBankerList = queue });
+        m_Role.Client.Player.Tap("Brolla/CloseBtn");
+        Assert.DoesNotContain("paid", m_Role.Box);
+        m_Role.Client.Player.Tap("Box/Face2/1");
+        m_Role.Client.Player.Step(0.5f);
+        RoleBrolla.Instance.OnRoleGetWriteBankerFirstSeat();
+        m_Role.Client.Player.Tap("Brolla/CloseBtn");
+        Assert.Contains("what you paid", m_Role.Box);
+        m_Role.Client.Player.Tap("Box/Face2/1");
+
+        // His link has broken meanwhile.
+        Join(queue: queue);
+        m_Role.Receive(CMD_LC_RoleGetBankerFirstSeat, new LC_Cmd_RoleGetBankerFirstSeat { Result = true });
+        Assert.Null(m_Role.Client.Tip);
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 0, TableWriteBankerList = [queue[1], queue[0]] });
+        m_Role.Client.Player.Tap("Banker/Queue");
+        m_Role.Client.Player.Tap("QueueSheet/Leave");
+        Assert.Contains("what you paid", m_Role.Box);
+    }
+
+    /// <summary>The hall would refuse the second wish, and he would read that the first one had failed.</summary>
+    [Fact]
+    public void Who_presses_twice_gets_in_line_once()
+    {
+        m_Role.Me.RoleInfo!.dwGlobeNum = 60_000_000;
+        Join();
+        m_Role.Client.Player.Tap("Banker/Queue");
+        m_Role.Client.Player.Tap("QueueSheet/Join");
+        m_Role.Sent<CL_Cmd_RoleJoinBankerList>();
+        m_Role.Client.Player.Tap("QueueSheet/Join");
+        m_Role.Receive(CMD_LC_RoleJoinBankerList, new LC_Cmd_RoleJoinBankerList { Result = true, SeatIndex = 1 });
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Tap("QueueSheet/Leave");
+        m_Role.Sent<CL_Cmd_RoleLeaveBankerList>();
+
+        // Nobody answers.
+        m_Role.Client.Player.Tap("QueueSheet/Leave");
+        for (var seconds = 0; seconds <= Request.Patience; seconds += 3)
+        {
+            m_Role.KeepLink();
+            m_Role.Client.Player.Step(3);
+        }
+        m_Role.Client.Player.Tap("QueueSheet/Leave");
+        m_Role.Sent<CL_Cmd_RoleLeaveBankerList>();
+    }
+
     [Theory]
     [InlineData(60_000_000, 0, "You are first in line already.")]
     [InlineData(49_999_999, 1, "You need 50,000,000 gold to go to the front.")]

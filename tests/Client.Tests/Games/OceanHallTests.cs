@@ -155,6 +155,8 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal(1, m_Nemo.Heard.OfType<MC_Pkt_PloomMultiple>().Single().iMultiple);
         Assert.Equal(1u, m_Nemo.Player.Count(card.ItemID));
         Assert.Equal(win, Spin().iBonusNormal);
+        // The word that it is used up may have been lost with his link.
+        Assert.Equal(1, m_Nemo.Return().Hear<MC_Pkt_PloomMultiple>().iMultiple);
 
         (int, int, uint) Choose(int multiple)
         {

@@ -276,6 +276,10 @@ public sealed class BankerTablesTests : IDisposable
     // Who goes by his own wish has left the line before.
     [InlineData("he leaves the table", 0, false)]
     [InlineData("he banks", 30_000_000, false)]
+    [InlineData("he banks, and his link breaks", 0, false)]
+    [InlineData("he banks, and his link is back before the round is paid", 30_000_000, false)]
+    [InlineData("he gives the bank up, and his link is back after the round is paid", 0, false)]
+    [InlineData("he banks, and is called into a fish room", 0, false)]
     public void Who_has_paid_for_the_first_place_in_line_banks_or_has_his_gold_back(string meanwhile, uint cost, bool isKept)
     {
         (Switches.PhaseSeconds, Switches.MostBots) = (5, 0);
@@ -311,13 +315,64 @@ public sealed class BankerTablesTests : IDisposable
                 nemo.Send(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());
                 break;
             case "he banks":
-                m_Hall.Step(12);
+                Bank();
+                m_Hall.Step(20);
+                break;
+            case "he banks, and his link breaks":
+                Bank();
+                nemo.HangUp();
+                m_Hall.Step(20);
+                break;
+            case "he banks, and is called into a fish room":
+                Bank();
+                nemo.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+                m_Hall.Step(20);
+                break;
+            case "he banks, and his link is back before the round is paid":
+                Bank();
+                ComeBackAfter(3);
+                break;
+            case "he gives the bank up, and his link is back after the round is paid":
+                Bank();
+                nemo.Send(CMD_CL_RoleCanelBankerSeat, new CL_Cmd_RoleCanelBankerSeat());
+                ComeBackAfter(8);
                 break;
         }
         Assert.Equal(isKept ? 30_000_000u : 60_000_000u - cost, nemo.Player.Book.Gold);
         Assert.Equal(cost, spent);
         var line = first.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList;
         Assert.Equal(isKept, line[0].dwUserID == nemo.Player.ID);
+
+        void Bank()
+        {
+            nemo.Heard.Clear();
+            while (!nemo.Heard.OfType<LC_Cmd_BankerUserChange>().Any(change => change.BankerUserInfo.dwUserID == nemo.Player.ID))
+                m_Hall.Step(0.1f);
+            Assert.Equal(0, spent);
+        }
+
+        void ComeBackAfter(float seconds)
+        {
+            nemo.HangUp();
+            m_Hall.Step(seconds);
+            Join(nemo = nemo.Return(), BankerNumbers.Cards);
+            m_Hall.Step(20);
+        }
+    }
+
+    /// <summary>The answer may have been lost with his link, and he would leave the line without a question.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_comes_back_to_the_line_hears_again_that_he_has_paid_for_his_place(bool hasPaid)
+    {
+        Switches.MostBots = 0;
+        var (first, nemo) = (Sit("ned", 25_000_000), Sit("nemo", 60_000_000));
+        foreach (var guest in (HallGuest[])[first, nemo])
+            guest.Send(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
+        if (hasPaid)
+            nemo.Send(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
+        nemo.HangUp();
+        Join(nemo = nemo.Return(), BankerNumbers.Cards);
+        Assert.Equal(hasPaid, nemo.Heard.OfType<LC_Cmd_RoleGetBankerFirstSeat>().Any(static answer => answer.Result));
     }
 
     [Fact]

@@ -213,6 +213,37 @@ public sealed class ContestsTests : IDisposable
         Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>());
     }
 
+    /// <summary>A client counts along between two looks at the pool, which must not fall back then.</summary>
+    [Fact]
+    public void All_shots_at_the_table_fill_the_pool_by_what_its_players_see_them_cost()
+    {
+        StepTo(minute: 11);
+        var (first, rates, shots) = (Pool(), new byte[ConstValue.PLAYER_MAX_NUM], new List<(int Cost, byte Times)>());
+        m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        var heard = new List<NetCmdBase>();
+        for (var minute = 0; minute < 5; minute++)
+        {
+            m_Hall.Step(60);
+            heard.AddRange(m_Nemo.Heard);
+            m_Nemo.Heard.Clear();
+        }
+        foreach (var cmd in heard)
+            switch (cmd)
+            {
+                case NetCmdPlayerJoin join:
+                    rates[join.Seat] = join.rateIndex;
+                    break;
+                case NetCmdChangeRate change:
+                    rates[change.Seat] = change.RateIndex;
+                    break;
+                case NetCmdBullet shot:
+                    shots.Add((m_Hall.Hall.Rooms.Rules.CostOf(shot.LauncherType, rates[shot.BulletID >> 8]), shot.byCrazyMultiple));
+                    break;
+            }
+        Assert.Contains(shots, static shot => shot.Times > 1);
+        Assert.Equal(shots.Sum(static shot => shot.Cost * shot.Times) / m_Hall.Hall.Config.tagPriceGameConfig.FishGoleRate, (int)(Pool() - first));
+    }
+
     /// <summary>To the next such minute, without what happens meanwhile.</summary>
     private void StepTo(int minute)
     {

@@ -99,6 +99,24 @@ public class SeaTests
         }
     }
 
+    [Theory, InlineData(2, 10), InlineData(3, 2)]
+    public void Relief_gold_is_not_gone_with_one_shot_where_shots_are_dear(byte room, int shots)
+    {
+        using var hall = new TestHall();
+        hall.Hall.Rooms.Switches.MostBots = 0;
+        var guest = hall.LogOn();
+        hall.Do(() =>
+        {
+            guest.Player.Role.RateValue.Value[0] = guest.Player.Role.RateValue.Value[1] = 0xFF;
+            guest.Player.Give(Goods.Gold, 100_000_000);
+        });
+        Assert.True(guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = room }).Result);
+        hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold)));
+        guest.Ask<LC_Cmd_RoleProtect>(CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
+        for (; shots > 0; shots--)
+            guest.Ask<NetCmdBullet>(CMD_BULLET, new NetCmdBullet());
+    }
+
     [Fact]
     public void A_lent_cannon_goes_back_when_its_time_is_over()
     {

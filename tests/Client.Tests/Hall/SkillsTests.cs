@@ -53,6 +53,33 @@ public class SkillsTests
         Assert.Equal(guest.Me.Role.dwExp, guest.Exp);
     }
 
+    /// <summary>The answer to the first wish is still on its way.</summary>
+    [Fact]
+    public void Who_asks_twice_for_auto_fire_on_a_slow_line_pays_once()
+    {
+        const uint card = 905;
+        using var hall = new TestHall();
+        var nemo = hall.LogOn();
+        hall.Do(() =>
+        {
+            nemo.Player.Role.VipLevel = 9;
+            nemo.Player.Give(card, 3);
+        });
+        nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
+        var cards = nemo.Player.Count(card);
+        Assert.Equal(cards - 1, Use((byte)SkillType.SKILL_AUTOFIRE));
+        hall.Step(3);
+        Assert.Equal(cards - 1, Use((byte)SkillType.SKILL_AUTOFIRE));
+        Use((byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK);
+        Assert.Equal(cards - 2, Use((byte)SkillType.SKILL_AUTOFIRE));
+
+        uint Use(byte skill)
+        {
+            nemo.Send(CMD_USE_SKILL, new NetCmdUseSkill { SkillID = skill });
+            return nemo.Player.Count(card);
+        }
+    }
+
     [Fact]
     public void Lightning_takes_a_vip_a_cannon_and_a_card_and_then_a_rest()
     {

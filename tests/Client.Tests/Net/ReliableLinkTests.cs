@@ -112,11 +112,28 @@ public class ReliableLinkTests
         }
     }
 
+    [Fact]
+    public void A_lively_table_is_told_of_in_time_on_a_slow_line()
+    {
+        var (atClient, said, told) = (new Received(), 0, 0);
+        var client = new End(new ReliableLink(atClient, static () => null, 0), new BadLine<byte[]>(new Random(1), new())) { Delay = 800 };
+        var hall = new End(new HallLink(new Received(), () => told < said ? [6, 0, 1, 2, (byte)told++, 0] : null, 0), new BadLine<byte[]>(new Random(1), new())) { Delay = 800 };
+        for (var now = 0u; now < 60_000; now++)
+        {
+            said = (int)now / 33;
+            client.Pass(now, hall.Line);
+            hall.Pass(now, client.Line);
+        }
+        Assert.InRange(atClient.Frames.Count, said - 30, said);
+    }
+
     private static readonly IEqualityComparer<byte[]> m_SameBytes = EqualityComparer<byte[]>.Create((a, b) => a.AsSpan().SequenceEqual(b));
 
     /// <summary>One side and the line that leads away from it.</summary>
     private sealed record End(ILinkState Link, BadLine<byte[]> Line)
     {
+        public uint Delay { get; init; }
+
         public void Pass(uint now, BadLine<byte[]> from)
         {
             while (from.TryTake(now, out var datagram))
@@ -127,7 +144,7 @@ public class ReliableLinkTests
             var bytes = Link.Next(now);
             if (bytes.IsEmpty)
                 return;
-            Line.Put(bytes.ToArray(), now);
+            Line.Put(bytes.ToArray(), now + Delay);
             Link.Sent(bytes.Length, now);
         }
     }

@@ -3,6 +3,7 @@ using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
 using Dorvane.Client.Tests.LogOn;
+using Dorvane.Engine.Input;
 
 namespace Dorvane.Client.Tests;
 
@@ -47,6 +48,29 @@ public class RoundTests
         scene.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Until(() => journey.IsInLobby, "the lobby");
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
+    }
+
+    /// <summary>A cannon fires more shots than such a line carries.</summary>
+    [Fact]
+    public async Task Who_has_fired_on_a_slow_line_leaves_at_once_and_with_the_gold_of_the_book()
+    {
+        using var journey = new Journey(hasTables: true);
+        journey.Hall.Entering += static player => player.Role.dwGlobeNum = 1_000_000;
+        await journey.EnterAsGuest();
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        await journey.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
+        var (me, shots) = (PlayerRole.Instance.RoleMe, 0);
+        var player = journey.Hall.Accounts.Find(me.GetUserID())!;
+        journey.Hall.Rooms.Fired += (_, _, _) => shots++;
+
+        journey.Hall.Faults.MostDelay = 600;
+        journey.Client.Stage.Touches.Take(new(InputKind.Press, new(0, 100)));
+        await journey.Skip(60);
+        Assert.True(shots > 20, $"He has fired {shots} times in a minute.");
+        SceneRuntime.SceneLogic!.BackToHall(ConstValue.IsRetrunFromGame);
+        await journey.Skip(8);
+        Assert.Null(journey.Hall.Rooms.SeatOf(player));
+        Assert.Equal(player.Book.Gold, me.GetGlobel());
     }
 
     /// <summary>The lobby between the two rooms takes its time, and a cover hides it.</summary>

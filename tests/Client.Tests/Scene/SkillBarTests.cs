@@ -81,6 +81,8 @@ public sealed class SkillBarTests : IDisposable
 
         SkillSetting.Instance.SkillDataList[(int)SkillType.SKILL_AUTOFIRE].CDTime = 0.05f;
         m_Guest.Receive(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = 0 });
+        // He has pressed twice on a slow line.
+        m_Guest.Receive(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = 0 });
         m_Guest.Step(0.1f);
         Assert.Equal((byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK, m_Guest.Sent<NetCmdUseSkill>().SkillID);
         Tap(Auto);

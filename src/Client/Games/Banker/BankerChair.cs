@@ -20,7 +20,7 @@ public sealed class BankerChair : BankerPart
 
     public BankerChair(BankerWnd window, Node node) : base(window, node)
     {
-        m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
+        m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
         News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
         Hear<tagBankerUserChange>(_ => Show(Window.TellsBankerGain));
         Hear<tagBankerListChange>(_ => ShowButtons());
@@ -35,6 +35,8 @@ public sealed class BankerChair : BankerPart
     public PushButton Queue => m_Queue;
 
     public override void Show() => Show(false);
+
+    public override void Await(Request answer) => m_GiveUp.Await(answer);
 
     /// <summary>Shows him as he is now.</summary>
     /// <param name="tellsGain">What he has won or lost since it was told last floats up. Of a new banker nothing is told.</param>

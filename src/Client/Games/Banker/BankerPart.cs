@@ -24,5 +24,10 @@ public abstract class BankerPart
     {
     }
 
+    /// <summary>The hall has been asked for something about the bank: until it answers, all buttons that ask for such things are off.</summary>
+    public virtual void Await(Request answer)
+    {
+    }
+
     protected void Hear<T>(Action<T> listener) where T : tagBankerEvent => Window.Hear(Node, listener);
 }

@@ -27,7 +27,7 @@ public sealed class BankerQueue : BankerSheet
         m_Join.Clicked += Join;
         m_Leave.Clicked += Window.LeaveQueue;
         m_Snatch.Clicked += Snatch;
-        m_GiveUp.Clicked += () => Table.OnRoleCanelBanker();
+        m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
         var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);
         m_UpHostCondition.Text = StringTable.Instance.GetString("CarBeBackCondition", least);
         m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", Table.Config.BankerGameSum, least);
@@ -69,11 +69,17 @@ public sealed class BankerQueue : BankerSheet
         });
     }
 
+    public override void Await(Request answer)
+    {
+        foreach (var button in (ReadOnlySpan<PushButton>)[m_Join, m_Leave, m_Snatch, m_GiveUp])
+            button.Await(answer);
+    }
+
     private void Join()
     {
         if (PlayerRole.Instance.RoleMe.GetGlobel() < Table.Config.JoinBankerGlobelSum)
             Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, Utility.NumberToStr(Table.Config.JoinBankerGlobelSum));
-        Table.OnRoleJoinWriteBankerList();
+        Window.Wish(Table.OnRoleJoinWriteBankerList);
     }
 
     private void Snatch()

@@ -14,6 +14,7 @@ namespace Dorvane.Client.Games.Banker;
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
     private readonly Dictionary<uint, uint> m_Gold = [];
+    private readonly Request m_Wish = new();
     private Action? m_Go;
 
     public abstract GameKind Kind { get; }
@@ -84,9 +85,20 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public void LeaveQueue()
     {
         if (Table.HasPaidForPlace)
-            Go(() => Table.OnRoleLeaveWriteBankerList());
+            Go(() => Wish(Table.OnRoleLeaveWriteBankerList));
         else
-            Table.OnRoleLeaveWriteBankerList();
+            Wish(Table.OnRoleLeaveWriteBankerList);
+    }
+
+    /// <summary>Asks the hall for something about the bank. One such wish after the other: the second of two alike would be refused, and say so.</summary>
+    /// <param name="ask">False where it is not even asked.</param>
+    public void Wish(Func<bool> ask)
+    {
+        if (m_BaseWndObject is not { } window || m_Wish.IsOpen || !ask())
+            return;
+        m_Wish.Begin(window, static () => Tip("MiniGame_NoAnswer", 3));
+        foreach (var part in Parts)
+            part.Await(m_Wish);
     }
 
     public void ForgetLastBet() => LastChip = -1;
@@ -147,7 +159,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         windows.GameLogicMgr.Add(this);
         windows.Answers.On(Style.CanNotExit, static _ => new(0));
         windows.Answers.On(Style.Exit, _ => new(2, LeaveLine));
-        windows.Answers.On(Style.SnatchHost, _ => new(0, () => Table.OnRoleGetWriteBankerFirstSeat()));
+        windows.Answers.On(Style.SnatchHost, _ => new(0, () => Wish(Table.OnRoleGetWriteBankerFirstSeat)));
         news.Hear<tagBankerJoin>(e =>
         {
             if (e.Table != Table || !windows.GameLogicMgr.Comes(this))
@@ -167,10 +179,16 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     {
         Parts.Clear();
         m_Gold.Clear();
+        m_Wish.End();
         News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
         {
             if (refusal.Table == Table)
                 ShutDown();
+        });
+        News.Instance.Hear<BankerAnswer>(m_BaseWndObject!, answer =>
+        {
+            if (answer.Table == Table)
+                m_Wish.End();
         });
         Hear<tagBankerVipSeatChange>(m_BaseWndObject!, e =>
         {
@@ -195,7 +213,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         if (Table.IsBanker)
             Ask("UOM_Car_HostCantLeave", Style.CanNotExit);
         else if (Table.IsInLine)
-            Ask("UOM_Brolla_HostLeave", Style.Exit);
+            Ask(Table.HasPaidForPlace ? "Banker_LeavePaid" : "UOM_Brolla_HostLeave", Style.Exit);
         else
             go();
     }

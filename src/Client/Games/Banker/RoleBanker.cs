@@ -65,8 +65,15 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>He waits for the bank. Once he has it, the queue that still names him is an old one.</summary>
     public bool IsInLine => MySeatIndex != NoPlace && !IsBanker;
 
-    /// <summary>He has paid to be first in line.</summary>
-    public bool HasPaidForPlace { get; protected set; }
+    /// <summary>He has paid to be first in line, or has asked to: the hall takes the price before he hears of it.</summary>
+    public bool HasPaidForPlace
+    {
+        get => field || IsPaying;
+        protected set;
+    }
+
+    /// <summary>The hall has been asked for the first place, and has not answered yet.</summary>
+    protected bool IsPaying { get; set; }
 
     /// <summary>Rounds that are left to the banker.</summary>
     public uint GamesLeft => Config.BankerGameSum > GameSum ? Config.BankerGameSum - GameSum : 0;
@@ -109,7 +116,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         Me.GetGlobel() < Config.GetNextBankerNeedGlobel ? Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel)
         : MySeatIndex == NoPlace ? Refuse(UOM_Brolla_NextBankerSeat_Failed_1)
         : TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
-        : Ask(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
+        : IsPaying = Ask(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
 
     public bool OnRoleLeaveWriteBankerList() =>
         MySeatIndex == NoPlace ? Refuse(UOM_Brolla_LeaveBankerList_Failed_1) : Ask(CMD_CL_RoleLeaveBankerList, new CL_Cmd_RoleLeaveBankerList());
@@ -141,6 +148,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         Array.Clear(GlobelNum);
         Array.Clear(TableGlobelSum);
         (GameSum, MySeatIndex, TableGameLog) = (0, NoPlace, default);
+        HasPaidForPlace = IsPaying = false;
     }
 
     protected virtual bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());

@@ -45,8 +45,11 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         });
         Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, cmd =>
         {
+            IsPaying = false;
             HasPaidForPlace |= cmd.Result;
-            Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
+            // Who comes back to the line hears it once more, before he hears his place. That is no news to him.
+            if (!cmd.Result || MySeatIndex != NoPlace)
+                Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
         });
         Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, cmd =>
         {
@@ -72,7 +75,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             if (cmd.Result)
                 m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
             if (!cmd.Result || TellsOfSeat && cmd.DestUserInfo.dwUserID == Me.GetUserID())
-                Answer(cmd.Result, UOM_Brolla_JoinVip_Sucess, UOM_Brolla_JoinVip_Failed_3);
+                Say(Numbers.Of(cmd.Result ? UOM_Brolla_JoinVip_Sucess : UOM_Brolla_JoinVip_Failed_3));
             Raise(new tagBankerVipSeatChange(this, cmd.Result));
         });
         Hear<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd =>
@@ -253,5 +256,9 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Raise(new tagBankerAddGlobel(this, cmd.Result, cmd.Index, cmd.AddGlobel));
     }
 
-    private void Answer(bool isGranted, UserOperateMessage yes, UserOperateMessage no) => Say(Numbers.Of(isGranted ? yes : no));
+    private void Answer(bool isGranted, UserOperateMessage yes, UserOperateMessage no)
+    {
+        Say(Numbers.Of(isGranted ? yes : no));
+        News.Instance.Tell(new BankerAnswer(this));
+    }
 }

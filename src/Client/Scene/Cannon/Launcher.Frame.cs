@@ -1,4 +1,5 @@
 using System.Numerics;
+using Dorvane.Client.Net;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -78,6 +79,9 @@ public sealed partial class Launcher
             case FireControl.Wish.Shoot:
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
                 m_Mine!.Found();
+                break;
+            // It asks for these until the hall has answered.
+            case FireControl.Wish.LowerRate or FireControl.Wish.PlainCannon when NetServices.Instance.IsBusy:
                 break;
             case FireControl.Wish.LowerRate:
                 table.ChangeDestRate(rate);

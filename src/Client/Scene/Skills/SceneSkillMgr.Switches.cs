@@ -27,7 +27,8 @@ public sealed partial class SceneSkillMgr
 
     public void UseSkillAuto(NetCmdPack pack)
     {
-        if (SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat)
+        // Who has asked twice is answered twice, and it ends once.
+        if (SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat || SceneRuntime.PlayerMgr!.AutoShot)
             return;
         SceneRuntime.PlayerMgr!.SetAutoShot(true);
         StartOwn(SKILL_AUTOFIRE);

@@ -145,9 +145,12 @@ internal abstract partial class BankerTable<T>
         var reply = TellTable();
         (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
         Tell(guest, CMD_LC_RoleJoinTable, reply);
-        // The reply says nothing of his own place there, which he keeps when only his link has broken.
-        if (m_Queue.Contains(guest))
-            Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
+        // The reply says nothing of his own place there, which he keeps when only his link has broken, nor that he has paid for it.
+        if (!m_Queue.Contains(guest))
+            return;
+        if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
+            Tell(guest, CMD_LC_RoleGetBankerFirstSeat, Make<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, static cmd => cmd.Result = true));
+        Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
     /// <summary>His bets stay on the table, and are paid.</summary>
@@ -176,15 +179,21 @@ internal abstract partial class BankerTable<T>
         (guest.IsHere, guest.KeptUntil) = (false, Now + (long)(1000 * FishRooms.KeptFor));
     }
 
-    /// <summary>Out of the line, and not by his own wish: what he has paid for the first place there comes back.</summary>
+    /// <summary>Out of the line, and not by his own wish.</summary>
     private void Drop(BankerGuest<T> guest)
     {
         m_Queue.Remove(guest);
+        Refund(guest);
+    }
+
+    /// <summary>He doesn't come to bank: what he has paid for the first place in line comes back.</summary>
+    private void Refund(BankerGuest<T> guest)
+    {
         if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)
             Pay(guest, (long)price);
     }
 
-    /// <summary>He banks, or gives his place in line up: what he has paid for it is gone.</summary>
+    /// <summary>He has banked, or gives his place in line up: what he has paid for it is gone.</summary>
     private void Spend(BankerGuest<T> guest)
     {
         if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
@@ -240,11 +249,13 @@ internal abstract partial class BankerTable<T>
             : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
+        // He may have been away when his only round was paid.
+        if (m_Banker is not null)
+            Refund(m_Banker);
         m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);
         var next = m_Queue.Find(static guest => guest.IsHere);
         if (next is not null)
         {
-            Spend(next);
             m_Queue.Remove(next);
             Stand(next);
         }

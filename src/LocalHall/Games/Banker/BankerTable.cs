@@ -180,6 +180,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (!IsFair && m_Banker?.Player is null)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
+        // Only now he has banked, and the price of the first place in line is spent.
+        if (m_Banker is { IsHere: true })
+            Spend(m_Banker);
         if (m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is { Gain: >= Wins.Great } lucky)
             Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
@@ -235,7 +238,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
     }
 
-    /// <summary>He was away when his last round was to be paid, or the bank to be his, and so was the hall.</summary>
+    /// <summary>He was away when his last round was to be paid, or his first one as the banker, and so was the hall.</summary>
     private void GiveBack(Player player)
     {
         if (Find(player.ID) is not null)

@@ -18,15 +18,18 @@ internal sealed class Challenges : Feature
 
     private const int Remembered = 10;
 
+    /// <summary>What has been shot since the record was opened last. Four cannons fire too often to write each shot down.</summary>
+    private ulong m_Shot;
+
     public Challenges(Hall hall) : base(hall)
     {
         OnPage("/api/normal/challengeall", _ => Answer(Enumerable.Range(0, 24).Select(Describe)));
         OnPage("/api/normal/getChallenge", call => Find(call["ChallengeID"]) is { } hour ? Answer(Describe(hour)) : SiteAnswer.Write(new { status = 0 }));
         OnPage("/wechat/challenge/lists", WriteRanks);
-        hall.Rooms.Fired += (_, room, cost) =>
+        hall.Rooms.Launched += (room, gold) =>
         {
             if (IsRunning(room))
-                Current.Shot += cost;
+                m_Shot += gold;
         };
         hall.Rooms.Landed += (room, shot, fish) =>
         {
@@ -48,6 +51,8 @@ internal sealed class Challenges : Feature
             var record = State<Record>();
             if (record.Begin != WindowOf(Now.Hour).Begin && record.Scores.Count == 0)
                 (record.Begin, record.Shot) = (WindowOf(Now.Hour).Begin, 0);
+            record.Shot += m_Shot;
+            m_Shot = 0;
             return record;
         }
     }
@@ -133,7 +138,7 @@ internal sealed class Challenges : Feature
     {
         public DateTime Begin { get; set; }
 
-        /// <summary>Gold that players shot.</summary>
+        /// <summary>Gold that all have shot there, rapid fire multiplied: so clients count along.</summary>
         public ulong Shot { get; set; }
 
         public Dictionary<uint, uint> Scores { get; set; } = [];

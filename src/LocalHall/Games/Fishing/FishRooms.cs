@@ -56,6 +56,9 @@ public sealed class FishRooms : Feature
     /// <summary>A player has paid so much for a shot.</summary>
     public event Action<Player, TableInfo, uint>? Fired;
 
+    /// <summary>Somebody has fired, be he a player or a bot: what it counts for in a challenge, where rapid fire counts more than it costs.</summary>
+    public event Action<TableInfo, uint>? Launched;
+
     /// <summary>A player sees his table for the first time, or anew.</summary>
     public event Action<Player>? Seated;
 
@@ -185,6 +188,8 @@ public sealed class FishRooms : Feature
             table.Gunfire.Drop = (sitter, fish) => PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
             table.Gunfire.Fired += (sitter, cost) =>
             {
+                if (contest is null)
+                    Launched?.Invoke(room, cost * sitter.Skills.Crazy);
                 if (PlayerOf(sitter) is not { } shooter)
                     return;
                 Hall.CountSpent(shooter, cost);

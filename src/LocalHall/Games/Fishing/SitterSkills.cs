@@ -17,6 +17,9 @@ public sealed class SitterSkills
 
     public float CrazySeconds { get; set; }
 
+    /// <summary>How long the auto-fire that he has paid for lasts.</summary>
+    public float AutoSeconds { get; set; }
+
     /// <summary>His cannon follows fish.</summary>
     public bool IsLocking { get; set; }
 

@@ -46,8 +46,14 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
                 mine.IsLocking = false;
                 tell(CMD_SKILL_LOCK_UNLOCK_RESPONSE, new NetCmdSkillLockUnlock { Seat = by.Seat });
                 break;
-            case (byte)SKILL_AUTOFIRE when rules.Vips.IsCanUseAutoSKill(level) && Pay(SKILL_AUTOFIRE):
+            // On a slow line he asks again before he has the answer, and with a lost one he never gets it.
+            case (byte)SKILL_AUTOFIRE when rules.Vips.IsCanUseAutoSKill(level) && (mine.AutoSeconds > 0 || Pay(SKILL_AUTOFIRE)):
+                if (mine.AutoSeconds <= 0)
+                    mine.AutoSeconds = rules.Skills.SkillDataList[(int)SKILL_AUTOFIRE].CDTime;
                 tell(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = by.Seat });
+                break;
+            case (byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK:
+                mine.AutoSeconds = 0;
                 break;
             case (byte)SKILL_CRAZY when crazyMultiple is 3 or 5 && mine.Crazy == 1 && rules.Vips.IsCanUseCrazySkill(level) && Pay(SKILL_CRAZY):
                 FireFaster(by, crazyMultiple);
@@ -72,6 +78,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
         {
             var skills = sitter.Skills;
             skills.Rest -= seconds;
+            skills.AutoSeconds -= seconds;
             skills.CrazySeconds -= seconds;
             if (skills.CrazySeconds <= 0)
                 skills.Crazy = 1;

@@ -19,6 +19,12 @@ internal sealed class OceanReels : Feature
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
         m_Answers = new(hall);
+        // That his card is used up may have been lost with his link. Who has never played here has nothing to hear.
+        hall.Entering += static player =>
+        {
+            if (player.State<OceanSeat>() is not { Bet: 0, Multiple: 1 })
+                TellMultiple(player, Yes);
+        };
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
         {
             // Whoever comes in anew counts from none.
@@ -30,8 +36,7 @@ internal sealed class OceanReels : Feature
                 byResult = player.Book.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
                 iPool = Pool.Gold,
             });
-            if (player.State<OceanSeat>().Multiple > 1)
-                TellMultiple(player, Yes);
+            TellMultiple(player, Yes);
         });
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, (player, cmd) =>
