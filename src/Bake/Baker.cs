@@ -16,6 +16,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
     private readonly string m_MemoryFile = output.TrimEnd('/', '\\') + ".baked";
     private readonly ConcurrentDictionary<string, Made> m_Made = new();
+    private readonly ConcurrentDictionary<string, byte[]> m_Contents = new();
     private readonly ConcurrentQueue<string> m_Errors = [];
 
     public sealed record Made(string From, IReadOnlyList<string> Files);
@@ -96,16 +97,18 @@ public sealed class Baker(string assets, string output, TextWriter report)
         }
     }
 
-    private static string Fingerprint(Job job)
+    private string Fingerprint(Job job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(typeof(Baker).Module.ModuleVersionId.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(job.Settings));
+        // Fonts are large, and many jobs read them.
         foreach (var source in job.Sources)
-        {
-            using var stream = File.OpenRead(source);
-            hash.AppendData(SHA256.HashData(stream));
-        }
+            hash.AppendData(m_Contents.GetOrAdd(source, static file =>
+            {
+                using var stream = File.OpenRead(file);
+                return SHA256.HashData(stream);
+            }));
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 }

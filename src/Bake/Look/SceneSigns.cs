@@ -16,10 +16,16 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     // How far the letters stand below their line's middle, and where their colours begin and end, as shares of their size.
     private const float BaseLine = 0.37f, Top = -0.85f, Bottom = 0.12f;
 
+    /// <summary>The files that names are written with.</summary>
+    public static IEnumerable<string> FontFiles(string assets) =>
+        Directory.EnumerateFiles(Path.Combine(assets, "Look/Fonts"), "*.ttf").Order(StringComparer.Ordinal);
+
+    public static TextStyle Style(XElement name) => TextStyles.Find(name.Attribute("style")?.Value ?? "win")!;
+
     public void Name(XElement part)
     {
         var (text, letters, at) = (part.Text("text"), part.F32("letters", 0), part.Point("at"));
-        var style = TextStyles.Find(part.Attribute("style")?.Value ?? "win")!;
+        var style = Style(part);
         var face = new Fonts(new FolderAssets(assets))[style.Face];
         using var shapes = new SKPathBuilder();
         var x = at.X - face.Measure(text) * letters / 2;

@@ -18,7 +18,8 @@ public static class Scenes
         from scene in Texts.Speak(assets, XElement.Load(table))
         let file = scene.Text("file")
         let drawings = scene.Descendants("thing").Select(thing => ScenePainter.Drawing(assets, thing)).Distinct()
-        select new Job(file, [table, .. drawings], output =>
+        let names = scene.Elements("name").ToList()
+        select new Job(file, [table, .. drawings, .. names.Count > 0 ? SceneSigns.FontFiles(assets) : []], output =>
         {
             using var picture = new ScenePainter(assets, scene).Paint();
             output.Write(file, Path.GetExtension(file) switch
@@ -32,7 +33,7 @@ public static class Scenes
         })
         {
             Megabytes = 250,
-            Settings = string.Join('\n', scene.Elements("name")),
+            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")),
         };
 
     private static byte[] Encode(SKBitmap picture, SKEncodedImageFormat format)

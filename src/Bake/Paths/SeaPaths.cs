@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Dorvane.Bake.Look;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
 using SkiaSharp;
 
 namespace Dorvane.Bake.Paths;
@@ -19,7 +20,11 @@ public static class SeaPaths
             using var bytes = new MemoryStream();
             Read(assets).Write(new(bytes));
             output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
-        });
+        })
+        {
+            // Lanes are as wide as what the camera sees.
+            Settings = $"{Lens.Slope}",
+        };
     }
 
     public static FishPathFile Read(string assets)

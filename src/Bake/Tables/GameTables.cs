@@ -13,10 +13,10 @@ public static class GameTables
     public static IEnumerable<Job> Jobs(string assets)
     {
         string[] sections = [.. Directory.GetFiles(Path.Combine(assets, Sections), "*.xml").Order(StringComparer.Ordinal)];
-        yield return new($"{Folder}/FishConfig", sections, output => Write(output, "FishConfig", new("FishConfig", sections.Select(Read))));
+        yield return Lock("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
 
         var balance = Path.Combine(assets, Folder, "ServerSetting.xml");
-        yield return new($"{Folder}/ServerSetting", [balance], output => Write(output, "ServerSetting", Read(balance)));
+        yield return Lock("ServerSetting", [balance], () => Read(balance));
     }
 
     /// <summary>These files go nowhere as they are.</summary>
@@ -34,6 +34,11 @@ public static class GameTables
         }
     }
 
-    private static void Write(Output output, string name, XElement tables) =>
-        output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(tables.ToString(SaveOptions.DisableFormatting))));
+    private static Job Lock(string name, string[] sources, Func<XElement> read) =>
+        new($"{Folder}/{name}", sources, output =>
+            output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(read().ToString(SaveOptions.DisableFormatting)))))
+        {
+            // A client with another key couldn't read what this one's has locked.
+            Settings = $"{PublisherSettings.AssetKey}\n{PublisherSettings.AssetVector}",
+        };
 }
