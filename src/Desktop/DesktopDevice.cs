@@ -46,13 +46,7 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
 
     public Task<string?> ChoosePicture() => PictureDialog.Show(window);
 
-    public void KeepAwake(bool awake)
-    {
-        if (awake)
-            SDL_DisableScreenSaver();
-        else
-            SDL_EnableScreenSaver();
-    }
+    public void KeepAwake(bool awake) => window.KeepsAwake = awake;
 
     private string NewId()
     {

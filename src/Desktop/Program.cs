@@ -1,3 +1,4 @@
 using Dorvane.Desktop;
 
+SystemMemory.ReturnEarly();
 return Game.Run(Options.Read(args));

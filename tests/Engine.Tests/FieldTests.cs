@@ -90,6 +90,11 @@ public class FieldTests
         Assert.Equal(("ab", "27", ""), (Field("Password").Text, sent, m_Test.Host.Device.Clipboard));
         Assert.Equal("••27", Drawn());
 
+        sent = "";
+        m_Test.Stage.Touches.Take(new(InputKind.Key, Key: Key.Enter, IsRepeat: true));
+        m_Test.Step();
+        Assert.Equal("", sent);
+
         m_Test.Press(Key.Tab);
         Assert.True(Field("Account").HasFocus);
     }

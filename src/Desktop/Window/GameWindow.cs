@@ -21,6 +21,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly FramePace m_Pace = new();
     private readonly GCHandle m_Me;
     private bool m_IsPolling;
+    private bool m_IsPressed;
 
     /// <param name="size">In the desktop's units; null for what the screen has room for.</param>
     /// <param name="fills">Whether it begins by filling the screen. There is time to find out until it is shown.</param>
@@ -88,7 +89,26 @@ public sealed unsafe class GameWindow : IDisposable
 
     public bool HasFocus { get; private set; } = true;
 
-    public bool IsMinimised { get; private set; }
+    public bool IsMinimised
+    {
+        get;
+        private set
+        {
+            field = value;
+            LetScreenSleep();
+        }
+    }
+
+    /// <summary>Whether the screen stays on by itself, as long as the window isn't minimised.</summary>
+    public bool KeepsAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            LetScreenSleep();
+        }
+    }
 
     private Letterbox Letterbox => new(Width, Height);
 
@@ -130,9 +150,19 @@ public sealed unsafe class GameWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    // What he lets go of elsewhere, nobody tells us.
+                    if (!HasFocus)
+                        touches.LetGo();
                     FocusChanged?.Invoke();
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
+                    float x, y;
+                    m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+                    break;
                 default:
+                    // He had let go elsewhere: SDL took the next press for the same one, and tells only how it ended.
+                    if (e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 } && e.button.which != SDL_TOUCH_MOUSEID && !m_IsPressed)
+                        touches.Take(new(InputKind.Press, Units(e.button.x, e.button.y)));
                     if (Read(e) is { } input)
                         touches.Take(input);
                     break;
@@ -201,6 +231,15 @@ public sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
+    /// <summary>Or keeps it awake.</summary>
+    private void LetScreenSleep()
+    {
+        if (KeepsAwake && !IsMinimised)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
     private void Measure()
     {
         int width, height;
@@ -213,8 +252,9 @@ public sealed unsafe class GameWindow : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                m_IsPressed = e.button.down;
                 return new(e.button.down ? InputKind.Press : InputKind.Release, Units(e.button.x, e.button.y));
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 return new(InputKind.Move, Units(e.motion.x, e.motion.y));
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 return new(InputKind.Wheel, new(e.wheel.x, e.wheel.y));

@@ -7,6 +7,9 @@ public enum InputKind
     /// <summary>A finger or mouse button goes down.</summary>
     Press,
     Release,
+
+    /// <summary>The player has gone elsewhere: whatever he held, he holds no longer.</summary>
+    LetGo,
     Move,
 
     /// <summary>At holds how far it turned.</summary>

@@ -7,13 +7,16 @@ namespace Dorvane.Engine.Input;
 public sealed class Touches
 {
     /// <summary>A finger may tremble so far before a click becomes a drag.</summary>
-    private const float Tremble = 12;
+    internal const float Tremble = 12;
+
+    private static readonly Vector2 m_FarAway = new(-1e6f);
 
     private readonly Stage m_Stage;
     private readonly WindowTree m_Tree;
     private readonly Queue<InputEvent> m_Waiting = [];
     private readonly List<Key> m_Down = [];
     private readonly Dictionary<int, Grip> m_Grips = [];
+    private readonly PressRun m_Run = new();
     private TouchArea? m_Hovered;
     private IKeyTarget? m_Focus;
 
@@ -45,11 +48,16 @@ public sealed class Touches
     /// <summary>What the player did; it takes effect in the next frame.</summary>
     public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
 
+    /// <summary>All fingers let go, far outside of everything: nothing is held any more, and nothing was clicked.</summary>
+    public void LetGo() => Take(new(InputKind.LetGo));
+
     /// <summary>Whether a key went down since the last frame and nothing with the focus had a use for it.</summary>
     public bool WentDown(Key key) => m_Down.Contains(key);
 
-    internal void Step()
+    /// <param name="seconds">Real time, whatever the stage's own does.</param>
+    internal void Step(float seconds)
     {
+        m_Run.Step(seconds);
         m_Down.Clear();
         while (m_Waiting.TryDequeue(out var input))
             try
@@ -85,6 +93,10 @@ public sealed class Touches
             case InputKind.Release:
                 Release(input);
                 break;
+            case InputKind.LetGo:
+                foreach (var finger in m_Grips.Keys.ToArray())
+                    Release(new(InputKind.Release, m_FarAway, finger));
+                break;
             case InputKind.Move:
                 Move(input);
                 break;
@@ -104,7 +116,9 @@ public sealed class Touches
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        m_Grips[input.Finger] = new() { Area = area, From = input.At, At = input.At, IsMissed = area is null };
+        if (!m_Run.Press(area, input.At))
+            return;
+        m_Grips[input.Finger] = new() { Area = area, Returns = area?.Node.Returns ?? 0, From = input.At, At = input.At, IsMissed = area is null };
         if (area?.Node.Get<IKeyTarget>() != m_Focus)
             Focus = area?.Node.Get<IKeyTarget>();
 
@@ -133,6 +147,9 @@ public sealed class Touches
             grip.IsDrag = true;
             by = input.At - grip.From;
             HandOver(grip);
+            // Whoever pulls a list along finds another row there each time.
+            if (grip.Area is { TakesDrags: true })
+                m_Run.End();
         }
         grip.At = input.At;
         if (grip.IsDrag)
@@ -149,8 +166,9 @@ public sealed class Touches
 
         var area = grip.Area;
         area?.Press(false);
-        // A click needs no steady hand, only that the finger leaves where it came.
-        if (area is { TakesDrags: false, IsOn: true, Node.Visible: true } && area.Covers(input.At))
+        // A click needs no steady hand, only that the finger leaves where it came, and that nothing has come between.
+        if (area is { TakesDrags: false, IsOn: true } && area.Node.Returns == grip.Returns && area.Covers(input.At)
+            && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true)
             area.Click();
         Hover(m_Tree.Under(input.At));
     }
@@ -182,6 +200,7 @@ public sealed class Touches
     private sealed class Grip
     {
         public TouchArea? Area;
+        public int Returns;
         public Vector2 From;
         public Vector2 At;
         public bool IsDrag;

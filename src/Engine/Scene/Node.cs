@@ -15,6 +15,7 @@ public sealed class Node : IOwner
     private Vector3 m_Scale = Vector3.One;
     private Matrix4x4 m_World;
     private bool m_Moved = true;
+    private int m_Returns;
 
     public Node(string name = "", Node? parent = null)
     {
@@ -67,7 +68,16 @@ public sealed class Node : IOwner
     public float Alpha { get; set; } = 1;
 
     /// <summary>The node's own wish. Whether it can be seen depends on its parents too.</summary>
-    public bool Shown { get; set; } = true;
+    public bool Shown
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                m_Returns++;
+            field = value;
+        }
+    } = true;
 
     /// <summary>Shown, as are all its parents, and on a stage.</summary>
     public bool Visible
@@ -80,6 +90,9 @@ public sealed class Node : IOwner
             return Stage is not null;
         }
     }
+
+    /// <summary>Grows whenever it was hidden and comes back, alone or with what it lies in: it may stand for something else then.</summary>
+    public int Returns => m_Returns + (Parent?.Returns ?? 0);
 
     /// <summary>Dropped. A reference kept to it stays safe to ask.</summary>
     public bool Gone { get; private set; }

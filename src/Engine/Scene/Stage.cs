@@ -65,9 +65,9 @@ public sealed class Stage
     /// <summary>One frame.</summary>
     public void Step(float seconds)
     {
-        seconds *= TimeScale;
         Schedule.EndFrame();
-        Touches.Step();
+        Touches.Step(seconds);
+        seconds *= TimeScale;
         Run(static (behaviour, seconds) =>
         {
             if (!behaviour.IsStarted)

@@ -151,6 +151,9 @@ public sealed class TextField : TouchArea, IKeyTarget
             case Key.Backspace or Key.Delete:
                 m_Edit.Delete(input.Key == Key.Backspace ? -1 : 1);
                 break;
+            // Held, it neither sends again nor runs through all fields.
+            case Key.Enter when input.IsRepeat:
+                break;
             case Key.Enter when Submitted is not null:
                 Submitted(m_Edit.Text);
                 break;

@@ -27,6 +27,8 @@ public class GlobalWindowsTests : IDisposable
             m_Client.Player.Tap("HeadWind/Player/Vip");
             Assert.NotEmpty(m_Client.Player.Texts("VipPrivilege"));
             Windows.CloseHead();
+            // So soon after it, a press is still meant for the old one.
+            m_Client.Player.Step(0.5f);
         }
     }
 

@@ -153,48 +153,36 @@ public sealed class HallRoomTests : IDisposable
     public void The_lobby_can_be_played_with_the_keyboard_alone()
     {
         Enter();
-        var keys = m_Role.Client.Player;
-        keys.Press(Key.Enter);
-        keys.Step(0.6f);
+        Press(Key.Enter);
+        Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
+        Press(Key.Right, Key.Enter);
         Assert.NotNull(m_Role.Client.Stage.Find("RoomList"));
         Assert.Null(m_Role.Client.Stage.Find("Entries"));
 
-        keys.Press(Key.Down);
-        keys.Step();
-        keys.Press(Key.Down);
-        keys.Step();
-        keys.Press(Key.Enter);
-        keys.Step(0.6f);
+        Press(Key.Down, Key.Down, Key.Down, Key.Enter);
         Assert.NotNull(m_Role.Client.Stage.Find("Entries"));
         Assert.Null(m_Role.Client.Stage.Find("RoomList"));
     }
 
-    /// <summary>With the keyboard alone: what was chosen before the question is still chosen after it.</summary>
+    /// <summary>With the keyboard alone: whoever presses Enter twice hasn't answered the question.</summary>
     [Fact]
     public void A_rate_that_the_player_buys_opens_its_room_at_once()
     {
         Enter();
-        var keys = m_Role.Client.Player;
-        void Press(Key key)
-        {
-            keys.Press(key);
-            keys.Step(0.6f);
-        }
-        Press(Key.Enter);
-        Press(Key.Right);
+        Press(Key.Right, Key.Enter, Key.Right, Key.Right);
         Assert.NotNull(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
-        Press(Key.Enter);
+        Press(Key.Enter, Key.Enter);
         Assert.Contains("20", m_Role.Box);
-        Press(Key.Enter);
+        Press(Key.Right, Key.Enter);
         var wish = m_Role.FindSent<CL_Cmd_ChangeRoleRateValue>();
 
         var rates = new int256();
         for (var rate = 0u; rate <= wish.RateIndex; rate++)
             int256Function.SetBitStates(rates, rate, true);
         m_Role.Receive(NetCmdType.CMD_LC_ChangeRoleRateValue, new LC_Cmd_ChangeRoleRateValue { RateValue = rates, OpenRateIndex = wish.RateIndex });
-        keys.Step();
+        m_Role.Client.Step();
         Assert.Null(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
-        Press(Key.Enter);
+        Press(Key.Right, Key.Right, Key.Enter);
         Assert.Equal(1, m_Role.FindSent<CL_Cmd_JoinTable>().bTableType);
     }
 
@@ -272,6 +260,15 @@ public sealed class HallRoomTests : IDisposable
     {
         m_Role.Client.Player.Tap(path);
         m_Role.Client.Player.Step(0.4f);
+    }
+
+    private void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            m_Role.Client.Player.Press(key);
+            m_Role.Client.Player.Step(0.3f);
+        }
     }
 
     private void Enter()

@@ -329,7 +329,7 @@ public sealed class JourneyTests : IDisposable
     private async Task BreakLink()
     {
         m_Trip.Hall.Faults.Silent = true;
-        m_Trip.Client.Step(seconds: 7);
+        m_Trip.Client.Step(35, 0.2f);
         await m_Trip.Until(() => !NetServices.Instance.IsConnected && m_Trip.Tip.Length > 0, "the end of the link");
     }
 

@@ -46,6 +46,8 @@ public sealed class MailAndShareTests : IDisposable
         m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
         m_Role.Receive(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = 2, Result = true });
+        // "Delete" lies where "Collect" was.
+        m_Role.Client.Player.Step(0.5f);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_DelMail>().dwMailID);
     }

@@ -28,7 +28,7 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
     {
         if (!Config.IsAndriodActive)
             return;
-        var input = Node.Stage!.Touches.Focus is TextField { Node: var field } && IsInside(field) ? field : null;
+        var input = Node.Stage!.Touches.Focus is TextField { Node: var field } && field.IsInside(Node) ? field : null;
         if (input != m_ActiveInput)
         {
             Node.Place = m_TansFirstPos;
@@ -38,12 +38,5 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
         var top = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
         if (input is not null && top > 0)
             Node.Place = m_TansFirstPos + new Vector3(0, Math.Max(0, top - m_ActivePos + Config.AndroidOffset), 0);
-    }
-
-    private bool IsInside(Node? node)
-    {
-        while (node is not null && node != Node)
-            node = node.Parent;
-        return node is not null;
     }
 }
