@@ -14,6 +14,9 @@ public sealed class Account
     /// <summary>What he was called as a guest, until he has been in by his new name: the device may never have heard that he has it.</summary>
     public string GuestName { get; set; } = "";
 
+    /// <summary>The digests that he had then, until he has been in by his new name or takes another password.</summary>
+    public uint[] GuestPassword { get; set; } = [];
+
     /// <summary>The device that he came from last, and when, in seconds since 1970.</summary>
     public string Device { get; set; } = "";
 
@@ -35,11 +38,11 @@ public sealed class Account
     public uint Cannons { get; set; } = 0b10;
 
     /// <summary>Whether these digests are those of his password, or of a device of his.</summary>
-    public bool IsOpenedBy(uint[] password) => Password.AsSpan().SequenceEqual(password) || Keys.Exists(key => key.AsSpan().SequenceEqual(password));
+    public bool IsOpenedBy(uint[] password) => Keys.Append(Password).Append(GuestPassword).Any(own => own.AsSpan().SequenceEqual(password));
 
     public void ChangePassword(params uint[] password)
     {
         Keys.Clear();
-        Password = password;
+        (Password, GuestPassword) = (password, []);
     }
 }

@@ -45,8 +45,7 @@ public sealed class Accounts : Feature
             if (player?.Account is { GuestName.Length: > 0 } account && account.Name == cmd.AccountName)
             {
                 m_ByName.Remove(account.GuestName);
-                account.GuestName = "";
-                account.Keys.Clear();
+                (account.GuestName, account.GuestPassword) = ("", []);
             }
             Admit(session, player, LogOn, cmd.MacAddress);
         });
@@ -116,8 +115,7 @@ public sealed class Accounts : Feature
         var account = player.Account;
         if (!player.Role.IsCanResetAccount || !IsFree(name) || !m_ByName.TryAdd(name, player))
             return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
-        account.Keys.Add(account.Password);
-        (account.GuestName, account.Name, account.Password, player.Role.IsCanResetAccount) = (account.Name, name, password, false);
+        (account.GuestName, account.GuestPassword, account.Name, account.Password, player.Role.IsCanResetAccount) = (account.Name, account.Password, name, password, false);
         return true;
     }
 
@@ -130,7 +128,8 @@ public sealed class Accounts : Feature
         Known(m_ByName.TryGetValue(name, out var called) ? OfPhone(PhoneIn(name)).Prepend(called).Distinct() : OfPhone(PhoneIn(name)), password, device);
 
     /// <summary>Whether somebody comes back by the key of a link that broke.</summary>
-    internal bool IsKey(Player player, uint key) => player.Account.Key != 0 && IsProof(player, player.Account.Key == key, Proof.Key);
+    /// <param name="last">The one by which he came back before; 0 for none.</param>
+    internal bool IsKey(Player player, uint key, uint last) => player.Account.Key != 0 && IsProof(player, key != 0 && (key == player.Account.Key || key == last), Proof.Key);
 
     /// <summary>
     /// Whether somebody may come in as a player by what he shows. After so many mistakes within a minute the lot decides whether it is looked at: of a million

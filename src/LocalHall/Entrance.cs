@@ -24,8 +24,9 @@ public sealed class Entrance : Feature
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
             // The hall may have closed meanwhile and opened in another program.
-            if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID) && MayEnter(session, player))
-                LetIn(session, player, isBack: true);
+            if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
+                && MayEnter(session, player))
+                LetIn(session, player, cmd.RandID);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
         });
@@ -37,7 +38,11 @@ public sealed class Entrance : Feature
         };
     }
 
-    private sealed record Visit(Player Player, Session? Session, string Token);
+    /// <param name="LastKey">By it he came back; 0 for who logged on. It stays good until he shows the next one: that may be lost with a link that breaks again.</param>
+    private sealed record Visit(Player Player, Session? Session, string Token, uint LastKey);
+
+    /// <summary>A player has come in anew: his link hasn't just broken.</summary>
+    public event Action<Player>? LoggedOn;
 
     /// <summary>All who are in the hall now.</summary>
     public IEnumerable<Player> Here => m_Visits.Values.Where(static visit => visit.Session is not null).Select(static visit => visit.Player);
@@ -56,8 +61,10 @@ public sealed class Entrance : Feature
     /// <summary>Whoever is shut out has no way around the log-on server. And a link has one player: of several, all but the last would be here for ever.</summary>
     private bool MayEnter(Session session, Player player) => player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
 
-    private void LetIn(Session session, Player player, bool isBack = false)
+    /// <param name="lastKey">Of the link that broke; 0 for who logs on.</param>
+    private void LetIn(Session session, Player player, uint lastKey = 0)
     {
+        var isBack = lastKey != 0;
         if (!isBack)
             Hall.GetUp(player);
         if (SessionOf(player.ID) is { } before && before != session)
@@ -66,12 +73,14 @@ public sealed class Entrance : Feature
             before.UserID = 0;
         }
         var token = isBack && m_Visits.GetValueOrDefault(player.ID) is { } last ? last.Token : RandomNumberGenerator.GetHexString(32, lowercase: true);
-        m_Visits[player.ID] = new(player, session, token);
+        m_Visits[player.ID] = new(player, session, token, lastKey);
         var key = player.Account.Key = Hall.NewKey();
         session.UserID = player.ID;
         if (!isBack || !Hall.Rooms.Return(player.ID, key))
         {
             Hall.Enter(player);
+            if (!isBack)
+                LoggedOn?.Invoke(player);
             // The token comes first, since the client may ask the web site as soon as it is in.
             session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
             session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });

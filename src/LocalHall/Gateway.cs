@@ -27,6 +27,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private readonly Queue<((uint, uint) Words, long Until)> m_Hellos = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
     private readonly Queue<EndPoint> m_Newcomers = [];
+    private long m_LastStep;
 
     private sealed record Guest(Session Session, HallLink Link);
 
@@ -46,9 +47,14 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
 
+        // Each datagram makes a pass: whoever sends thousands is heard no more often for it.
+        var isStep = time - m_LastStep >= Hall.StepTime;
+        if (isStep)
+            m_LastStep = time;
         foreach (var (place, guest) in m_Guests)
         {
-            guest.Session.BeginPass();
+            if (isStep)
+                guest.Session.BeginPass();
             if (guest.Session.IsClosed || guest.Link.IsSilent(now))
             {
                 m_Guests.Remove(place);
@@ -111,7 +117,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             Greet(from, bytes, time);
             return;
         }
-        if (!m_Guests.TryGetValue(from, out var guest))
+        if (!m_Guests.TryGetValue(from, out var guest) || guest.Session.IsClosed)
             return;
 
         bytes.CopyTo(guest.Link.Room);

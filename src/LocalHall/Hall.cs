@@ -140,6 +140,9 @@ public sealed partial class Hall : IDisposable
         set => BookFile.IsFull = value;
     }
 
+    /// <summary>Whose command is being answered; null while the hall acts by itself.</summary>
+    internal Session? Speaker { get; set; }
+
     internal BookFile BookFile { get; }
 
     internal IAssets Assets => m_Host.Assets;

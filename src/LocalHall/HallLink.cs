@@ -6,8 +6,11 @@ namespace Dorvane.LocalHall;
 /// <summary>The hall's half of the link to one client: sends several commands ahead of their answers, and answers each of the client's with its own number.</summary>
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
-    /// <summary>A lively table has thirty things a second to tell. Where answers take two seconds, it would fall ever further behind with less.</summary>
-    private const int MostAhead = 256;
+    /// <summary>
+    /// As many as a client keeps for its next frame. A lively table has thirty things a second to tell: with fewer, whoever waits two seconds for each answer
+    /// would fall ever further behind.
+    /// </summary>
+    private const int MostAhead = 255;
 
     // A client never waits for more. Whoever repeats old commands without end would fill the datagram with their answers.
     private const int MostAnswers = 255;

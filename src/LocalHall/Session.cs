@@ -12,8 +12,11 @@ public sealed class Session(Hall hall) : INetHandler
     /// <summary>Whoever lets so many answers wait reads none of them.</summary>
     private const int MostWaiting = 4096, MostOfStranger = 64;
 
-    /// <summary>How many commands are heard in one pass of the hall. Clients have one on its way at a time.</summary>
+    /// <summary>How many commands are heard at a time. Clients have one on its way.</summary>
     private const int OfPlayer = 8, OfStranger = 2;
+
+    /// <summary>Whoever talks to somebody with so much to read isn't heard the next times. People's own pauses are longer.</summary>
+    private const int MuchToRead = 64, Pause = 5;
 
     private readonly Queue<byte[]> m_Outgoing = [];
     private int m_Room = OfStranger;
@@ -23,7 +26,7 @@ public sealed class Session(Hall hall) : INetHandler
 
     public bool IsClosed { get; private set; }
 
-    bool INetHandler.HasSpace => m_Room > 0;
+    bool INetHandler.HasSpace => m_Room > 0 && !IsClosed;
 
     public void Send(NetCmdType id, NetCmdBase cmd)
     {
@@ -35,7 +38,7 @@ public sealed class Session(Hall hall) : INetHandler
     }
 
     /// <summary>More of its commands are heard. Whoever sends them without end must not keep the hall for himself.</summary>
-    internal void BeginPass() => m_Room = UserID == 0 ? OfStranger : OfPlayer;
+    internal void BeginPass() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
 
     /// <summary>Hangs up at once; what was not sent yet is lost.</summary>
     public void Close() => IsClosed = true;
@@ -45,6 +48,8 @@ public sealed class Session(Hall hall) : INetHandler
 
     internal void Take(byte[] frame)
     {
+        if (m_Outgoing.Count > MuchToRead && hall.Speaker is { } speaker)
+            speaker.m_Room = -Pause;
         if (m_Outgoing.Count < (UserID == 0 ? MostOfStranger : MostWaiting))
             m_Outgoing.Enqueue(frame);
         else
@@ -54,7 +59,12 @@ public sealed class Session(Hall hall) : INetHandler
     bool INetHandler.Handle(byte[] data, int offset, int length)
     {
         m_Room--;
-        return hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+        hall.Speaker = this;
+        var isCommand = hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+        hall.Speaker = null;
+        if (!isCommand)
+            Close();
+        return isCommand;
     }
 
     void INetHandler.StateChanged(NetState state)

@@ -36,13 +36,13 @@ public sealed class LogonChangeAccout : LogonWnd
         if (m_BaseWndObject is null)
             return;
         if (Remembered.AccountInfo.UID == name && Accounts.AccountInfoList.TryGetValue(m_LastClickUID, out var chosen))
-        {
             Remembered.AccountInfo = chosen;
-            Remembered.SaveAccountData();
-        }
         PlayerNames.Forget(name);
-        if (Accounts.Delete(name))
-            RefreshAccoutList();
+        if (!Accounts.Delete(name))
+            return;
+        // Another window may have saved him as the one who played here last.
+        Remembered.SaveAccountData();
+        RefreshAccoutList();
     }
 
     protected override void InitAndBindEvent()

@@ -117,6 +117,9 @@ public sealed class LogonInitWnd : LogonWnd
     {
         switch (type)
         {
+            case BtnStartGame or BtnLogon_Guest when AreUnread():
+                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Unread"), MssageType.AccountsUnread, 0, 0);
+                break;
             case BtnBeAgree:
                 m_IsAgree = !m_IsAgree;
                 ShowAgreement();
@@ -176,6 +179,14 @@ public sealed class LogonInitWnd : LogonWnd
                 NativeInterface.WeiXinLogin();
                 break;
         }
+    }
+
+    /// <summary>Another program may have held the files of those who played here. While they can't be read, nobody begins anew without knowing it.</summary>
+    private static bool AreUnread()
+    {
+        if (!IsKnown)
+            Remembered.LoadAccountData();
+        return !IsKnown && Remembered.HasUnread;
     }
 
     private static void TellAgreement()

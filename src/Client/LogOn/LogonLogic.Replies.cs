@@ -184,6 +184,9 @@ public partial class LogonLogic
         if (isRefused)
         {
             var known = cmd.LogonTypeID == Logged && IsRemembered ? Account.TempAccountInfo.UID : null;
+            // With each click his phone would send the same again, for a month: it has to be proved anew.
+            if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
+                Note(FirstLogonKey, null);
             Account.ClearPending();
             Fail();
             // He typed nothing that could be wrong. Another hall may have his port today, so this device goes on remembering him.

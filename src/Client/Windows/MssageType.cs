@@ -41,5 +41,6 @@ public enum MssageType
     ForceUpdateOrSkipUpdate,
     LanguageSwitch,
     AccountRefused,
+    AccountsUnread,
     AccountDelete,
 }

@@ -10,6 +10,11 @@ internal sealed class Horns : Feature
 {
     private const byte MostRolls = 2;
 
+    /// <summary>Seconds. Who comes and goes is announced once.</summary>
+    private const long BetweenAnnouncements = 600;
+
+    private readonly Dictionary<Player, long> m_Announced = [];
+
     public Horns(Hall hall) : base(hall)
     {
         OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, (player, cmd) =>
@@ -31,10 +36,11 @@ internal sealed class Horns : Feature
                     Message = call,
                 });
         });
-        hall.Entering += player =>
+        hall.Get<Entrance>().LoggedOn += player =>
         {
-            if (player.Role.VipLevel == 0)
+            if (player.Role.VipLevel == 0 || hall.Now < m_Announced.GetValueOrDefault(player) + BetweenAnnouncements)
                 return;
+            m_Announced[player] = hall.Now;
             foreach (var other in hall.Entrance.Here.Where(other => other != player))
                 other.Send(LC_VipOnLineMessage, new LC_Cmd_Fish_SendVipMessage { szNickName = player.Role.NickName.ToCharArray() });
         };

@@ -43,6 +43,58 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal([0u, 0u, me], new[] { Enter(guest, 1), Enter(guest, 3), Enter(guest, 7) });
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_first_log_on_by_his_own_name_ends_what_a_guest_came_in_with_and_a_new_password_ends_all(bool isNewPassword)
+    {
+        var name = m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName;
+        var guest = m_Hall.LogOn(name);
+        var me = guest.Player.ID;
+        m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
+        ByPhone(device: 2);
+        Assert.True(guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 }).Result);
+        // His device may not have heard of it, and knows him by the old name until it has.
+        Assert.Equal((me, me, me), (Enter(name, 0), Enter(name, 9), Enter($"{Mobile}", 2)));
+
+        if (isNewPassword)
+        {
+            Assert.True(guest.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, new CL_Cmd_ResetPassword { OldPasswordCrc1 = 9, NewPasswordCrc1 = 8 }).Result);
+            Assert.Equal((0u, me, 0u, 0u), (Enter(name, 0), Enter(name, 8), Enter($"{Mobile}", 2), Enter("captain_nemo", 9)));
+            return;
+        }
+        Assert.Equal(me, Enter("captain_nemo", 9));
+        Assert.Equal((0u, 0u, 0u, me), (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2)));
+    }
+
+    /// <summary>His link may break again before he hears of the new one.</summary>
+    [Fact]
+    public void The_key_by_which_somebody_came_back_is_good_until_he_shows_the_next_one()
+    {
+        var nemo = m_Hall.LogOn().Player;
+        var first = nemo.Account.Key;
+        Assert.Equal((false, true, true), (IsBackBy(0), IsBackBy(first), IsBackBy(first)));
+        var next = nemo.Account.Key;
+        Assert.Equal((true, false, true), (IsBackBy(next), IsBackBy(first), IsBackBy(next)));
+
+        var last = nemo.Account.Key;
+        m_Hall.LogOn();
+        Assert.Equal((false, false), (IsBackBy(next), IsBackBy(last)));
+
+        last = nemo.Account.Key;
+        Assert.True(IsBackBy(last));
+        m_Hall.Do(() => nemo.Account.Phone = Mobile);
+        var proof = new CL_Pkt_ForgetPassword { dwUserID = nemo.ID, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
+        next = nemo.Account.Key;
+        Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
+        Assert.Equal((false, false, false), (IsBackBy(last), IsBackBy(next), IsBackBy(0)));
+
+        bool IsBackBy(uint key)
+        {
+            var link = new HallGuest(m_Hall, "");
+            link.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = nemo.ID, RandID = key });
+            return link.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Any();
+        }
+    }
+
     /// <summary>The command names no phone, so whoever asked for a code last was once bound to whoever typed anything.</summary>
     [Fact]
     public void Wrong_codes_tell_nothing_and_spoil_nobody_elses()
@@ -95,6 +147,18 @@ public sealed class AccountsTests : IDisposable
         while (link.TakeFrame() is not null)
             waiting++;
         Assert.Equal((true, 64), (link.IsClosed, waiting));
+    }
+
+    [Fact]
+    public void What_is_no_command_ends_the_link_and_fills_no_log()
+    {
+        var session = new Session(m_Hall.Hall);
+        var link = new HallLink(session, session.TakeFrame, 0);
+        byte[] datagram = [.. Enumerable.Range(2, 500).SelectMany(static id => (byte[])[.. BitConverter.GetBytes(id), 5, 0, 0xFE, 1, 0])];
+        datagram.CopyTo(link.Room);
+        link.Receive(datagram.Length, 0);
+        Assert.True(session.IsClosed);
+        Assert.Single(m_Hall.Host.Lines);
     }
 
     [Theory]

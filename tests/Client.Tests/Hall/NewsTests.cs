@@ -29,6 +29,32 @@ public class NewsTests
     }
 
     [Fact]
+    public void A_player_of_rank_is_announced_when_he_logs_on_and_once_in_ten_minutes()
+    {
+        using var hall = new TestHall();
+        var (ned, nemo) = (hall.LogOn("ned_land"), hall.LogOn());
+        hall.Do(() => nemo.Player.Role.VipLevel = 3);
+        Assert.Equal([0, 1, 0], new[] { Announced(Return), Announced(LogOn), Announced(LogOn) });
+        hall.Step(601);
+        Assert.Equal([0, 1], new[] { Announced(Return), Announced(LogOn) });
+
+        int Announced(Action come)
+        {
+            ned.Heard.Clear();
+            come();
+            return ned.Heard.OfType<LC_Cmd_Fish_SendVipMessage>().Count();
+        }
+
+        void LogOn() => nemo = hall.LogOn();
+
+        void Return()
+        {
+            nemo.HangUp();
+            nemo = nemo.Return();
+        }
+    }
+
+    [Fact]
     public void Somebody_wins_every_few_minutes_and_all_hear_of_it()
     {
         using var hall = new TestHall();

@@ -73,6 +73,17 @@ public sealed class JourneyTests : IDisposable
         // Trusted for a month, the phone needs no new code.
         m_Trip.Tap("BtnLogon_Phone");
         Assert.Equal(name, await m_Trip.ArriveInLobby());
+        await m_Trip.LogOff();
+
+        // He has taken a new password elsewhere, which ends the key of this computer.
+        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("13800138000")!.Account.ChangePassword(7, 8, 9));
+        m_Trip.Tap("BtnLogon_Phone");
+        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the refusal");
+        m_Trip.Tap("Inner_MessageWind/Box/Face3/3");
+        m_Trip.Tap("BtnLogon_Phone");
+        m_Trip.Fill("Code", await m_Trip.CodeFor(13800138000));
+        m_Trip.Client.Player.Press(Key.Enter);
+        Assert.Equal(name, await m_Trip.ArriveInLobby());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Tests.Net;
@@ -87,6 +88,29 @@ public sealed class LocalHallTests : IDisposable
         }
         player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID());
         await player.Hear<LC_Cmd_AccountOnlyIDFailed>();
+    }
+
+    /// <summary>His client is just loading a room, or far away.</summary>
+    [Fact]
+    public async Task Thousands_of_mails_a_second_throw_nobody_out()
+    {
+        m_Host.Assets = TestClient.Assets;
+        using var hall = new Hall(m_Host);
+        using TestPlayer nemo = new(), pest = new();
+        var userID = (await nemo.Enter(hall)).RoleInfo.dwUserID;
+        await pest.Enter(hall);
+        nemo.IsReady = false;
+        var since = Stopwatch.StartNew();
+        await pest.Until(() =>
+        {
+            for (var i = 0; i < 50; i++)
+                pest.Send(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = userID, Context = "ahoy" });
+            return since.ElapsedMilliseconds > 2500;
+        });
+
+        nemo.IsReady = true;
+        nemo.Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem());
+        await nemo.Hear<LC_Cmd_GetUserItem>();
     }
 
     /// <summary>Whoever asks gets as far as the code lets him, and nobody belongs to the phone 0.</summary>

@@ -181,6 +181,59 @@ public sealed class WindowTests : IDisposable
         Assert.Equal("1_fish", Player.Find("Account").Need<TextField>().Text);
     }
 
+    /// <summary>With one click he would be somebody else, and think that all he had is gone.</summary>
+    [Theory, InlineData("locked"), InlineData("damaged"), InlineData("foreign"), InlineData("missing")]
+    public void Where_the_accounts_cannot_be_read_nobody_begins_anew_without_being_asked(string fault)
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
+        RememberedAccounts.Instance.Remember(new("captain_nemo", 1, 2, 3));
+        string[] files = [.. ((string[])["localdata.dat", "locallistdata.dat"]).Select(RuntimeInfo.Instance.GetLocalPath)];
+        var held = new List<FileStream>();
+        foreach (var file in files)
+            switch (fault)
+            {
+                case "locked": held.Add(new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)); break;
+                case "damaged": File.WriteAllBytes(file, File.ReadAllBytes(file)[..10]); break;
+                case "foreign": File.WriteAllBytes(file, new byte[40]); break;
+                case "missing": File.Delete(file); break;
+            }
+        // The game begins.
+        GlobalLogon.Instance.AccountData.AccountInfo = new();
+        GlobalLogon.Instance.AccountList.AccountInfoList.Clear();
+        Reopen();
+
+        Player.Tap("BtnLogon_Guest");
+        Assert.Equal(fault != "missing", Player.Texts("UIPanel").Contains(Journey.Text("Logon_Unread")));
+        Assert.Equal(fault != "missing", IsIdle);
+        if (IsIdle)
+            Player.Tap($"Inner_MessageWind/Box/Face3/{(fault == "locked" ? 3 : 2)}");
+        if (fault == "locked")
+        {
+            held.ForEach(static file => file.Dispose());
+            Player.Tap("BtnLogon_Guest");
+        }
+        Assert.Equal(fault == "locked" ? LogonState.LOGON_NORMAL_LOGINNING : LogonState.LOGON_FAST_LOGINNING, LogonRuntime.LogonLogic!.State);
+    }
+
+    /// <summary>Another window had saved him as the one who played here last, and may still hold that file.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_deleted_account_does_not_come_back(bool isHeld)
+    {
+        RememberedAccounts.Instance.Remember(new("player_1", 1, 2, 3));
+        var elsewhere = new AccountData(new()) { AccountInfo = new("player_2", 4, 5, 6) };
+        elsewhere.SaveAccountData();
+        Windows.ChangeLogonWnd(LogonWnd_Status.LogonChangeAccout);
+        using (isHeld ? new FileStream(RuntimeInfo.Instance.GetLocalPath("localdata.dat"), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
+            Windows.ChangeAccout.Delete("player_2");
+        m_Client.Step(6, 1);
+
+        var names = new AccountList();
+        var later = new AccountData(names);
+        later.LoadAccountData();
+        Assert.Equal("player_1", later.AccountInfo.UID);
+        Assert.Equal(["player_1"], names.AccountInfoList.Keys);
+    }
+
     [Fact]
     public void A_chosen_account_cannot_be_deleted_and_the_last_one_leads_back()
     {

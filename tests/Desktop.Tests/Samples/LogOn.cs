@@ -25,6 +25,7 @@ internal sealed class LogOn : Sample
             PlayerNames.Keep("tiefseetaucher_2026", "深海里的猎人");
         });
         Scene("AccountRefused", () => Ask("Logon_Refused", "tiefseetaucher_2026"));
+        Scene("AccountsUnread", () => Ask("Logon_Unread"));
         Scene("AccountDelete", () => Ask("Logon_Delete", "SunnyTurtle7 (tiefseetaucher_2026)"));
         Scene("RealNameOfBoundPhone", () =>
         {

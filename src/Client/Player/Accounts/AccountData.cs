@@ -37,6 +37,10 @@ public sealed class AccountData(AccountList accounts)
 
     public bool IsSaved { get; private set; } = true;
 
+    /// <summary>One of the two files is locked, damaged or somebody else's: more players may stand in it.</summary>
+    public bool HasUnread =>
+        ReadFile() is null || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
+
     /// <summary>Where the file names nobody, another of the device's players takes his place: else the next log-on would make a new one.</summary>
     public void LoadAccountData()
     {
@@ -62,7 +66,7 @@ public sealed class AccountData(AccountList accounts)
     public void SaveAccountData()
     {
         // Another window may have saved its player here, and his key must stay somewhere.
-        if (ReadFile()?.AccountInfo is { HasPassword: true } other && !accounts.AccountInfoList.ContainsKey(other.UID))
+        if (ReadFile()?.AccountInfo is { HasPassword: true } other && accounts.Misses(other.UID))
             accounts.Add(other);
         accounts.Add(AccountInfo);
         var isWritten = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountFileName(), file =>

@@ -23,6 +23,9 @@ internal static class AccountFile
         return true;
     }
 
+    /// <summary>More may stand in it than could be read.</summary>
+    public static bool IsUnread(string name) => !TryRead(name, out _) || RuntimeInfo.Instance.Unread.ContainsKey(RuntimeInfo.Instance.GetLocalPath(name));
+
     /// <summary>False on a full disk, say.</summary>
     public static bool TryWrite(string name, Action<BinaryWriter> write)
     {

@@ -7,6 +7,7 @@ public sealed class AccountList
 {
     /// <summary>Null for a deleted one.</summary>
     private readonly Dictionary<string, NormalAccountInfo?> m_Unsaved = [];
+    private readonly HashSet<string> m_Deleted = [];
 
     public Dictionary<string, NormalAccountInfo> AccountInfoList { get; } = [];
 
@@ -18,8 +19,12 @@ public sealed class AccountList
         if (entry.UID.Length == 0)
             return;
         m_Unsaved[entry.UID] = entry;
+        m_Deleted.Remove(entry.UID);
         SaveAccountData();
     }
+
+    /// <summary>Lost from the file, and not deleted here.</summary>
+    public bool Misses(string uid) => !AccountInfoList.ContainsKey(uid) && !m_Deleted.Contains(uid);
 
     public bool Delete(string uid)
     {
@@ -27,6 +32,7 @@ public sealed class AccountList
         if (!AccountInfoList.ContainsKey(uid))
             return false;
         m_Unsaved[uid] = null;
+        m_Deleted.Add(uid);
         SaveAccountData();
         return true;
     }
