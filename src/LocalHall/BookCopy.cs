@@ -27,9 +27,19 @@ internal sealed class BookCopy : IDisposable
     /// <param name="rows">What the hall changes in them from now on belongs to the next one.</param>
     public static BookCopy? Begin(string book, DateOnly day, IEnumerable<Row> rows, Action<string>? log)
     {
-        var copy = Path.Combine(Path.GetDirectoryName(book)!, "copies", $"{day:O}{Ending}");
+        var copy = Path.Combine(FolderOf(book), $"{day:O}{Ending}");
         return File.Exists(copy) ? null : new(book, copy, day, [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))], log);
     }
+
+    /// <summary>The newest one last. A clock that ran ahead has left copies of days to come: they count less than all others.</summary>
+    public static string[] Of(string book, DateOnly today) => !Directory.Exists(FolderOf(book)) ? [] :
+    [
+        .. from copy in Directory.GetFiles(FolderOf(book), "*" + Ending, new EnumerationOptions())
+           let day = DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var read) ? read : (DateOnly?)null
+           where day is not null
+           orderby day <= today, day
+           select copy,
+    ];
 
     /// <summary>Whoever plays for a moment only has his copy, too.</summary>
     public void Dispose()
@@ -39,13 +49,16 @@ internal sealed class BookCopy : IDisposable
         m_Closing.Dispose();
     }
 
+    private static string FolderOf(string book) => Path.Combine(Path.GetDirectoryName(book)!, "copies");
+
     private void Make(string book, string copy, DateOnly day, Row[] rows, Action<string>? log)
     {
         m_Closing.Wait(m_Start);
         try
         {
             Write(book, copy, rows);
-            DropOldest(Path.GetDirectoryName(copy)!, day);
+            foreach (var old in Of(book, day).SkipLast(Kept))
+                File.Delete(old);
         }
         catch (Exception fault)
         {
@@ -74,18 +87,5 @@ internal sealed class BookCopy : IDisposable
         {
             File.Delete(unfinished);
         }
-    }
-
-    /// <summary>A clock that ran ahead has left copies of days to come: they go before all others.</summary>
-    private static void DropOldest(string folder, DateOnly today)
-    {
-        var copies =
-            from copy in Directory.GetFiles(folder, "*" + Ending)
-            let day = DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var read) ? read : (DateOnly?)null
-            where day is not null
-            orderby day <= today, day
-            select copy;
-        foreach (var copy in copies.SkipLast(Kept))
-            File.Delete(copy);
     }
 }

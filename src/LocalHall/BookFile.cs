@@ -59,6 +59,9 @@ internal sealed class BookFile : IDisposable
         set => m_Table.IsFull = value;
     }
 
+    /// <summary>Who has lost something that couldn't be read, and doesn't know it yet.</summary>
+    public HashSet<uint> WithLosses { get; } = [];
+
     /// <summary>The thread that works with it; 0 while there is only one.</summary>
     public int Thread { get; set; }
 
@@ -66,7 +69,7 @@ internal sealed class BookFile : IDisposable
 
     /// <summary>An IOException where another program has it open; all else that may be wrong with a file puts it aside and begins a new book.</summary>
     /// <param name="tell">What the players should know.</param>
-    public static BookFile Open(string? path, Action<string> log, Action<(string English, string Chinese)> tell)
+    public static BookFile Open(string? path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
     {
         if (path is null)
             return new(null, log);
@@ -84,7 +87,7 @@ internal sealed class BookFile : IDisposable
             log($"The book {path} can't be used: {fault.Message}");
             // A sound one stays where it is, though it can't be opened now.
             if (fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook } || !IsReadable(path))
-                return OpenAnother(path, log, tell);
+                return OpenAnother(path, today, log, tell);
         }
         tell(m_Unwritable);
         return Borrow(path, log);
@@ -100,7 +103,8 @@ internal sealed class BookFile : IDisposable
     public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
 
     /// <summary>Somebody's record of a kind; a new one, if he has none yet.</summary>
-    public Row Find<T>(uint owner) where T : class, new()
+    /// <param name="begin">Makes a new one that needs more than its class knows.</param>
+    public Row Find<T>(uint owner, Func<T>? begin = null) where T : class, new()
     {
         if (!IsMine)
             throw new InvalidOperationException("The hall's records belong to its thread: go in by Hall.Do.");
@@ -109,7 +113,7 @@ internal sealed class BookFile : IDisposable
             m_Rows[(owner, kind)] = row = new(owner, kind, "");
         if (row.Value is not null and not T)
             throw new InvalidOperationException($"Two kinds of record are called {kind}.");
-        row.Value ??= Read<T>(row);
+        row.Value ??= Read(row, begin ?? (static () => new()));
         return row;
     }
 
@@ -164,13 +168,20 @@ internal sealed class BookFile : IDisposable
         m_Table.Dispose();
     }
 
-    private static BookFile OpenAnother(string path, Action<string> log, Action<(string English, string Chinese)> tell)
+    private static BookFile OpenAnother(string path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
     {
         try
         {
             // What was not yet moved from its journal into the book belongs to it.
             LocalFile.MoveAside(path, "-wal", "-journal");
             var book = new BookFile(path, log);
+            foreach (var copy in BookCopy.Of(path, today).Reverse())
+                if (book.TryTakeOver(copy, log))
+                {
+                    var day = System.IO.Path.GetFileNameWithoutExtension(copy);
+                    tell(($"The saved game was damaged and set aside: all players go on from its copy of {day}.", $"存档损坏了，已另外保存，大家从{day}的备份继续。"));
+                    return book;
+                }
             tell(Damaged);
             return book;
         }
@@ -209,6 +220,16 @@ internal sealed class BookFile : IDisposable
         return book;
     }
 
+    /// <returns>False where the other book says nothing.</returns>
+    private bool TryTakeOver(string other, Action<string> log)
+    {
+        using var lent = Borrow(other, log);
+        foreach (var (key, row) in lent.m_Rows)
+            m_Rows.Add(key, row);
+        m_Unwritten.UnionWith(lent.m_Rows.Values);
+        return lent.m_Rows.Count > 0;
+    }
+
     private static bool IsReadable(string path)
     {
         try
@@ -232,20 +253,21 @@ internal sealed class BookFile : IDisposable
         m_Rows.Add((old.Owner, old.Kind), old);
         m_Unwritten.Add(old);
         row.IsUnread = false;
+        WithLosses.Add(row.Owner);
     }
 
-    private T Read<T>(Row row) where T : class, new()
+    private T Read<T>(Row row, Func<T> begin) where T : class, new()
     {
         try
         {
-            return row.Text.Length == 0 ? new() : RecordText.Read<T>(row.Text);
+            return row.Text.Length == 0 ? begin() : RecordText.Read<T>(row.Text);
         }
         catch (JsonException fault)
         {
             // Another version wrote it in another shape.
-            m_Log?.Invoke($"The record {row.Kind} of {row.Owner} begins anew: {fault.Message}");
+            m_Log?.Invoke($"The record {row.Kind} of {row.Owner} can't be read as a whole: {fault.Message}");
             row.IsUnread = true;
-            return new();
+            return RecordText.ReadParts(row.Text, begin());
         }
     }
 

@@ -16,9 +16,8 @@ internal sealed class BookTable : IDisposable
     /// <param name="isCopy">Nobody needs it before it is whole, so a failure may spoil it.</param>
     public BookTable(string? path, bool isCopy = false)
     {
-        // SQLite would let everybody read it.
-        if (path is not null && !File.Exists(path))
-            LocalFile.Create(path).Dispose();
+        if (path is not null)
+            Prepare(path);
         // A second of patience with a hall that is just closing.
         m_File = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 1 }.ToString());
         try
@@ -81,6 +80,20 @@ internal sealed class BookTable : IDisposable
     {
         m_Put.Dispose();
         m_File.Dispose();
+    }
+
+    private static void Prepare(string path)
+    {
+        // SQLite would let everybody read it.
+        if (!File.Exists(path))
+            LocalFile.Create(path).Dispose();
+        // It would take it for a new one, but a power failure leaves such.
+        else if (new FileInfo(path).Length == 0)
+            throw new InvalidDataException("The book is empty.");
+        // Whatever comes back from a disc or a backup may be locked.
+        foreach (var file in (FileInfo[])[new(path), new(path + "-wal")])
+            if (file is { Exists: true, IsReadOnly: true })
+                file.IsReadOnly = false;
     }
 
     private void Run(string sql)

@@ -63,8 +63,9 @@ public sealed partial class Hall : IDisposable
         try
         {
             var news = new List<(string English, string Chinese)>();
-            BookFile = BookFile.Open(book, Log, news.Add);
-            BookFile.Copy(DateOnly.FromDateTime(LocalTime));
+            var today = DateOnly.FromDateTime(LocalTime);
+            BookFile = BookFile.Open(book, today, Log, news.Add);
+            BookFile.Copy(today);
             foreach (var feature in typeof(Hall).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
                 .OrderBy(static type => type.Name, StringComparer.Ordinal))
                 Find(feature);
@@ -81,6 +82,7 @@ public sealed partial class Hall : IDisposable
             throw;
         }
         Every(TimeSpan.FromSeconds(1), KeepMoney);
+        Every(TimeSpan.FromSeconds(1), TellLosses);
         if (m_Doors is null)
             return;
         m_Thread = new Thread(Run) { IsBackground = true, Name = nameof(Hall) };
@@ -314,6 +316,16 @@ public sealed partial class Hall : IDisposable
     {
         foreach (var player in Entrance.Known)
             _ = player.Book;
+    }
+
+    /// <summary>By mail, which waits for who isn't here.</summary>
+    private void TellLosses()
+    {
+        uint[] owners = [.. BookFile.WithLosses];
+        BookFile.WithLosses.Clear();
+        foreach (var owner in owners)
+            if (Accounts.Find(owner) is { } player)
+                Get<MailBox>().Send(player, "A part of your saved game can't be read: it was set aside, and begins anew.", "你的存档有一部分无法读取，已另外保存，这部分重新开始。");
     }
 
     private void OnFailingBook(Exception? fault)

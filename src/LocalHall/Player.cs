@@ -18,7 +18,7 @@ public sealed class Player
     internal Player(Hall hall, uint id)
     {
         (m_Hall, ID) = (hall, id);
-        (m_Role, m_Account) = (hall.BookFile.Find<tagRoleInfo>(id), hall.BookFile.Find<Account>(id));
+        (m_Role, m_Account) = (hall.BookFile.Find(id, () => hall.Get<NewPlayers>().Make(id, isNameless: false)), hall.BookFile.Find<Account>(id));
         m_Book = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
     }
 

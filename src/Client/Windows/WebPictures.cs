@@ -23,23 +23,19 @@ public static class WebPictures
     private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)
     {
         var path = RuntimeInfo.Instance.GetLocalImagePath(NameOf(url));
-        var data = LocalFile.TryRead(path);
-        var isLocal = data is not null;
-        if (!isLocal)
+        var picture = LocalFile.TryRead(path) is { } known ? FilePicture.From(url, known, texture.Size) : null;
+        // A damaged file is fetched again.
+        if (picture is null)
         {
             var request = WebCall.Fetch(url);
             yield return Wait.For(request);
             var reply = request.GetAwaiter().GetResult();
-            if (reply.Error is not null)
+            // An error page is no picture, whatever the server called it.
+            picture = reply.Error is null ? FilePicture.From(url, reply.Body, texture.Size) : null;
+            if (picture is null)
                 yield break;
-            data = reply.Body;
+            LocalFile.TryWrite(path, reply.Body);
         }
-
-        // An error page is no picture, whatever the server called it.
-        if (FilePicture.From(url, data!, texture.Size) is not { } picture)
-            yield break;
-        if (!isLocal)
-            LocalFile.TryWrite(path, data);
         if (!texture.Node.Gone)
             Show(texture, picture);
     }

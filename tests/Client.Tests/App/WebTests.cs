@@ -36,6 +36,8 @@ public class WebTests : IDisposable
         m_Client.Step(3);
         Assert.Null(photo.Picture);
         Assert.False(File.Exists(RuntimeInfo.Instance.GetLocalImagePath("face.png")));
+        // Nor does a damaged file hide the picture for ever.
+        File.WriteAllText(RuntimeInfo.Instance.GetLocalImagePath("face.png"), "<html>");
 
         web.Answer = _ => new(Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="));
         WebPictures.GetTextrueByUrl(address, photo);

@@ -119,6 +119,21 @@ public sealed class BookTests : IDisposable
         Assert.Equal(["book.db"], m_Folder.GetFiles().Select(static file => file.Name));
     }
 
+    /// <summary>Backups and discs lock what comes back from them, and its owner would win in vain.</summary>
+    [Fact]
+    public void A_locked_book_of_the_players_own_is_written_again()
+    {
+        using (var hall = new TestHall(book: Book))
+            hall.LogOn();
+        var file = new FileInfo(Book) { IsReadOnly = true };
+        using (var hall = new TestHall(book: Book))
+            hall.LogOn().Player.Give(Goods.Gold, 5);
+        file.Refresh();
+        Assert.False(file.IsReadOnly);
+        using var later = new TestHall(book: Book);
+        Assert.Equal(20_005u, later.LogOn().Player.Role.dwGlobeNum);
+    }
+
     /// <summary>Another version of the game drops what it doesn't know, and nobody notices before he plays.</summary>
     [Fact]
     public void The_book_can_be_put_back_as_a_hall_found_it_on_one_of_the_last_seven_days()
@@ -155,6 +170,26 @@ public sealed class BookTests : IDisposable
         }
     }
 
+    /// <summary>An empty file is what a power failure leaves.</summary>
+    [Theory, InlineData(""), InlineData("Dear diary")]
+    public void Instead_of_a_damaged_book_its_newest_copy_is_used_that_can_be_read(string damage)
+    {
+        for (var evening = 0; evening < 2; evening++)
+            using (var hall = new TestHall(book: Book))
+                hall.LogOn().Player.Give(Goods.Gold, 5);
+        File.WriteAllText(Path.Combine(m_Folder.FullName, "copies", "3000-01-01.db"), "Dear diary");
+        File.WriteAllText(Book, damage);
+        for (var evening = 0; evening < 2; evening++)
+            using (var hall = new TestHall(book: Book))
+            {
+                var nemo = hall.LogOn();
+                hall.Step(6);
+                Assert.Equal(20_005u, nemo.Player.Role.dwGlobeNum);
+                Assert.Equal(evening == 0, nemo.Heard.OfType<LC_Cmd_SendMessage>().Any(static cmd => cmd.Message!.Contains("copy of", StringComparison.Ordinal)));
+            }
+        Assert.Equal(damage, File.ReadAllText(Book + ".broken"));
+    }
+
     [Fact]
     public void A_record_that_cannot_be_read_stays_beside_the_new_one()
     {
@@ -170,6 +205,48 @@ public sealed class BookTests : IDisposable
         }
         using var book = new BookTable(Book);
         Assert.Equal(spoiled, book.Read().Where(static row => row.Kind.StartsWith("Items.Bag.broken", StringComparison.Ordinal)).Select(static row => row.Text));
+    }
+
+    /// <summary>Whoever can't play on has lost all, whatever else the book still says of him.</summary>
+    [Theory]
+    [InlineData("""replace(Text, '"dwGlobeNum":20005', '"dwGlobeNum":"many"')""", 9, 15_000u)]
+    [InlineData("""replace(Text, '"dwUserID":100001', '"dwUserID":{}')""", 9, 20_005u)]
+    [InlineData("""replace(Text, '"RateValue":{', '"RateValue":[5],"Old":{')""", 9, 20_005u)]
+    [InlineData("substr(Text, 9)", 1, 15_000u)]
+    [InlineData("'[]'", 1, 15_000u)]
+    public void A_player_whose_record_is_damaged_loses_that_part_only_and_plays_on(string damage, ushort level, uint gold)
+    {
+        using (var hall = new TestHall(book: Book))
+        {
+            var nemo = hall.LogOn().Player;
+            hall.Do(() => nemo.Role.wLevel = 9);
+            hall.Do(() => nemo.Give(Goods.Gold, 5));
+            hall.Do(() => nemo.Give(907, 3));
+            // His welcome comes by mail, too.
+            hall.Step(2);
+        }
+        Write($"UPDATE Book SET Text = {damage} WHERE Kind = 'tagRoleInfo'");
+        for (var evening = 0; evening < 2; evening++)
+            using (var hall = new TestHall(book: Book))
+            {
+                var nemo = hall.LogOn();
+                hall.Step(2);
+                Assert.Equal((100_001u, level, gold, 3u), (nemo.Player.Role.dwUserID, nemo.Player.Role.wLevel, nemo.Player.Role.dwGlobeNum, nemo.Player.Count(907)));
+                Assert.Equal(evening == 0, nemo.Heard.OfType<LC_Cmd_AddSystemMail>().Any());
+                Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
+            }
+    }
+
+    [Fact]
+    public void One_damaged_mail_costs_nobody_the_others()
+    {
+        uint id;
+        using (var hall = new TestHall(book: Book))
+            id = hall.LogOn().Player.ID;
+        Write($$"""INSERT OR REPLACE INTO Book VALUES ({{id}}, 'MailBox.Box', '{"LastID":3,"Mails":[{"ID":1,"Day":999999},{"ID":2,"Text":["a"],"Day":999999},{"ID":3,"Day":999999}]}')""");
+        using var later = new TestHall(book: Book);
+        var mails = later.LogOn().Ask<LC_Cmd_SystemMail>(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
+        Assert.Equal([1u, 2u, 3u], mails.Array!.Select(static mail => mail.MailID));
     }
 
     [Fact]
@@ -206,7 +283,7 @@ public sealed class BookTests : IDisposable
         var find = typeof(BookFile).GetMethod(nameof(BookFile.Find))!;
         var lost = old.SelectMany(row =>
         {
-            var record = records[row.Kind].FirstOrDefault() is { } type ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner])!).Value : null;
+            var record = records[row.Kind].FirstOrDefault() is { } type ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner, null])!).Value : null;
             return Lost(JsonNode.Parse(row.Text), record is null ? null : JsonNode.Parse(RecordText.Write(record)), row.Kind);
         }).ToArray();
         Assert.True(lost.Length == 0, "Players have these in their books, so their names have to stay: " + string.Join(", ", lost));

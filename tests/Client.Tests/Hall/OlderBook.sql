@@ -23,7 +23,7 @@ INSERT INTO Book VALUES
 (0, 'Ranks.Week', '{"End":3,"Places":{"4":[5]}}'),
 (0, 'RunRanks', '{"Day":3,"Pool":4,"Runs":[{"Player":8,"Name":"Name","Distance":9,"Time":10}]}'),
 (0, 'Shops.Traded', '{"Log":[{"Nickname":"Nickname","Medal":3,"ItemName":"ItemName","TimeLog":"TimeLog"}]}'),
-(100002, 'Account', '{"Name":"Name","Password":[3],"IsFromElsewhere":true,"Phone":4,"Key":5,"FrozenUntil":6,"Cannons":7,"Keys":[[8,9]],"GuestName":"GuestName","Device":"Device","LastLogOn":10}'),
+(100002, 'Account', '{"Name":"Name","Password":[3],"IsFromElsewhere":true,"Phone":4,"Key":5,"FrozenUntil":6,"Cannons":7,"Keys":[[8,9]],"GuestName":"GuestName","GuestPassword":[7],"Device":"Device","LastLogOn":10}'),
 (100002, 'Achievements.Progress', '{"Values":{"3":4}}'),
 (100002, 'Activities.Records', '{"All":[{"ActionID":3,"ActionValue":4,"ActionStates":5}]}'),
 (100002, 'Cannons.Added', '{"Cannons":3}'),
