@@ -11,7 +11,7 @@ public sealed class BadLine<T>(Random chance, LineFaults faults)
         for (var copies = chance.NextDouble() < faults.Repeated ? 2 : 1; copies > 0; copies--)
         {
             if (!faults.Silent && chance.NextDouble() >= faults.Lost)
-                m_OnTheWay.Enqueue(datagram, (now + chance.Next(faults.MostDelay + 1), m_Number++));
+                m_OnTheWay.Enqueue(datagram, (now + faults.LeastDelay + chance.Next(faults.MostDelay + 1), m_Number++));
         }
     }
 

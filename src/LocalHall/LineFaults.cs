@@ -12,6 +12,9 @@ public sealed class LineFaults
     /// <summary>Each datagram takes its own time, up to this many milliseconds, so that some overtake others.</summary>
     public int MostDelay { get; set; }
 
+    /// <summary>So many milliseconds more for all of them. What is lost or late is sent again and again, so without this the quickest of many always comes soon.</summary>
+    public int LeastDelay { get; set; }
+
     /// <summary>Nothing gets through any more, on no link.</summary>
     public bool Silent { get; set; }
 }

@@ -7,6 +7,7 @@ using Dorvane.Client.Lobby.Ranks;
 using Dorvane.Client.Lobby.SignIn;
 using Dorvane.Client.Lobby.SystemNotice;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 
@@ -14,6 +15,7 @@ namespace Dorvane.Client.Lobby;
 public sealed partial class HallLogicUI
 {
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
+    private readonly Request m_HuntTime = new();
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
 
@@ -30,13 +32,14 @@ public sealed partial class HallLogicUI
     {
         if (!TutorialManager.Instance.HasFinish)
             return;
+        m_HuntTime.End();
         switch (Windows.CheckopenuI++)
         {
             case 0:
                 m_SystemNotice.IsCanCheck();
                 break;
-            case 1 when Player.RoleQuorvik.IsInHunterTime():
-                Player.RoleQuorvik.OnLoadHuntingData(true, false);
+            case 1:
+                AnnounceHunt();
                 break;
             case 2:
                 HallLoginUI_Activity.IsCanCheck();
@@ -44,12 +47,35 @@ public sealed partial class HallLogicUI
             case 3 when ServerSetting.Instance.ShowKeFu && ServerSetting.Instance.IsShowSystem(GameSystem.Sign) && Player.RoleStatesMessage.GetCheckStates():
                 SignInWind.IsCanCheck();
                 break;
-            case 1 or 3:
+            case 3:
                 CheckNext();
                 break;
             default:
                 MatchGuide.GetMathGuide();
                 break;
+        }
+    }
+
+    /// <summary>Only the hall knows whether there is a hunt, and on a slow line its word takes a while. Should it never come, the next greeting does.</summary>
+    private void AnnounceHunt()
+    {
+        var hunt = Player.RoleQuorvik;
+        if (hunt.curdatainfo is null)
+        {
+            m_HuntTime.Begin(m_Life, CheckNext);
+            News.Instance.Hear<HuntChange>(m_HuntTime, _ =>
+            {
+                m_HuntTime.End();
+                AnnounceHunt();
+            });
+        }
+        else if (hunt.IsInHunterTime())
+        {
+            hunt.OnLoadHuntingData(true, false);
+        }
+        else
+        {
+            CheckNext();
         }
     }
 

@@ -45,6 +45,7 @@ public sealed partial class HallLogicUI : ILogicUI
     public void Shutdown()
     {
         m_Life.End();
+        m_HuntTime.End();
         UserInfo.ShutDown();
         RankWind.ShutDown();
         Windows.CloseHead();
@@ -77,6 +78,8 @@ public sealed partial class HallLogicUI : ILogicUI
     /// <summary>A sub-game has opened over the lobby. What the contests have to say waits until the player is back.</summary>
     public void JoinInMiniGame()
     {
+        // A greeting that still waits for the hall would lie over it.
+        m_HuntTime.End();
         MatchGuide.ShutDown();
         ChangeHallWind(Hall_State.Hall_None);
         m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_None);

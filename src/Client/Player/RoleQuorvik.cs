@@ -19,7 +19,7 @@ public sealed class RoleQuorvik : RoleManager
     /// <summary>How far the server's clock may step back without passing a mark anew.</summary>
     private static readonly TimeSpan m_StepBack = TimeSpan.FromMinutes(1);
 
-    private bool m_IsOpenActive, m_IsRefeshUI;
+    private bool m_IsAsked, m_IsOpenActive, m_IsRefeshUI;
     private TimeSpan m_Left;
     private long m_LastAsk;
 
@@ -38,7 +38,7 @@ public sealed class RoleQuorvik : RoleManager
     /// <param name="isrefreshui">The answer says how many bullets there are.</param>
     public bool OnLoadHuntingData(bool isopenactive, bool isrefreshui)
     {
-        (m_IsOpenActive, m_IsRefeshUI) = (isopenactive, isrefreshui);
+        (m_IsAsked, m_IsOpenActive, m_IsRefeshUI) = (true, isopenactive, isrefreshui);
         return Send(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData { dwUserID = Me.GetUserID() });
     }
 
@@ -67,7 +67,7 @@ public sealed class RoleQuorvik : RoleManager
     public static string GetTimeStrall(TimeSpan span) =>
         span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    public override void OnClear() => (curdatainfo, m_IsOpenActive, m_IsRefeshUI, m_Left, m_LastAsk) = (null, false, false, default, 0);
+    public override void OnClear() => (curdatainfo, m_IsAsked, m_IsOpenActive, m_IsRefeshUI, m_Left, m_LastAsk) = (null, false, false, false, default, 0);
 
     /// <summary>The player is told when the hunt is about to end: ask in every frame.</summary>
     public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
@@ -101,12 +101,19 @@ public sealed class RoleQuorvik : RoleManager
         OnLoadHuntingData(m_IsOpenActive, false);
     }
 
+    /// <summary>The link is back. A question that went down with it is asked once more.</summary>
+    public void AskAgain()
+    {
+        if (m_IsAsked)
+            OnLoadHuntingData(m_IsOpenActive, m_IsRefeshUI);
+    }
+
     private TimeSpan Until(long? time) =>
         time is { } end && IsInHunterTime() ? SystemTime.Instance.GetDateTimeByTotalSec(end) - SystemTime.Instance.GetSystemDateTime : TimeSpan.Zero;
 
     private void OnHandleLoadHuntingData(LC_Pkt_LoadHuntingData cmd)
     {
-        curdatainfo = cmd;
+        (curdatainfo, m_IsAsked) = (cmd, false);
         News.Instance.Tell(new HuntChange());
         if (m_IsOpenActive)
         {

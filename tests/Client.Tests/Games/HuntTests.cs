@@ -146,6 +146,17 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_harpoon_whose_answer_was_lost_with_the_link_does_not_hold_the_next()
+    {
+        Open(begin: -10, bullets: 5);
+        Hold(0.6f);
+        Assert.True(IsAiming);
+        News.Instance.Tell(new LinkBack());
+        Assert.False(IsAiming);
+        Assert.Null(m_Role.Tip);
+    }
+
+    [Fact]
     public void A_clock_that_steps_back_a_little_announces_nothing_twice()
     {
         Hunt.Remind(TimeSpan.FromSeconds(301));

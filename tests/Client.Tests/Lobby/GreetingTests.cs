@@ -1,7 +1,9 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Lobby;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Tests.LogOn;
 using Dorvane.Engine.Headless;
 
 namespace Dorvane.Client.Tests.Lobby;
@@ -30,6 +32,29 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal(["ActivityWnd"], Greetings(signedDays: 1u << m_Client.Host.Clock.GetLocalNow().Day));
     }
 
+    /// <summary>The lobby is there before the hall has said whether there is a hunt.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task On_a_slow_line_the_hunt_greets_him_and_so_does_whatever_comes_behind_it(bool breaks)
+    {
+        using var journey = new Journey(hasTables: true);
+        journey.Tap("BtnLogon_Guest");
+        journey.Hall.Faults.LeastDelay = 300;
+        await journey.SkipUntil(() => journey.IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+        if (breaks)
+        {
+            journey.Hall.Faults.Silent = true;
+            await journey.SkipUntil(static () => !NetServices.Instance.IsConnected, "the end of the link");
+            journey.Hall.Faults.Silent = false;
+        }
+        TutorialManager.Instance.Skip();
+        foreach (var greeting in (string[])["QuorvikActivity", "ActivityWnd"])
+        {
+            await journey.SkipUntil(() => journey.Client.Stage.Find(greeting + "/CloseBtn") is not null, greeting);
+            await journey.Skip(0.6f);
+            journey.Tap(greeting + "/CloseBtn");
+        }
+    }
+
     /// <summary>Closes whatever comes until nothing does.</summary>
     private List<string> Greetings(uint signedDays)
     {
@@ -37,6 +62,9 @@ public sealed class GreetingTests : IDisposable
         var dots = new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)RoleMessageType.RMT_Check };
         dots.SetCmdType(NetCmdType.CMD_LC_RoleMessageChange);
         PlayerRole.Instance.RoleStatesMessage.HandleCmd(dots);
+        var noHunt = new LC_Pkt_LoadHuntingData();
+        noHunt.SetCmdType(NetCmdType.CMD_LC_LoadHuntingData);
+        PlayerRole.Instance.RoleQuorvik.HandleCmd(noHunt);
         LogicManager.Instance.Forward(null);
         m_Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
 

@@ -52,7 +52,7 @@ public class RoundTests
 
     /// <summary>A cannon fires more shots than such a line carries.</summary>
     [Fact]
-    public async Task Who_has_fired_on_a_slow_line_leaves_at_once_and_with_the_gold_of_the_book()
+    public async Task Who_has_fired_on_a_slow_line_leaves_at_once_and_with_all_that_the_book_has()
     {
         using var journey = new Journey(hasTables: true);
         journey.Hall.Entering += static player => player.Role.dwGlobeNum = 1_000_000;
@@ -63,14 +63,15 @@ public class RoundTests
         var player = journey.Hall.Accounts.Find(me.GetUserID())!;
         journey.Hall.Rooms.Fired += (_, _, _) => shots++;
 
-        journey.Hall.Faults.MostDelay = 600;
+        journey.Hall.Rooms.Switches.EveryHitCatches = true;
+        journey.Hall.Faults.LeastDelay = 300;
         journey.Client.Stage.Touches.Take(new(InputKind.Press, new(0, 100)));
         await journey.Skip(60);
         Assert.True(shots > 20, $"He has fired {shots} times in a minute.");
         SceneRuntime.SceneLogic!.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Skip(8);
         Assert.Null(journey.Hall.Rooms.SeatOf(player));
-        Assert.Equal(player.Book.Gold, me.GetGlobel());
+        Assert.Equal((player.Book.Gold, player.Role.dwExp), (me.GetGlobel(), me.GetExp()));
     }
 
     /// <summary>The lobby between the two rooms takes its time, and a cover hides it.</summary>

@@ -78,6 +78,8 @@ public sealed class ExchangeTests : IDisposable
             player.Tap($"{form}/{field}");
             player.Type(text);
         }
+        // The hall says it once more, as after a lost link: what he has typed stays.
+        m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
         player.Tap($"{form}/OnOKBtn");
         Assert.Equal("A phone number has 11 digits and no 0 in front.", m_Player.Tip);
 

@@ -19,5 +19,6 @@ internal sealed class HuntFeature : IFeature
             if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !windows.GameLogicMgr.Open.Any() && !windows.IsShopLoading)
                 hunt.OpenQuorvikActivity();
         });
+        news.Hear<LinkBack>(_ => role.AskAgain());
     }
 }

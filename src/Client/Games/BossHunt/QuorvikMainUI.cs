@@ -143,6 +143,11 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Follow<HuntChange>(ShowBullets);
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Hear<LC_Pkt_UseHuntingBullet>(OnUseHunterBullet);
+        Hear<LinkBack>(_ =>
+        {
+            if (m_Reply.IsOpen)
+                MissShot();
+        });
         RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, Watch());
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgQuorvik);
     }
@@ -220,10 +225,16 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Reply.Begin(m_BaseWndObject!, () =>
         {
             Tip("MiniGame_NoAnswer", 3);
-            EndShot();
-            // The harpoon may have been thrown all the same.
-            Hunt.OnLoadHuntingData(false, false);
+            MissShot();
         });
+    }
+
+    /// <summary>No answer comes any more. The harpoon may have been thrown all the same: its gold is in the purse, and the hall says how many are left.</summary>
+    private void MissShot()
+    {
+        m_Reply.End();
+        EndShot();
+        Hunt.OnLoadHuntingData(false, false);
     }
 
     /// <summary>The needle goes, unless it belongs to a harpoon that has been thrown.</summary>

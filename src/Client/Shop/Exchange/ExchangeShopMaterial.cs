@@ -62,13 +62,20 @@ public sealed class ExchangeShopMaterial : BaseWnd
         });
     }
 
-    /// <summary>Fields that don't show hold what the hall knows: it stays so.</summary>
+    /// <summary>Fields that don't show hold what the hall knows: it stays so. Its word may come late, or once more, and what the player has typed by then stays, too.</summary>
     private void UpdateReceiverAddressDate()
     {
-        var known = Entity.GetRoleEntityInfo() is { } record && (m_IsForPhone || record is { EntityItemUseName: not "", EntityItemUseAddres: not "" }) ? record : new();
-        m_Name.Text = known.EntityItemUseName;
-        m_Address.Text = known.EntityItemUseAddres;
-        m_Phone.Text = known.EntityItemUsePhone == 0 ? "" : $"{known.EntityItemUsePhone}";
+        if (Entity.GetRoleEntityInfo() is not { } known || !m_IsForPhone && known is { EntityItemUseName: "" } or { EntityItemUseAddres: "" })
+            return;
+        Fill(m_Name, known.EntityItemUseName);
+        Fill(m_Address, known.EntityItemUseAddres);
+        Fill(m_Phone, known.EntityItemUsePhone == 0 ? "" : $"{known.EntityItemUsePhone}");
+
+        static void Fill(TextField field, string text)
+        {
+            if (field.Text.Length == 0)
+                field.Text = text;
+        }
     }
 
     private void OnBtnOk()

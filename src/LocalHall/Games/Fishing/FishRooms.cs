@@ -104,8 +104,12 @@ public sealed class FishRooms : Feature
             m_Tables.Remove(over);
 
         var role = seat.Sitter.Role;
+        // On a slow line he has left before he hears of his last catches.
         if (!Switches.HidesTotals)
+        {
             Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
+            Send(userID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
+        }
         if (seat.Sitter.Contest is null)
             Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
     }
