@@ -153,6 +153,27 @@ public sealed class MeanwhileTests : IDisposable
         Assert.Equal((0, false), (PlayerRole.Instance.RoleMe.GetMonthID(), contests.IsSignedUp(harbour)));
     }
 
+    [Fact]
+    public async Task A_contest_calls_him_from_his_table_and_its_answer_is_lost()
+    {
+        const byte harbour = 1;
+        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
+        m_Trip.Hall.Entering += static player => player.Role.wLevel = 2;
+        await m_Trip.EnterAsGuest();
+        var (contests, me) = (PlayerRole.Instance.MonthManager, PlayerRole.Instance.RoleMe);
+        contests.SignUpMonth(harbour);
+        await m_Trip.SkipUntil(() => contests.IsSignedUp(harbour), "a place in the contest");
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
+
+        m_Trip.Hall.Faults.Silent = true;
+        Assert.True(contests.JoinMonth(harbour));
+        await Say(me.GetUserID(), (CMD_CL_LeaveTable, new CL_Cmd_LeaveTable()), (CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = harbour }));
+        await BreakLink();
+        await m_Trip.Skip(1);
+        Assert.Equal((4, harbour), (me.GetTableTypeID(), me.GetMonthID()));
+    }
+
     private static IEnumerable<ISubGame> Games => Enum.GetValues<GameKind>().Where(static kind => kind != GameKind.End).Select(Windows.GameLogicMgr.Find).OfType<ISubGame>();
 
     private static bool IsBack() => NetServices.Instance is { IsConnected: true, IsReturning: false };

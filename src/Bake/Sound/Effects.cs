@@ -13,8 +13,8 @@ public static class Effects
     // The music plays at a quarter of its loudness: some -30 beside these.
     private const double Often = -29, Now = -26, Event = -22, Big = -19;
 
-    // Gifts are played at a quarter too.
-    private const double Gift = -13;
+    // Gifts are played at a quarter too, and so is what sounds on and on.
+    private const double Gift = -13, Lasting = -16;
 
     /// <summary>The tuned notes upwards.</summary>
     private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
@@ -53,7 +53,7 @@ public static class Effects
         new(m_Brolla13, Big, "five small cards", () => (Row("d5 e5 g5 a5 b5 d6", 0.07, note => Bell(note, 0.6, 0.7)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.46) * 0.6).Room(1, 0.25)),
 
         // The boss hunt
-        new(QuorvikPointe, Often, "the harpoon is aimed, again and again", () => Row("d5 g5 a5 g5", 0.15, note => Wood(note, 0.09)) + Rush(300, 700, 0.58, 0.5) * 0.25),
+        new(QuorvikPointe, Lasting, "the harpoon is aimed, again and again", () => Row("d5 g5 a5 g5", 0.15, note => Wood(note, 0.09)) + Rush(300, 700, 0.58, 0.5) * 0.25),
 
         // Cannons
         new(m_Shot_1, Often, "the shell cannon fires", () => Glide(430, 140, 0.1, 2) + Rush(900, 350, 0.09, 0.05) * 0.5),
@@ -147,16 +147,16 @@ public static class Effects
         new(Trov_DaDao, Now, "sabres win", () => Rush(1600, 5200, 0.18, 0.7) + Bell("b6", 0.7, 1, 2.76).After(0.12) * 0.5),
         new(Trov_YiQiang, Now, "spears win", () => Rush(900, 3800, 0.2, 0.8) + Wood("d5", 0.16).After(0.18) + Bell("g6", 0.3, 1, 2.76).After(0.18) * 0.3),
         new(Trov_FuTou, Now, "axes win", () => Rush(1400, 500, 0.15, 0.5) + Wood("d4", 0.2).After(0.12) + Glide(180, 70, 0.2, 2).After(0.12)),
-        new(Trov_BetShack, Now, "dice in the cup, over and over", () => Shower(17, 1.1, "d5 e5 g5 a5", note => Wood(note, 0.06))),
+        new(Trov_BetShack, Lasting, "dice in the cup, over and over", () => Shower(30, 1.1, "d5 e5 g5 a5", note => Wood(note, 0.06))),
         new(Trov_Main_Shack, Now, "the reels run and stop one after the other", () =>
             Shower(46, 1.5, "g4 a4 b4", note => Wood(note, 0.03)) * 0.5 + Enumerable.Range(0, 5).Select(column => (Wood("d4", 0.14) + Pluck(m_Steps[column], 0.4) * 0.5).After(1.1 + 0.3 * column)).Aggregate(static (all, stop) => all + stop)),
-        new(Trov_GetScroe, Now, "the win runs into the purse, over and over", () => Shower(12, 0.6, "d6 g6 a6 b6", note => Bell(note, 0.14))),
+        new(Trov_GetScroe, Lasting, "the win runs into the purse, over and over", () => Shower(12, 0.6, "d6 g6 a6 b6", note => Bell(note, 0.14))),
         new(Trov_BonusGamex_Shack, Event, "a line is shown; the wheel is announced", () => (Row("g5 b5 d6", 0.06, note => Pluck(note, 0.8)) + Cymbal(0.35) * 0.25).Room(0.5, 0.2)),
         new(Trov_BonusGamex_Start, Now, "the light sets off round the ring", () => Row("d5 d5 e5 g5 a5 b5 d6 d6 d6", 0.14, note => Wood(note, 0.06)) + Rush(300, 1400, 1.4, 0.8) * 0.3),
         new(Trov_BonusGamex_Sustain, Now, "the light runs", () => Row("d6 b5 d6 b5 d6 b5 d6 b5 d6 b5", 0.06, note => Wood(note, 0.04))),
         new(Trov_BonusGamex_SlowDown, Now, "the light slows down", () => Enumerable.Range(0, 9).Select(step => Wood(m_Steps[5 - step / 2], 0.07).After(0.012 * step * step + 0.05 * step)).Aggregate(static (all, tick) => all + tick)),
         new(Trov_QuanPing, Big, "the whole window is one picture: fireworks over the palace", () =>
-            (Glide(400, 1500, 0.5, 0.6).Rise(0.3) * 0.25 + (Drum(0.8) + Cymbal(1.6) * 0.4 + Chord("g4 d5 g5 b5", note => Brass(note, 1.3)) * 0.6 + Shower(44, 2, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.35)) * 0.3).After(0.5)).Room(1.2, 0.3)),
+            (Whistle(400, 1500, 0.5) * 0.4 + (Drum(0.8) + Cymbal(1.6) * 0.4 + Chord("g4 d5 g5 b5", note => Brass(note, 1.3)) * 0.6 + Shower(44, 2, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.35)) * 0.3).After(0.5)).Room(1.2, 0.3)),
 
         // The gem game: glass and crystal
         new(baoshixialuodange, Often, "a gem drops in; the ball meets a peg", () => Wood("b5", 0.05) + Bell("g6", 0.22, 0.7, 2.76) * 0.35),
@@ -177,8 +177,8 @@ public static class Effects
         new(m_Gift0, Gift, "a rose", () => Row("g4 b4 d5 g5 b5 d6", 0.09, note => Pluck(note, 1.4)).Room(1, 0.3)),
         new(m_Gift1, Gift, "two glasses clink", () => (Bell("b6", 0.9, 0.5, 2.76) + Bell("d7", 0.9, 0.5, 2.76).After(0.015) + Glide(500, 900, 0.09).After(0.3) * 0.4 + Glide(600, 1100, 0.08).After(0.42) * 0.4).Room(0.6, 0.2)),
         new(m_Gift2, Gift, "a kiss", () => Rush(2500, 1500, 0.12, 0.8) * 0.4 + Glide(500, 1400, 0.06).After(0.11) + Row("g5 b5 d6", 0.09, note => Bell(note, 0.8, 0.4, 2)).After(0.22) * 0.5),
-        new(m_Gift3, Gift, "a firework", () => Glide(500, 1500, 0.6, 0.6).Rise(0.3) * 0.25 + (Drum(0.5) * 0.7 + Shower(40, 0.9, "d6 e6 g6 a6 b6", note => Bell(note, 0.12, 2)) * 0.25).After(0.6)),
-        new(m_Gift4, Gift, "a bomb", () => Glide(1300, 500, 0.6).Rise(0.1) * 0.25 + (Glide(130, 38, 0.9, 2) + Rush(700, 120, 1, 0.02, 1.2)).After(0.6)),
+        new(m_Gift3, Gift, "a firework", () => Whistle(500, 1500, 0.6) * 0.2 + (Drum(0.5) * 0.7 + Shower(40, 0.9, "d6 e6 g6 a6 b6", note => Bell(note, 0.12, 2)) * 0.25).After(0.6)),
+        new(m_Gift4, Gift, "a bomb", () => Whistle(1300, 500, 0.6) * 0.4 + (Glide(130, 38, 0.9, 2) + Rush(700, 120, 1, 0.02, 1.2)).After(0.6)),
     ];
 
     private static Tone Splash(double seconds) => Rush(1500, 450, seconds, 0.08, 1) + Glide(190, 90, seconds * 0.6, 2) * 0.5;

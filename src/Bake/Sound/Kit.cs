@@ -39,11 +39,10 @@ public static class Kit
     }
 
     /// <summary>A pure tone that glides: up it is a bubble, down a drop or a drum.</summary>
-    public static Tone Glide(double from, double to, double seconds, double haste = 1)
-    {
-        var phase = 0.0;
-        return Tone.Make(seconds, t => Math.Sin(phase += Math.Tau / Band.Rate * (to + (from - to) * Math.Pow(1 - t / seconds, haste)))).Fall(seconds * 1.2).Rise(0.003);
-    }
+    public static Tone Glide(double from, double to, double seconds, double haste = 1) => Sweep(from, to, seconds, haste).Fall(seconds * 1.2).Rise(0.003);
+
+    /// <summary>The same without dying away: a rocket on its way up, or a bomb on its way down.</summary>
+    public static Tone Whistle(double from, double to, double seconds) => Sweep(from, to, seconds, 1).Rise(seconds / 2);
 
     /// <summary>Air or water rushing past: noise around a pitch that glides, swelling and fading.</summary>
     public static Tone Rush(double from, double to, double seconds, double peak = 0.3, double width = 0.8, int seed = 1)
@@ -93,4 +92,10 @@ public static class Kit
     }
 
     public static double Hertz(string note) => 440 * Math.Pow(2, (Hand.Pitch(note) - 69) / 12.0);
+
+    private static Tone Sweep(double from, double to, double seconds, double haste)
+    {
+        var phase = 0.0;
+        return Tone.Make(seconds, t => Math.Sin(phase += Math.Tau / Band.Rate * (to + (from - to) * Math.Pow(1 - t / seconds, haste))));
+    }
 }

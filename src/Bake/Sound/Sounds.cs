@@ -11,9 +11,8 @@ public static class Sounds
 
     private static readonly (EffectBGType Slot, string Tune, string For)[] m_Music =
     [
-        (EffectBGType.EffectBGSound1, "depth", "the first and the third fish room"),
+        (EffectBGType.EffectBGSound1, "depth", "the fish rooms"),
         (EffectBGType.EffectBGSound2, "lagoon", "the log-on and the lobby"),
-        (EffectBGType.EffectBGSound3, "reef", "the second and the fourth fish room"),
         (EffectBGType.EffectBGSound9, "nightrace", "the car race"),
         (EffectBGType.EffectBGSound4, "storm", "a boss is in the room"),
         (EffectBGType.EffectBGSound5, "saloon", "the card table"),

@@ -37,6 +37,8 @@ internal sealed partial class ContestFeature : IFeature
 
     private void KeepResult(tagMonthEndEvent e)
     {
+        if (m_MatchMsgBox.Call == e.MonthID)
+            m_MatchMsgBox.ShutDown();
         if (e.MonthIndex == NoPlace)
             return;
         var hasReward = RoleMonth.HasReward(e.MonthID, e.MonthIndex);
@@ -62,6 +64,9 @@ internal sealed partial class ContestFeature : IFeature
     /// <summary>One box after the other: two contests may end, and others begin, at the same minute. One that went with the place, unanswered, comes again.</summary>
     private void ShowNext()
     {
+        // The hall says once that a contest is over in which he has no place, and his link may have been away.
+        if (m_MatchMsgBox.IsLate)
+            m_MatchMsgBox.ShutDown();
         if (m_MatchMsgBox.m_BaseWndObject is not null)
             return;
         if (m_Results.Find(static result => result.UserID == Me.GetUserID()) is { } next)

@@ -24,7 +24,14 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     [At("Buy")] private readonly PushButton m_Buy = null!;
     [At("Fine")] private readonly PushButton m_Fine = null!;
     private byte m_MatchID;
+    private DateTime m_End;
     private Action? m_Answered;
+
+    /// <summary>The contest that it calls him to; null while it says something else, or nothing.</summary>
+    public byte? Call => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
+
+    /// <summary>He was out, and the game that it calls him to is over.</summary>
+    public bool IsLate => Call is not null && SystemTime.Instance.GetSystemDateTime >= m_End;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
@@ -40,7 +47,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     /// <param name="answered">He has pressed one of its buttons; else the box went with the place where it opened.</param>
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
-        (m_MatchID, m_Answered) = (matchID, answered);
+        (m_MatchID, m_End, m_Answered) = (matchID, Contests.GetMonthNowOrNextStarTime(matchID).End, answered);
         OpenUI(OpenUIStyle.ScaleFade);
         m_MsgDecLabel.Text = strDec;
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(matchID, out var texts))

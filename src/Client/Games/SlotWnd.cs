@@ -90,6 +90,13 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public abstract bool Join();
 
+    /// <summary>An open one says it when it closes.</summary>
+    public void LeaveTable()
+    {
+        if (m_BaseWndObject is null)
+            Leave();
+    }
+
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
 
     public void ForgetLastBet() => m_Bet.Forget();

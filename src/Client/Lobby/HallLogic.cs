@@ -16,7 +16,6 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private readonly CmdTable m_Commands = new();
     private readonly Lifetime m_Stay = new();
     private readonly Request m_Seat = new();
-    private byte m_Wished;
 
     public HallLogic()
     {
@@ -64,7 +63,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     /// </summary>
     public void Resume(object? obj)
     {
-        if (obj is JoinRoomData seat && (Player.MonthManager.TakeWish(seat.RoomID) || State == HallState.HALL_JOIN_ROOM && seat.RoomID == m_Wished))
+        if (obj is JoinRoomData seat && Equals(seat.RoomID, Destination.Instance.Place))
         {
             Sit(seat);
             return;
@@ -72,7 +71,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         ResetHall();
         if (obj is null)
             return;
-        NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        Leave();
         Player.OnRoleResetOtherInfo();
     }
 
@@ -82,7 +81,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         NetServices.Instance.CmdHandler = this;
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         // The answer went down with the old link.
-        if (State == HallState.HALL_JOIN_ROOM)
+        if (Destination.Instance.Place is byte)
             Fail();
     }
 
@@ -96,14 +95,14 @@ public sealed class HallLogic : ILogic, ICmdHandler
             return;
         }
 
-        Player.MonthManager.DropWish();
+        Destination.Instance.Choose(roomid, GiveBack);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         m_Seat.Begin(m_Stay, () => AskForSeat(roomid), () =>
         {
             GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
-            Fail();
+            Destination.Instance.GiveUp();
         });
-        (State, m_Wished) = (HallState.HALL_JOIN_ROOM, roomid);
+        State = HallState.HALL_JOIN_ROOM;
     }
 
     public void JoinMonth(byte monthID)
@@ -111,6 +110,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         if (!Player.MonthManager.JoinMonth(monthID))
             GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
     }
+
+    private static void Leave() => NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
 
     private static void AskForSeat(byte roomid)
     {
@@ -132,18 +133,32 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
-        if (reply.Result)
+        if (IsLate(reply.bTableTypeID))
+        {
+            // The hall has heard that he doesn't come, but may have been slow. Who waits for another seat would lose that one if he said it again.
+            if (reply.Result && Destination.Instance.Place is not byte)
+                Leave();
+        }
+        else if (reply.Result)
+        {
             Sit(new(reply));
+        }
         else
+        {
             Refuse();
+        }
     }
+
+    /// <summary>He has given that seat up, or a contest has one for him while he waits for another room.</summary>
+    private static bool IsLate(byte room) =>
+        Destination.Instance.IsGivenUp(room) || Destination.Instance.Place is byte wished && wished != room && RoleMonth.IsHeldIn(room);
 
     private void Sit(JoinRoomData seat)
     {
         if (!seat.IsSound())
         {
             // The hall has seated the player where he can't go.
-            NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+            Leave();
             Refuse();
             return;
         }
@@ -151,7 +166,10 @@ public sealed class HallLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
-        Player.MonthManager.TakeWish(seat.RoomID);
+        // Some halls give him another room than he has asked for.
+        if (Destination.Instance.Place is not byte)
+            Destination.Instance.GiveUp();
+        Destination.Instance.End();
         // The hall may have told of a table that he had left.
         Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();
@@ -173,9 +191,17 @@ public sealed class HallLogic : ILogic, ICmdHandler
         Fail();
     }
 
+    /// <summary>He waits no longer.</summary>
+    private void GiveBack()
+    {
+        Leave();
+        Fail();
+    }
+
     private void Fail()
     {
         m_Seat.End();
+        Destination.Instance.End();
         State = HallState.HALL_JOIN_FAILED;
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }

@@ -9,9 +9,6 @@ namespace Dorvane.Client.Player;
 /// <summary>What the player wants of a contest. He is told at once what stands against it.</summary>
 public sealed partial class RoleMonth
 {
-    /// <summary>The room of the contest that he has asked to be let into, until he has a seat there.</summary>
-    private byte? m_WishedRoom;
-
     public bool SignUpMonth(byte month)
     {
         if (Me.GetLevel() < Contests.BeginMonthLevel)
@@ -49,25 +46,14 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_JoinMonth_Failed_3);
         if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) != TableError.TE_Sucess)
             return Fail(UOM_Month_JoinMonth_Failed_4);
+        Destination.Instance.Choose(contest.TableTypeID, static () =>
+        {
+            Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+            Me.SetMonthInfo(null);
+        });
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        m_WishedRoom = contest.TableTypeID;
         return Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
-    }
-
-    /// <summary>Whether a seat in this room is what he has asked for; once, for he has it now.</summary>
-    public bool TakeWish(byte room)
-    {
-        var isWished = m_WishedRoom == room;
-        m_WishedRoom = null;
-        return isWished;
-    }
-
-    /// <summary>He goes elsewhere, and waits for no seat any more.</summary>
-    public void DropWish()
-    {
-        m_WishedRoom = null;
-        Me.SetMonthInfo(null);
     }
 
     /// <summary>More contest gold, at a price that rises.</summary>

@@ -30,7 +30,12 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_SignUpMonthFiled>(CMD_LC_SignUpMonthFiled, static _ => Refuse(UOM_Month_SignUpMonth_Failed_7));
         On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, _ =>
         {
-            m_WishedRoom = null;
+            if (IsAwaited)
+            {
+                Destination.Instance.End();
+                // He has left his table for it.
+                GlobalHallUIMgr.Instance.LeaveRoom();
+            }
             Refuse(UOM_Month_JoinMonth_Failed_5);
         });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
@@ -39,7 +44,7 @@ public sealed partial class RoleMonth : RoleManager
                 return;
             // Some halls give him his seat after this.
             if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
-                m_WishedRoom = null;
+                Destination.Instance.End();
             if (role == Me)
                 Player.RoleGameData.SetRoleJoinMonth();
             role.SetMonthInfo(cmd.MonthInfo);
@@ -91,6 +96,12 @@ public sealed partial class RoleMonth : RoleManager
 
     private static tagMonthMap Contests => FishConfig.Instance.m_MatchInfo;
 
+    /// <summary>He has asked for a seat in a contest.</summary>
+    private static bool IsAwaited => Destination.Instance.Place is byte room && IsHeldIn(room);
+
+    /// <summary>The room is there for contests.</summary>
+    public static bool IsHeldIn(byte room) => Contests.m_MonthMap.Values.Any(contest => contest.TableTypeID == room);
+
     /// <summary>Null until all of it is here.</summary>
     public IEnumerable<byte>? GetSignUpList() => m_SignUps.Get()?.Keys;
 
@@ -108,7 +119,7 @@ public sealed partial class RoleMonth : RoleManager
         m_MonthRankMap.m_RankInfo.Clear();
         m_SignUps.Clear();
         m_PlayerSums.Clear();
-        (m_MonthInfo, m_WishedRoom) = (null, null);
+        m_MonthInfo = null;
     }
 
     public override void ResetInfo()
@@ -137,7 +148,7 @@ public sealed partial class RoleMonth : RoleManager
     }
 
     /// <summary>He went before he was there, or while his link was away: his own gold would stand still in the next room.</summary>
-    private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && m_WishedRoom is null;
+    private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
 
     private static void TopUp(RoleBase role)
     {

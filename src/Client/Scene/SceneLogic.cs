@@ -120,7 +120,17 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
     }
 
-    public void Resume(object? obj) => ResetScene(obj, bFirst: false);
+    public void Resume(object? obj)
+    {
+        var me = PlayerRole.Instance.RoleMe;
+        // He was on his way into a contest, and the answer was lost.
+        if (obj is JoinRoomData seat && seat.IsSound() && seat.RoomID != me.GetTableTypeID())
+        {
+            me.SetTableTypeID(seat.RoomID);
+            ChangeTable(seat);
+        }
+        ResetScene(obj, bFirst: false);
+    }
 
     /// <summary>Builds the table anew around the player: at the start, and when he is back after a lost link.</summary>
     public void ResetScene(object? obj, bool bFirst)
@@ -232,6 +242,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             LogicManager.Instance.LogOff();
             return;
         }
+        Destination.Instance.GiveUp();
         Send(NetCmdType.CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         PlayerRole.Instance.RoleGameData.OnHandleRoleLeaveTable();
         LogicManager.Instance.Back(obj);

@@ -39,10 +39,10 @@ public sealed class GameLogicMgr
     /// <summary>The same for a game that is no tile of the lobby.</summary>
     public void Enter(ISubGame game, ResType pack)
     {
-        Windows.ShowShopLoading();
+        Destination.Instance.Choose(game, StopWaiting);
+        Windows.ShowShopLoading(Destination.Instance.GiveUp);
         ResManager.Instance.BeginLoadRes(pack, true);
         GlobalAudioMgr.Instance.InitAudioClip(ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack));
-        m_Way?.Stop();
         m_Way = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
@@ -62,10 +62,10 @@ public sealed class GameLogicMgr
             go();
     }
 
-    /// <summary>False for who has been let in so late that he plays elsewhere: the hall hears that he doesn't come.</summary>
+    /// <summary>False for who has been let in so late that he plays elsewhere, or no longer wants to: the hall hears that he doesn't come.</summary>
     public bool Comes(ISubGame game)
     {
-        if (game.IsShow() || !Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
+        if (game.IsShow() || !Destination.Instance.IsGivenUp(game) && !Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
             return true;
         game.LeaveTable();
         return false;
@@ -89,8 +89,8 @@ public sealed class GameLogicMgr
     /// <summary>Closes every sub-game's window.</summary>
     public void ShutDown()
     {
-        m_Way?.Stop();
-        m_Join.End();
+        if (Destination.Instance.Place is ISubGame)
+            Destination.Instance.GiveUp();
         foreach (var game in m_Games)
             game.ShutDown();
     }
@@ -104,6 +104,8 @@ public sealed class GameLogicMgr
     /// <summary>The line that runs over the screen has another place and colour in each game, so a new one begins.</summary>
     internal void Opened(ISubGame game)
     {
+        if (Destination.Instance.Place == game)
+            Destination.Instance.End();
         m_Join.End();
         Windows.CloserShopLoading();
         Windows.ShutDowNotic();
@@ -118,6 +120,13 @@ public sealed class GameLogicMgr
         if (Windows.payPositionId == game.PayPosition)
             Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         News.Instance.Tell(new SubGameEvent(game, false));
+    }
+
+    private void StopWaiting()
+    {
+        m_Way?.Stop();
+        m_Join.End();
+        Windows.CloserShopLoading();
     }
 
     private IEnumerable<Wait> Join(ISubGame game)

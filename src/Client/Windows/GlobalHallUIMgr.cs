@@ -127,6 +127,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         Rewards.Instance.Box.Forget();
         CloseReconnectOrLogonWnd();
         ShutDownLoadingUIWithBg();
+        Destination.Instance.Forget();
         (logonType, phoneRegister, isShareToday, isShareUrl, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, false, 0, 0, 0);
         GameLogicMgr.ForgetLastBets();
     }
@@ -190,8 +191,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShutDownLoadingUIWithBg() => m_Loading.CloseUI(null, CloseUIStyle.None);
 
-    public void ShowShopLoading()
+    /// <param name="givenUp">The player closes it, and waits no longer.</param>
+    public void ShowShopLoading(Action? givenUp = null)
     {
+        m_ShopLoading.GivenUp = givenUp;
         if (!m_ShopLoading.IsShow())
             m_ShopLoading.OpenUI(OpenUIStyle.None);
     }

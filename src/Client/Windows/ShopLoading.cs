@@ -9,9 +9,16 @@ public sealed class ShopLoading : BaseWnd
 {
     [At("2")] private readonly PushButton m_Close = null!;
 
+    /// <summary>The player closes it. It also closes by itself, which is none of his wishes.</summary>
+    public Action? GivenUp { get; set; }
+
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
     protected override bool IsPopUp => true;
 
-    protected override void InitAndBindEvent() => m_Close.Clicked += () => GlobalHallUIMgr.Instance.CloserShopLoading();
+    protected override void InitAndBindEvent() => m_Close.Clicked += () =>
+    {
+        ShutDown();
+        GivenUp?.Invoke();
+    };
 }

@@ -70,12 +70,13 @@ internal sealed unsafe class SdlVoice : IVoice
         SDL_DestroyAudioStream(m_Stream);
     }
 
-    /// <summary>Keeps a quarter of a second ahead.</summary>
+    /// <summary>Keeps a second ahead, for frames that take long: a quarter of it at once, and the rest piece by piece, so that this one doesn't.</summary>
     public void Feed()
     {
         if (m_Clip is not { } clip || m_IsFed)
             return;
-        while (SDL_GetAudioStreamQueued(m_Stream) < clip.Rate * clip.Channels)
+        var second = clip.Rate * clip.Channels * sizeof(float);
+        for (var most = second; SDL_GetAudioStreamQueued(m_Stream) < most; most = second / 4)
         {
             if (!Put(clip))
             {

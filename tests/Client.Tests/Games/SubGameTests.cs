@@ -109,6 +109,47 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal(2, m_Game.Joins);
     }
 
+    /// <summary>The waiting sign also closes by itself, as when the program comes to the front again.</summary>
+    [Theory, InlineData(false, true, 0), InlineData(true, false, 1)]
+    public void A_late_answer_opens_the_game_unless_he_has_given_it_up(bool isGivenUp, bool opens, int leaves)
+    {
+        Enter();
+        for (var i = 0; i < 2; i++)
+        {
+            m_Role.Client.Player.Tap("Entries/MiniGame_0");
+            m_Role.Client.Player.Step(0.5f);
+            if (isGivenUp)
+                m_Role.Client.Player.Tap("ShopLoading/2");
+            else
+                Windows.CloserShopLoading();
+        }
+        Windows.GameLogicMgr.LetIn(m_Game);
+        Assert.Equal((opens, leaves), (m_Game.IsShow(), m_Game.Leaves));
+        m_Game.ShutDown();
+
+        // He asks once more: the first answer that comes lets him in. When the others come, he has gone again.
+        Windows.GameLogicMgr.Enter(GameKind_Sumbalo);
+        Windows.GameLogicMgr.LetIn(m_Game);
+        Assert.True(m_Game.IsShow());
+        m_Game.ShutDown();
+        Windows.GameLogicMgr.LetIn(m_Game);
+        Assert.False(m_Game.IsShow());
+    }
+
+    [Fact]
+    public void A_game_that_is_given_up_while_it_is_read_is_never_asked_for()
+    {
+        Enter();
+        var reading = new TaskCompletionSource();
+        m_Game.Reading = reading.Task;
+        m_Role.Client.Player.Tap("Entries/MiniGame_0");
+        m_Role.Client.Player.Step(0.5f);
+        m_Role.Client.Player.Tap("ShopLoading/2");
+        reading.SetResult();
+        m_Role.Client.Player.Step(0.5f);
+        Assert.Equal((0, false), (m_Game.Joins, IsLoading));
+    }
+
     /// <summary>He has given up waiting for the first game, and is in the second.</summary>
     [Fact]
     public void Who_is_let_in_too_late_stays_where_he_is_and_the_hall_hears_of_it()

@@ -17,6 +17,11 @@ internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : Base
 
     public bool IsRich { get; set; } = true;
 
+    /// <summary>Other threads read what it is made of.</summary>
+    public Task Reading { get; set; } = Task.CompletedTask;
+
+    public Task Prepare() => Reading;
+
     public bool Join()
     {
         Joins++;

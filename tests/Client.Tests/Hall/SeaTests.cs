@@ -55,6 +55,19 @@ public class SeaTests
         Assert.Equal(hasPackets, seen.Overlaps(TableGuest.Rules.Fish.HongBaoFishID.Select(static kind => (byte)kind)));
     }
 
+    /// <summary>The bosses' tune plays as long as there is one.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5)]
+    public void Great_fish_leave_each_room_time_for_its_own_tune(byte room)
+    {
+        var (sea, calm) = (NewSea(room), 0);
+        for (var second = 0; second < 3600; second++)
+        {
+            Step(sea, 1);
+            calm += sea.Fish.FishList.Any(static fish => fish.IsBossFish) ? 0 : 1;
+        }
+        Assert.InRange(calm / 3600.0, 0.25, 0.9);
+    }
+
     [Fact]
     public void The_first_sea_has_all_fish_that_tasks_send_a_beginner_for()
     {

@@ -14,6 +14,8 @@ namespace Dorvane.Client.Tests.Lobby;
 /// <summary>In the lobby, with the hall's end of the link in the test's hand.</summary>
 public sealed class HallRoomTests : IDisposable
 {
+    private const byte ContestRoom = 4;
+
     private readonly TestRole m_Role;
 
     public HallRoomTests()
@@ -74,6 +76,40 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(StringTable.Instance.GetString("join_hall_error"), m_Role.Tip);
     }
 
+    /// <summary>He was told that the hall doesn't answer, and does something else by now.</summary>
+    [Fact]
+    public void A_seat_that_comes_too_late_is_given_back()
+    {
+        Enter();
+        Hall.JoinRoom(0);
+        for (var second = 0; second < 30 && IsLoading; second++)
+        {
+            m_Role.KeepLink();
+            m_Role.Client.Step(seconds: 1);
+        }
+        m_Role.FindSent<CL_Cmd_LeaveTable>();
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
+        m_Role.FindSent<CL_Cmd_LeaveTable>();
+        m_Role.Client.Step(20);
+        Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
+    }
+
+    /// <summary>It calls, he enters, and taps a room behind the call before he is there.</summary>
+    [Fact]
+    public void A_contests_seat_is_passed_over_by_who_waits_for_another_room()
+    {
+        JoinRoomData? seat = null;
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        Enter();
+        CallToContest();
+        Hall.JoinRoom(0);
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = ContestRoom, LauncherType = 0x80 });
+        Assert.True(IsLoading);
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
+        m_Role.Client.StepUntil(() => seat is not null, "the scene");
+        Assert.Equal(0, seat!.RoomID);
+    }
+
     /// <summary>The table speaks before the scene listens: what it says has to wait.</summary>
     [Fact]
     public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()
@@ -126,24 +162,16 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
     }
 
-    [Theory, InlineData(0), InlineData(4)]
+    [Theory, InlineData(0), InlineData(ContestRoom)]
     public void A_player_who_waited_for_the_seat_that_the_hall_has_kept_sits_there(byte room)
     {
-        const byte contest = 1, ofContest = 4;
         JoinRoomData? seat = null;
         LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
         Enter();
-        if (room == ofContest)
-        {
-            SystemTime.Instance.SetSystemTime(24, 2, 29, 14, 5, 0);
-            m_Role.Me.SetLevel(5);
-            m_Role.Receive(NetCmdType.CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = contest });
-            Assert.True(PlayerRole.Instance.MonthManager.JoinMonth(contest));
-        }
+        if (room == ContestRoom)
+            CallToContest();
         else
-        {
             Hall.JoinRoom(room);
-        }
         m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, bTableTypeID = room, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(new(room, 2, 0x81, 0, 4, 0), seat);
@@ -254,6 +282,16 @@ public sealed class HallRoomTests : IDisposable
     {
         reply.SetCmdType(NetCmdType.CMD_LC_JoinTable);
         Assert.True(Hall.Handle(new() { cmd = reply }));
+    }
+
+    /// <summary>He wants to go there.</summary>
+    private void CallToContest()
+    {
+        const byte contest = 1;
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 14, 5, 0);
+        m_Role.Me.SetLevel(5);
+        m_Role.Receive(NetCmdType.CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = contest });
+        Assert.True(PlayerRole.Instance.MonthManager.JoinMonth(contest));
     }
 
     private void Tap(string path)

@@ -83,6 +83,25 @@ public sealed class ContestTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
     }
 
+    /// <summary>He was out. Of a contest without him the hall tells once, and his link may be away just then.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_call_goes_with_its_contest(bool isTold)
+    {
+        ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 1, Array = [1] });
+        LogicManager.Instance.Forward(null);
+        m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
+        m_Role.Client.Step(50);
+        Assert.NotNull(m_Role.Client.Stage.Find("Match_MsgBox/Enter"));
+        if (isTold)
+            m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = 1, MonthIndex = uint.MaxValue });
+        else
+            SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 59, 0);
+        m_Role.Client.Step(50);
+        Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
+    }
+
     /// <summary>Two may end at the same minute, and a place may take a box with it before it was read.</summary>
     [Fact]
     public void Each_contests_result_stays_until_it_was_read()

@@ -218,8 +218,10 @@ public sealed partial class RoleTamsel : RoleManager
             return;
         }
         ClearLog();
-        Tip(IsMine() ? "Tamsel_EnterRoomSuccess1" : "Tamsel_EnterRoomSuccess", cmd.szNickName);
         News.Instance.Tell(new TamselEntered());
+        // He may not have come.
+        if (curTamsel is not null)
+            Tip(IsMine() ? "Tamsel_EnterRoomSuccess1" : "Tamsel_EnterRoomSuccess", cmd.szNickName);
     }
 
     private void OnHandleFeedFish(LC_Pkt_FeedSafeBox cmd)

@@ -55,6 +55,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     public bool Join() => Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
 
+    /// <summary>The hall knows of no visitors: only the pool that he would see is forgotten.</summary>
+    public void LeaveTable() => Pool.Close();
+
     /// <summary>Shows the pool that the player has come to.</summary>
     public void ShowWnd()
     {

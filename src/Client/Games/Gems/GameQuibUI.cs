@@ -77,6 +77,9 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     public bool Join() => Table.OnJoinRoom();
 
+    /// <summary>His game waits for him.</summary>
+    public void LeaveTable() => Table.OnLeaveCarTable(1);
+
     public void Rejoin() => Table.OnJoinRoom();
 
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);

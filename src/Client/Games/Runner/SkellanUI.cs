@@ -49,6 +49,13 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     public bool Join() => Room.OnJoinRoom();
 
+    /// <summary>An open run says it when it closes.</summary>
+    public void LeaveTable()
+    {
+        if (m_BaseWndObject is null)
+            Room.OnLeaveRoom();
+    }
+
     public void Update(float delta)
     {
         if (m_BaseWndObject is null)

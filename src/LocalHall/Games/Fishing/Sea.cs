@@ -14,7 +14,7 @@ public sealed class Sea
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
     private readonly Traffic m_Traffic;
-    private readonly Bag m_Small, m_InFormation;
+    private readonly Bag m_Small, m_Packets, m_InFormation;
     private readonly Bag[] m_Others;
     private float m_Time, m_NextFormation;
     private ushort m_NextID = 1;
@@ -33,8 +33,8 @@ public sealed class Sea
             Worth(WorthOfMiddle, rules.Fish.BossFishRate, plan.Middle),
             Worth(rules.Fish.BossFishRate, rules.Fish.BossFishRateShowBossComming, plan.Great),
             Worth(rules.Fish.BossFishRateShowBossComming, uint.MaxValue, plan.Giant),
-            new([.. all[true]], plan.Packet, chance),
         ];
+        m_Packets = new([.. all[true]], plan.Packet, chance);
 
         Bag Worth(uint from, uint below, float seconds) =>
             new([.. all[false].Where(launch => !launch.IsFormation && launch.Worth >= from && launch.Worth < below)], seconds, chance);
@@ -74,6 +74,9 @@ public sealed class Sea
         foreach (var bag in m_Others)
             if (bag.IsDue(seconds))
                 Send(bag);
+        // They follow great fish. All of these bring the bosses' tune, and one after the other they would leave no time for the room's own.
+        if (m_Packets.IsDue(seconds, haste: Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false }) ? 2 : 0))
+            Send(m_Packets);
     }
 
     private void Sweep()

@@ -1,0 +1,126 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Lobby;
+using Dorvane.Client.Player;
+using Dorvane.Client.Scene;
+using Dorvane.Client.Tests.LogOn;
+
+namespace Dorvane.Client.Tests;
+
+/// <summary>On a slow line the player may want something else before the hall has answered.</summary>
+public sealed class LateAnswerTests : IDisposable
+{
+    private const byte Harbour = 1;
+
+    private readonly Journey m_Trip = new(hasTables: true);
+
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
+
+    private static RoleMe Me => PlayerRole.Instance.RoleMe;
+
+    private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    private static string Place =>
+        SceneRuntime.SceneLogic is { InitCompletion: true } ? $"room {Me.GetTableTypeID()}, contest {Me.GetMonthID()}"
+        : LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL ? "on the way"
+        : string.Join('+', Windows.GameLogicMgr.Open.Select(static game => game.GetType().Name));
+
+    public void Dispose() => m_Trip.Dispose();
+
+    /// <summary>He closes the waiting sign at any moment, and asks for the same place again, for another one, or for none.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public async Task Whoever_changes_his_mind_ends_where_he_wanted_to_go_last_and_pays_nothing(int seed)
+    {
+        await Enter();
+        var (chance, gold) = (new Random(seed), Me.GetGlobel());
+        (Action Go, string Place)[] wishes =
+        [
+            .. Enum.GetValues<GameKind>().Where(static kind => Windows.GameLogicMgr.Find(kind) is not null)
+                .Select(static kind => ((Action)(() => Windows.GameLogicMgr.Enter(kind)), Windows.GameLogicMgr.Find(kind)!.GetType().Name)),
+            (static () => Windows.EnterTamsel(), "TamselMainUI"),
+            (static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0), "room 0, contest 0"),
+            (static () => Contests.JoinMonth(Harbour), "room 4, contest 1"),
+        ];
+        for (var trip = 0; trip < 8; trip++)
+        {
+            var (all, wished) = (new List<string>(), "");
+            for (var wish = chance.Next(1, 4); wish > 0 && Place.Length == 0 && !GlobalEffectMgr.Instance.Message.MessageLoading; wish--)
+            {
+                if (Windows.IsShopLoading)
+                {
+                    m_Trip.Tap("ShopLoading/2");
+                    all.Add(wished = "");
+                    await m_Trip.Skip(chance.Next(6) * 0.2f);
+                    continue;
+                }
+                var (go, place) = wishes[chance.Next(wishes.Length)];
+                go();
+                all.Add(wished = place);
+                await m_Trip.Skip(chance.Next(6) * 0.2f);
+            }
+            var way = string.Join(" > ", all);
+            await Arrive(wished, way);
+            await GoHome();
+        }
+        Assert.Equal(gold, Me.GetGlobel());
+    }
+
+    /// <summary>He has left his table for it.</summary>
+    [Theory, InlineData(false, "room 4, contest 1"), InlineData(true, "")]
+    public async Task A_contest_that_calls_him_from_a_room_takes_him_there_or_is_over_by_now(bool isOver, string place)
+    {
+        await Enter();
+        HallRunTimeInfo.Instance.Login!.JoinRoom(0);
+        await m_Trip.SkipUntil(static () => Place == "room 0, contest 0", "the room");
+        if (isOver)
+            m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(31);
+        Assert.True(Contests.JoinMonth(Harbour));
+        await Arrive(place, "called");
+    }
+
+    private async Task Enter()
+    {
+        // Who comes now can sign up and play at once.
+        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
+        m_Trip.Hall.Entering += static player => (player.Role.wLevel, player.Role.dwGlobeNum) = (2, 500_000_000);
+        await m_Trip.EnterAsGuest();
+        Contests.SignUpMonth(Harbour);
+        await m_Trip.SkipUntil(static () => Contests.IsSignedUp(Harbour), "a place in the contest");
+        m_Trip.Hall.Faults.MostDelay = 600;
+    }
+
+    /// <summary>He stays there, and the hall has him in the same room, or in none.</summary>
+    private async Task Arrive(string place, string way)
+    {
+        await m_Trip.SkipUntil(() => Place == place && !Windows.IsShopLoading, way);
+        await m_Trip.Skip(3);
+        var (room, seat) = (place.StartsWith("room", StringComparison.Ordinal) ? place : "", await SeatInHall());
+        for (var i = 0; i < 100 && seat != room; i++)
+        {
+            await m_Trip.Skip(0.2f);
+            seat = await SeatInHall();
+        }
+        Assert.Equal((way, place, room), (way, Place, seat));
+    }
+
+    private async Task<string> SeatInHall()
+    {
+        var (id, seat) = (Me.GetUserID(), "");
+        await m_Trip.Hall.Do(() =>
+        {
+            if (m_Trip.Hall.Rooms.SeatOf(m_Trip.Hall.Accounts.Find(id)!) is var (table, sitter))
+                seat = $"room {table.Room.TableTypeID}, contest {sitter.Contest?.bMonthID ?? 0}";
+        });
+        return seat;
+    }
+
+    private async Task GoHome()
+    {
+        foreach (var game in Windows.GameLogicMgr.Open.ToArray())
+        {
+            game.LeaveTable();
+            game.ShutDown();
+        }
+        Windows.LeaveRoom();
+        await m_Trip.SkipUntil(() => m_Trip.IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+    }
+}
