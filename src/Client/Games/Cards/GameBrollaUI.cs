@@ -52,7 +52,7 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     private readonly Countdown m_Betting = new();
     private readonly Countdown m_Waiting = new();
-    private readonly LongPress m_Press = new(first: 0.4f, interval: 0.3f);
+    private readonly LongPress m_Press = new(first: 0.38f, interval: 0.3f);
     private CardArea[] m_Areas = [];
     private ulong[] m_Shown = [];
     private CardHand m_BankerHand = null!;
