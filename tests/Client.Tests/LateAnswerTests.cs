@@ -47,6 +47,8 @@ public sealed class LateAnswerTests : IDisposable
             {
                 if (Windows.IsShopLoading)
                 {
+                    // He has to see it first.
+                    m_Trip.Client.Step(3, 0.1f);
                     m_Trip.Tap("ShopLoading/2");
                     all.Add(wished = "");
                     await m_Trip.Skip(chance.Next(6) * 0.2f);

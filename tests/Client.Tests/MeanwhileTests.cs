@@ -49,7 +49,10 @@ public sealed class MeanwhileTests : IDisposable
         Windows.GameLogicMgr.CallAway(static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0));
         // Who is in line for the bank is asked first.
         if (m_Table is not null)
+        {
+            await m_Trip.Skip(1);
             m_Trip.Tap("Inner_MessageWind/Box/Face2/2");
+        }
         m_Table = null;
         await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
         Assert.False(WndManager.Instance.HasTopWnd, $"The cannon is dead: {m_Trip.Tip}");

@@ -116,6 +116,21 @@ public class TouchTests
         Assert.Equal((isHeard ? 1 : 0, 2), (shots, m_Clicked.Count));
     }
 
+    [Theory]
+    [InlineData(10, 0, false)]
+    [InlineData(16, 0, true)]
+    [InlineData(1, 20, true)]
+    public void Who_presses_again_since_nothing_happens_does_not_meet_what_opens_just_then(int frames, float x, bool isHeard)
+    {
+        Button("tile", m_Stage.Windows, default);
+        Tap(0, 0);
+        Pause(100);
+        Button("field", m_Stage.Windows, default);
+        Pause(frames);
+        Tap(x, 0);
+        Assert.Equal(isHeard ? ["tile", "field"] : ["tile"], m_Clicked);
+    }
+
     [Fact]
     public void The_next_question_in_the_same_box_takes_no_second_press()
     {

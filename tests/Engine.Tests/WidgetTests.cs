@@ -13,6 +13,18 @@ public class WidgetTests
     private readonly List<string> m_Seen = [];
 
     [Fact]
+    public void A_button_that_shrinks_under_the_finger_is_clicked_at_its_edge_too()
+    {
+        var (clicks, touches) = (0, m_Test.Stage.Touches);
+        m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' size='200x60'/></node>").At("Buy").Need<PushButton>().Clicked += () => clicks++;
+        touches.Take(new(InputKind.Press, new(99, 29)));
+        m_Test.Step(0.2f);
+        touches.Take(new(InputKind.Release, new(99, 29)));
+        m_Test.Step();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_button_clicks_shows_it_and_rests_while_it_is_off_or_cooling()
     {
         var button = m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' cool='2' sound='coin'/></node>").At("Buy").Need<PushButton>();

@@ -1,4 +1,5 @@
 using Dorvane.Client.Net.Commands;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
@@ -40,10 +41,10 @@ public static class ButtonVerbs
     /// <summary>The same for a question that somebody else keeps.</summary>
     public static void Await(this PushButton button, Request answer) => button.WaitWhile(() => answer.IsOpen);
 
-    /// <summary>The list has moved up: what was meant for one row must not meet the next.</summary>
-    public static void Settle(this Grid list)
+    /// <summary>What lies here has just come, or moved up: a press that was meant for what lay there before must not meet it.</summary>
+    public static void Settle(this Node node)
     {
-        foreach (var button in list.Node.All<PushButton>())
+        foreach (var button in node.All<PushButton>())
             button.Pause(Moment);
     }
 }

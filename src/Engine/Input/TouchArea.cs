@@ -42,7 +42,7 @@ public class TouchArea : Component
         m_Action?.Invoke();
     }
 
-    internal bool Covers(Vector2 point) =>
+    internal virtual bool Covers(Vector2 point) =>
         (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
 
     /// <summary>Whether the wheel means anything here.</summary>

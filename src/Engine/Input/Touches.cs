@@ -54,10 +54,8 @@ public sealed class Touches
     /// <summary>Whether a key went down since the last frame and nothing with the focus had a use for it.</summary>
     public bool WentDown(Key key) => m_Down.Contains(key);
 
-    /// <param name="seconds">Real time, whatever the stage's own does.</param>
-    internal void Step(float seconds)
+    internal void Step()
     {
-        m_Run.Step(seconds);
         m_Down.Clear();
         while (m_Waiting.TryDequeue(out var input))
             try
@@ -116,7 +114,7 @@ public sealed class Touches
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        if (!m_Run.Press(area, input.At))
+        if (!m_Run.Press(area, input.At, m_Stage.Seconds))
             return;
         m_Grips[input.Finger] = new() { Area = area, Returns = area?.Node.Returns ?? 0, From = input.At, At = input.At, IsMissed = area is null };
         if (area?.Node.Get<IKeyTarget>() != m_Focus)
@@ -160,15 +158,16 @@ public sealed class Touches
     {
         if (!m_Grips.Remove(input.Finger, out var grip))
             return;
-        Pressed?.Invoke(grip.Area?.Node, false);
+        var area = grip.Area;
+        // A click needs no steady hand, only that the finger leaves where it came, and that nothing has come between.
+        var isClick = area is { TakesDrags: false } && area.Node.Returns == grip.Returns && area.Covers(input.At)
+            && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true;
+        Pressed?.Invoke(area?.Node, false);
         if (grip.IsMissed)
             Missed?.Invoke(input);
 
-        var area = grip.Area;
         area?.Press(false);
-        // A click needs no steady hand, only that the finger leaves where it came, and that nothing has come between.
-        if (area is { TakesDrags: false, IsOn: true } && area.Node.Returns == grip.Returns && area.Covers(input.At)
-            && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true)
+        if (isClick && area!.IsOn)
             area.Click();
         Hover(m_Tree.Under(input.At));
     }

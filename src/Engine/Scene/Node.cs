@@ -16,6 +16,7 @@ public sealed class Node : IOwner
     private Matrix4x4 m_World;
     private bool m_Moved = true;
     private int m_Returns;
+    private double m_Came;
 
     public Node(string name = "", Node? parent = null)
     {
@@ -74,7 +75,10 @@ public sealed class Node : IOwner
         set
         {
             if (value && !field)
+            {
                 m_Returns++;
+                m_Came = Stage?.Seconds ?? 0;
+            }
             field = value;
         }
     } = true;
@@ -93,6 +97,9 @@ public sealed class Node : IOwner
 
     /// <summary>Grows whenever it was hidden and comes back, alone or with what it lies in: it may stand for something else then.</summary>
     public int Returns => m_Returns + (Parent?.Returns ?? 0);
+
+    /// <summary>When it was last put on the stage or shown again, alone or with what it lies in, by <see cref="Scene.Stage.Seconds"/>.</summary>
+    public double Came => Math.Max(m_Came, Parent?.Came ?? 0);
 
     /// <summary>Dropped. A reference kept to it stays safe to ask.</summary>
     public bool Gone { get; private set; }
@@ -226,7 +233,7 @@ public sealed class Node : IOwner
     {
         foreach (var component in m_Components)
             Stage?.Left(component);
-        Stage = stage;
+        (Stage, m_Came) = (stage, stage?.Seconds ?? 0);
         foreach (var component in m_Components)
             stage?.Joined(component);
         foreach (var child in m_Children)

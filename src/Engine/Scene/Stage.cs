@@ -15,6 +15,9 @@ public sealed class Stage
     /// <summary>Window units in one unit of the world that the windows' camera sees: half its height is 1.</summary>
     public const float UnitsOfWorld = Height / 2;
 
+    /// <summary>Of a longer frame no more counts as seen.</summary>
+    private const float LongestSeen = 0.1f;
+
     private readonly WindowTree m_Tree;
     private readonly List<Behaviour> m_Behaviours = [];
     private float m_Scale;
@@ -59,14 +62,18 @@ public sealed class Stage
     /// <summary>Game time per real time: 0 pauses routines, motions and behaviours.</summary>
     public float TimeScale { get; set; } = 1;
 
+    /// <summary>How long the player has watched it. While a frame takes long, he sees nothing new.</summary>
+    public double Seconds { get; private set; }
+
     /// <summary>Somebody looks at it. Without, nothing needs to be prepared.</summary>
     public bool IsDrawn => m_Scale > 0;
 
     /// <summary>One frame.</summary>
     public void Step(float seconds)
     {
+        Seconds += Math.Min(seconds, LongestSeen);
         Schedule.EndFrame();
-        Touches.Step(seconds);
+        Touches.Step();
         seconds *= TimeScale;
         Run(static (behaviour, seconds) =>
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Input;
 using Dorvane.Engine.Scene;
 
@@ -17,7 +18,7 @@ public class PushButton : TouchArea
     private Routine? m_Pause;
     private string m_State = "";
     private string m_Look = "";
-    private System.Numerics.Vector3 m_Rest = System.Numerics.Vector3.One;
+    private Vector3 m_Rest = Vector3.One;
 
     /// <summary>Off, it is grey and takes touches without doing anything.</summary>
     public bool IsEnabled
@@ -73,6 +74,13 @@ public class PushButton : TouchArea
     {
         m_Pause?.Stop();
         m_Pause = Node.Stage?.Schedule.After(seconds, Node, static () => { });
+    }
+
+    /// <summary>A finger on its edge is still there when the button has shrunk.</summary>
+    internal override bool Covers(Vector2 point)
+    {
+        var middle = WindowTree.Space(Node).Translation;
+        return base.Covers(m_IsDown ? middle + (point - middle) * Squeeze : point);
     }
 
     protected internal override void Press(bool down)

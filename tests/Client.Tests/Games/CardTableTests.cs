@@ -38,6 +38,18 @@ public sealed class CardTableTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_still_presses_as_the_table_opens_bets_nothing()
+    {
+        Join();
+        for (var bets = 0; bets < 2; bets++)
+        {
+            m_Role.Client.Player.Tap("Areas/Area1/Bet");
+            Assert.Equal(bets, m_Role.CountSent<CL_Cmd_RoleBetGlobel>());
+            m_Role.Client.Player.Step(0.6f);
+        }
+    }
+
+    [Fact]
     public void A_held_finger_bets_on_only_while_the_player_can_follow_it()
     {
         Join();

@@ -23,12 +23,12 @@ public class GlobalWindowsTests : IDisposable
             Windows.ShutDown();
             foreach (var window in new[] { "ConfirmMessageWnd", "SystemTips_Dlg" })
                 Assert.Null(m_Client.Stage.Find(window));
+            // At once, a press would still be meant for the old one.
+            m_Client.Player.Step(0.5f);
             // The lobby and the fish room close their bar themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");
             Assert.NotEmpty(m_Client.Player.Texts("VipPrivilege"));
             Windows.CloseHead();
-            // So soon after it, a press is still meant for the old one.
-            m_Client.Player.Step(0.5f);
         }
     }
 

@@ -206,6 +206,7 @@ public sealed class JourneyTests : IDisposable
         // It is back, but knows nobody: he can begin anew, and nobody loses the account that another hall may know.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
+        m_Trip.Client.Step(20);
         m_Trip.Tap("BtnLogon_Guest");
         await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the question");
         Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));

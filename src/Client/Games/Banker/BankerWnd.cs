@@ -180,6 +180,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         Parts.Clear();
         m_Gold.Clear();
         m_Wish.End();
+        // Whoever presses its tile until the table is here doesn't bet yet.
+        m_BaseWndObject!.Find("Areas")?.Settle();
         News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
         {
             if (refusal.Table == Table)

@@ -60,7 +60,7 @@ public abstract class GoalTab
                 Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
             ShowRows();
             if (isGone)
-                m_Grid.Settle();
+                m_Grid.Node.Settle();
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class BlacklistWndUI : BaseWnd
         Hear<tagBlackDelEvent>(_ =>
         {
             UpdateBlacklistDate();
-            m_Gird.Settle();
+            m_Gird.Node.Settle();
         });
     }
 

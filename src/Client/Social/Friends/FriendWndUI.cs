@@ -209,7 +209,7 @@ public sealed class FriendWndUI : BaseWnd
                 Choose(m_FriendList.LastOrDefault());
         }
         ShowAll();
-        m_FriendGrid.Settle();
+        m_FriendGrid.Node.Settle();
         if (Player.RelationManager.GetFriendMap() is { } friends)
             ShowCount("Friends_Count_Now", friends.Count);
     }
@@ -245,7 +245,7 @@ public sealed class FriendWndUI : BaseWnd
         m_RequestGrid.Fill(requests, ShowRequest);
         uint[] shown = [.. requests.Select(static request => request.ID)];
         if (!shown.AsSpan().StartsWith(m_Requests))
-            m_RequestGrid.Settle();
+            m_RequestGrid.Node.Settle();
         m_Requests = shown;
         ShowNone(requests, known is null ? "Waiting" : "Friend_NoRequests");
         m_Message.Shown = requests.Length > 0;
