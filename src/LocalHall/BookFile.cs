@@ -67,7 +67,10 @@ internal sealed class BookFile : IDisposable
 
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
 
-    /// <summary>An IOException where another program has it open; all else that may be wrong with a file puts it aside and begins a new book.</summary>
+    /// <summary>
+    /// An IOException where another program has it open. A damaged one is put aside, and its newest copy that can be read takes its place; without any, a new book
+    /// begins.
+    /// </summary>
     /// <param name="tell">What the players should know.</param>
     public static BookFile Open(string? path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
     {
@@ -101,6 +104,8 @@ internal sealed class BookFile : IDisposable
     }
 
     public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
+
+    public bool Has<T>(uint owner) => m_Rows.ContainsKey((owner, RecordText.KindOf(typeof(T))));
 
     /// <summary>Somebody's record of a kind; a new one, if he has none yet.</summary>
     /// <param name="begin">Makes a new one that needs more than its class knows.</param>

@@ -55,6 +55,9 @@ public sealed class Player
     /// <summary>The same, but each of the game's days begins with a new one: for all that he may do a few times a day.</summary>
     public T Today<T>() where T : class, new() => State<Daily<T>>().On(m_Hall.Day);
 
+    /// <summary>Whether he has a record of that kind already. Asking makes none.</summary>
+    public bool Has<T>() where T : class, new() => m_Hall.BookFile.Has<T>(ID);
+
     /// <summary>Nothing happens when he is away.</summary>
     public void Send(NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(ID)?.Send(id, cmd);
 

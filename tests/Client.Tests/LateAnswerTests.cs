@@ -61,7 +61,7 @@ public sealed class LateAnswerTests : IDisposable
             }
             var way = string.Join(" > ", all);
             await Arrive(wished, way);
-            await GoHome();
+            await m_Trip.GoHome();
         }
         Assert.Equal(gold, Me.GetGlobel());
     }
@@ -113,16 +113,5 @@ public sealed class LateAnswerTests : IDisposable
                 seat = $"room {table.Room.TableTypeID}, contest {sitter.Contest?.bMonthID ?? 0}";
         });
         return seat;
-    }
-
-    private async Task GoHome()
-    {
-        foreach (var game in Windows.GameLogicMgr.Open.ToArray())
-        {
-            game.LeaveTable();
-            game.ShutDown();
-        }
-        Windows.LeaveRoom();
-        await m_Trip.SkipUntil(() => m_Trip.IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
     }
 }

@@ -208,7 +208,7 @@ public sealed class MeanwhileTests : IDisposable
             await happen();
             await m_Trip.Skip(1);
             await m_Trip.SkipUntil(() => m_Table?.IsInLine != false || PlayerRole.Instance.RoleMe.GetGlobel() == before, $"{kind} gives him his place in line, or what he has paid for it");
-            await Leave();
+            await m_Trip.GoHome();
             Assert.False(WndManager.Instance.HasTopWnd, $"{kind}: something stays over the lobby. {m_Trip.Tip}");
             Assert.False(Windows.IsShopLoading || GlobalLoading.Instance.IsShow || GlobalEffectMgr.Instance.Message.MessageLoading, $"{kind}: he waits for ever.");
             await m_Trip.SkipUntil(() => m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Book.Gold == PlayerRole.Instance.RoleMe.GetGlobel(), "the books agree");
@@ -247,16 +247,4 @@ public sealed class MeanwhileTests : IDisposable
             ((INetHandler)link).Handle(frame, 0, frame.Length);
         }
     });
-
-    private async Task Leave()
-    {
-        foreach (var game in Windows.GameLogicMgr.Open.ToArray())
-        {
-            game.LeaveTable();
-            game.ShutDown();
-        }
-        Windows.LeaveRoom();
-        await m_Trip.SkipUntil(() => m_Trip.IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
-        await m_Trip.Skip(0.5f);
-    }
 }

@@ -16,7 +16,6 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
 
     [At("Realname")] private readonly TextField m_Name = null!;
     [At("Identity")] private readonly TextField m_Identity = null!;
-    [At("Confirm")] private readonly PushButton m_Prove = null!;
     [At("GiftList/Grid")] private readonly Grid m_Gifts = null!;
     [At("GiftList/Bound")] private readonly Node m_NoGifts = null!;
 
@@ -42,7 +41,7 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
         else if (HasCode() && HasPhone())
         {
             PlayerRole.Instance.RoleOperate.SendRealnameAuth(PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text);
-            m_Prove.Await<LC_Pkt_RealnameAuth>();
+            m_Confirm.Await<LC_Pkt_RealnameAuth>();
         }
     }
 

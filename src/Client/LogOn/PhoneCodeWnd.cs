@@ -8,10 +8,10 @@ namespace Dorvane.Client.LogOn;
 /// <summary>In with a phone number and the code that a text message brings.</summary>
 public abstract class PhoneCodeWnd : CodeWnd
 {
+    [At("Confirm")] protected readonly PushButton m_Confirm = null!;
     [At("CodeRow/Code")] private readonly TextField m_CodeInput = null!;
     [At("CodeRow/GetCode")] private readonly PushButton m_GetCode = null!;
     [At("CodeRow/GetCode/Label")] private readonly Label m_CodeLable = null!;
-    [At("Confirm")] private readonly PushButton m_Confirm = null!;
 
     protected override CodeWait Wait { get; } = new();
 

@@ -145,6 +145,7 @@ public sealed class Node : IOwner
         return node;
     }
 
+    /// <summary>It lies in the other one, or is the same.</summary>
     public bool IsInside(Node other)
     {
         var node = this;

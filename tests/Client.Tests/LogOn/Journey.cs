@@ -118,6 +118,19 @@ internal sealed class Journey : IDisposable
         return PlayerRole.Instance.RoleMe.GetNickName();
     }
 
+    /// <summary>To the lobby, from wherever he plays.</summary>
+    public async Task GoHome()
+    {
+        foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open.ToArray())
+        {
+            game.LeaveTable();
+            game.ShutDown();
+        }
+        GlobalHallUIMgr.Instance.LeaveRoom();
+        await SkipUntil(() => IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
+        await Skip(0.5f);
+    }
+
     /// <summary>An attempt has come to nothing, and the player can read why.</summary>
     public Task Refused() => Until(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT && Tip.Length > 0, "a refusal");
 

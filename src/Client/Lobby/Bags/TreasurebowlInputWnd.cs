@@ -12,7 +12,7 @@ namespace Dorvane.Client.Lobby.Bags;
 public sealed class TreasurebowlInputWnd : BaseWnd
 {
     private const int ShortestNumber = 6;
-    private const float TipSeconds = 1.5f, AgainSeconds = 0.2f, ReadSeconds = 0.5f;
+    private const float TipSeconds = 1.5f, AgainSeconds = 0.2f;
 
     [At("1")] private readonly PushButton m_Ok = null!;
     [At("2")] private readonly Node m_InputObj = null!;
@@ -78,8 +78,7 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, 0.5f, 1, true, 0);
             Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
             // The same button answers it: a second press may still be meant for the number.
-            m_Ok.IsEnabled = false;
-            m_Ok.Node.Stage!.Schedule.After(ReadSeconds, m_Ok.Node, () => m_Ok.IsEnabled = true);
+            m_Ok.Pause(ButtonVerbs.Moment);
         }
     }
 }

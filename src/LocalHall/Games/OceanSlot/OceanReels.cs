@@ -22,7 +22,7 @@ internal sealed class OceanReels : Feature
         // That his card is used up may have been lost with his link. Who has never played here has nothing to hear.
         hall.Entering += static player =>
         {
-            if (player.State<OceanSeat>() is not { Bet: 0, Multiple: 1 })
+            if (player.Has<OceanSeat>())
                 TellMultiple(player, Yes);
         };
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
