@@ -133,7 +133,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
-        if (IsLate(reply.bTableTypeID))
+        var isOfOldWish = Destination.Instance.TakeLate(reply.bTableTypeID);
+        if (reply.Result ? IsLate(reply.bTableTypeID) : isOfOldWish)
         {
             // The hall has heard that he doesn't come, but may have been slow. Who waits for another seat would lose that one if he said it again.
             if (reply.Result && Destination.Instance.Place is not byte)
@@ -201,7 +202,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void Fail()
     {
         m_Seat.End();
-        Destination.Instance.End();
+        // A refusal that comes twice finds him on his way into a game.
+        if (Destination.Instance.Place is byte)
+            Destination.Instance.End();
         State = HallState.HALL_JOIN_FAILED;
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }

@@ -17,6 +17,9 @@ public sealed partial class HallLogicUI
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
     private readonly Request m_HuntTime = new();
 
+    /// <summary>The hall has not said yet whether there is a hunt, and it was to be announced by now.</summary>
+    private bool m_IsHuntLate;
+
     public HallLoinUI_SignIn SignInWind { get; } = new();
 
     public HallLoginUI_Rank RankWind { get; } = new();
@@ -33,6 +36,12 @@ public sealed partial class HallLogicUI
         if (!TutorialManager.Instance.HasFinish)
             return;
         m_HuntTime.End();
+        if (m_IsHuntLate && Player.RoleQuorvik.curdatainfo is not null)
+        {
+            m_IsHuntLate = false;
+            AnnounceHunt();
+            return;
+        }
         switch (Windows.CheckopenuI++)
         {
             case 0:
@@ -56,22 +65,28 @@ public sealed partial class HallLogicUI
         }
     }
 
-    /// <summary>Only the hall knows whether there is a hunt, and on a slow line its word takes a while. Should it never come, the next greeting does.</summary>
+    /// <summary>
+    /// Only the hall knows whether there is a hunt. On a slow line its word comes behind all that the lobby has asked for, and some halls never say it: then other
+    /// greetings go first, and the hunt has its turn as soon as it is known.
+    /// </summary>
     private void AnnounceHunt()
     {
         var hunt = Player.RoleQuorvik;
         if (hunt.curdatainfo is null)
         {
-            m_HuntTime.Begin(m_Life, CheckNext);
-            News.Instance.Hear<HuntChange>(m_HuntTime, _ =>
+            m_IsHuntLate = true;
+            m_HuntTime.Begin(m_Life, CheckNext, Request.ShortPatience);
+            News.Instance.Hear<HuntChange>(m_Life, _ =>
             {
-                m_HuntTime.End();
-                AnnounceHunt();
+                if (m_IsHuntLate && !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any())
+                    CheckNext();
             });
         }
         else if (hunt.IsInHunterTime())
         {
             hunt.OnLoadHuntingData(true, false);
+            m_HuntTime.Begin(m_Life, CheckNext, Request.ShortPatience);
+            News.Instance.Hear<HuntAnnounced>(m_HuntTime, _ => m_HuntTime.End());
         }
         else
         {

@@ -188,6 +188,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         else if (cmd.Result)
         {
             GlobalHallUIMgr.Instance.CloseWindows();
+            Destination.Instance.End();
             Me.SetTableTypeID(cmd.bTableTypeID);
             SeatedAnew(new(cmd));
             PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);

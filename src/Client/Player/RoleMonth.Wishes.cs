@@ -53,7 +53,21 @@ public sealed partial class RoleMonth
         });
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        return Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
+        m_Entry.Begin(RunningClient.Current.Stage.World, () => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month }), () =>
+        {
+            if (!IsAwaited)
+                return;
+            GoBack();
+            GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
+        });
+        return true;
+    }
+
+    /// <summary>There is no seat for him. He has left his table for it.</summary>
+    private static void GoBack()
+    {
+        Destination.Instance.GiveUp();
+        GlobalHallUIMgr.Instance.LeaveRoom();
     }
 
     /// <summary>More contest gold, at a price that rises.</summary>

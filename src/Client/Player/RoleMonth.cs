@@ -13,6 +13,7 @@ public sealed partial class RoleMonth : RoleManager
 
     private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
     private readonly Dictionary<byte, ushort> m_PlayerSums = [];
+    private readonly Request m_Entry = new();
     private tagMonthRoleInfo[]? m_MonthInfo;
 
     /// <summary>How each contest ended last, for whom and when. The hall repeats it when the link broke soon after.</summary>
@@ -31,11 +32,7 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, _ =>
         {
             if (IsAwaited)
-            {
-                Destination.Instance.End();
-                // He has left his table for it.
-                GlobalHallUIMgr.Instance.LeaveRoom();
-            }
+                GoBack();
             Refuse(UOM_Month_JoinMonth_Failed_5);
         });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>

@@ -16,15 +16,17 @@ public static class ButtonVerbs
     /// <summary>The hall has been asked: the button is off until its answer is here, or can't come any more.</summary>
     /// <param name="isAsked">False where nothing went out.</param>
     /// <param name="pause">So many seconds longer, where another press would do something else by then, or cost again.</param>
-    public static void Await<T>(this PushButton button, bool isAsked = true, float pause = 0) where T : NetCmdBase => button.Await<T, T>(isAsked, pause);
+    /// <param name="patience">Less where the hall refuses without a word.</param>
+    public static void Await<T>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase =>
+        button.Await<T, T>(isAsked, pause, patience);
 
     /// <summary>The same where the answer is one of two commands.</summary>
-    public static void Await<T, TOther>(this PushButton button, bool isAsked = true, float pause = 0) where T : NetCmdBase where TOther : NetCmdBase
+    public static void Await<T, TOther>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase where TOther : NetCmdBase
     {
         if (!isAsked)
             return;
         var answer = new Request();
-        answer.Begin(RunningClient.Current.Stage.World, static () => { });
+        answer.Begin(RunningClient.Current.Stage.World, static () => { }, patience);
         News.Instance.Hear<Answered<T>>(answer, _ => End());
         News.Instance.Hear<Answered<TOther>>(answer, _ => End());
         News.Instance.Hear<LinkBack>(answer, _ => End());

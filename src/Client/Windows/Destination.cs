@@ -7,6 +7,7 @@ namespace Dorvane.Client.Windows;
 public sealed class Destination : Singleton<Destination>
 {
     private readonly HashSet<object> m_GivenUp = [];
+    private readonly HashSet<object> m_Unanswered = [];
     private Action m_GiveUp = static () => { };
 
     /// <summary>The one that he waits for; null while there is none.</summary>
@@ -14,6 +15,14 @@ public sealed class Destination : Singleton<Destination>
 
     /// <summary>He may have asked for it again since: then the next answer is welcome, and those after it are late.</summary>
     public bool IsGivenUp(object place) => !place.Equals(Place) && m_GivenUp.Contains(place);
+
+    /// <summary>
+    /// The hall has answered about a place. True if that belongs to a wish which he has given up: once for each, since not every refusal names the place that it is about.
+    /// </summary>
+    public bool TakeLate(object place) => !place.Equals(Place) && m_Unanswered.Remove(place);
+
+    /// <summary>He was there, and has left. Should the hall let him in once more, nobody has asked for it.</summary>
+    public void Leave(object place) => m_GivenUp.Add(place);
 
     /// <summary>Gives up the one before.</summary>
     /// <param name="giveUp">He wants to go elsewhere, or nowhere, before the hall has answered.</param>
@@ -29,6 +38,7 @@ public sealed class Destination : Singleton<Destination>
             return;
         Place = null;
         m_GivenUp.Add(place);
+        m_Unanswered.Add(place);
         m_GiveUp();
     }
 
@@ -40,5 +50,6 @@ public sealed class Destination : Singleton<Destination>
     {
         Place = null;
         m_GivenUp.Clear();
+        m_Unanswered.Clear();
     }
 }

@@ -115,6 +115,7 @@ public sealed class GameLogicMgr
 
     internal void Closed(ISubGame game)
     {
+        Destination.Instance.Leave(game);
         Windows.ShutDowNotic();
         // Who has been seated in a fish room meanwhile pays there.
         if (Windows.payPositionId == game.PayPosition)

@@ -21,6 +21,9 @@ public sealed class Request : IOwner
     /// <summary>Seconds after which no answer is expected any more.</summary>
     public const float Patience = 15;
 
+    /// <summary>The same where the hall may say nothing instead of no, or where other things wait behind the answer.</summary>
+    public const float ShortPatience = 4;
+
     private Routine? m_Limit;
     private Action? m_Again;
 
@@ -31,11 +34,11 @@ public sealed class Request : IOwner
     bool IOwner.Gone => !IsOpen;
 
     /// <summary>A new question takes the place of the one before.</summary>
-    public void Begin(IOwner owner, Action late)
+    public void Begin(IOwner owner, Action late, float patience = Patience)
     {
         End();
         (IsOpen, m_Again) = (true, null);
-        m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late));
+        m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late, patience));
     }
 
     /// <param name="ask">Sends the question, now and each time that it is to be repeated.</param>
@@ -59,14 +62,14 @@ public sealed class Request : IOwner
         m_Limit?.Stop();
     }
 
-    private IEnumerable<Wait> GiveUp(Action late)
+    private IEnumerable<Wait> GiveUp(Action late, float patience)
     {
-        yield return Wait.Seconds(Patience);
+        yield return Wait.Seconds(patience);
         while (m_Again is not null && NetServices.Instance.IsReturning)
         {
             // The answer is on its way only when the link is back.
             yield return Wait.Until(static () => !NetServices.Instance.IsReturning);
-            yield return Wait.Seconds(Patience);
+            yield return Wait.Seconds(patience);
         }
         IsOpen = false;
         late();

@@ -101,6 +101,7 @@ public sealed class GemWindowTests : IDisposable
         Answer(held: 5);
         Step(1);
         GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        GlobalHallUIMgr.Instance.ForgetLogOn();
         Step(1);
         m_Role.Receive(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = true });
         Stand(0, 12, 5);

@@ -180,6 +180,7 @@ public sealed class RunnerTests : IDisposable
         Begin();
         Fly(1);
         GlobalHallUIMgr.Instance.GameLogicMgr.ShutDown();
+        GlobalHallUIMgr.Instance.ForgetLogOn();
         Step(1);
         Join();
         Begin();

@@ -137,6 +137,17 @@ public sealed class SubGameTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_comes_twice_brings_nobody_back_who_has_left()
+    {
+        Enter();
+        Windows.GameLogicMgr.Enter(GameKind_Sumbalo);
+        Windows.GameLogicMgr.LetIn(m_Game);
+        m_Game.ShutDown();
+        Windows.GameLogicMgr.LetIn(m_Game);
+        Assert.Equal((false, 1), (m_Game.IsShow(), m_Game.Leaves));
+    }
+
+    [Fact]
     public void A_game_that_is_given_up_while_it_is_read_is_never_asked_for()
     {
         Enter();

@@ -4,6 +4,7 @@ using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.LogOn;
+using Dorvane.Client.Tests.Player;
 using Dorvane.Engine.Headless;
 
 namespace Dorvane.Client.Tests.Lobby;
@@ -34,11 +35,11 @@ public sealed class GreetingTests : IDisposable
 
     /// <summary>The lobby is there before the hall has said whether there is a hunt.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public async Task On_a_slow_line_the_hunt_greets_him_and_so_does_whatever_comes_behind_it(bool breaks)
+    public async Task On_a_slow_line_the_hunt_greets_him_and_so_do_the_activities(bool breaks)
     {
         using var journey = new Journey(hasTables: true);
         journey.Tap("BtnLogon_Guest");
-        journey.Hall.Faults.LeastDelay = 300;
+        journey.Hall.Faults.LeastDelay = 800;
         await journey.SkipUntil(() => journey.IsInLobby && HallRunTimeInfo.Instance.IsReady, "the lobby");
         if (breaks)
         {
@@ -47,12 +48,36 @@ public sealed class GreetingTests : IDisposable
             journey.Hall.Faults.Silent = false;
         }
         TutorialManager.Instance.Skip();
-        foreach (var greeting in (string[])["QuorvikActivity", "ActivityWnd"])
+        var left = new List<string> { "QuorvikActivity", "ActivityWnd" };
+        while (left.Count > 0)
         {
-            await journey.SkipUntil(() => journey.Client.Stage.Find(greeting + "/CloseBtn") is not null, greeting);
+            await journey.SkipUntil(() => left.Exists(IsShown), string.Join(" or ", left));
             await journey.Skip(0.6f);
+            var greeting = left.Find(IsShown)!;
             journey.Tap(greeting + "/CloseBtn");
+            left.Remove(greeting);
+            await journey.Skip(0.6f);
         }
+
+        bool IsShown(string greeting) => journey.Client.Stage.Find(greeting + "/CloseBtn") is not null;
+    }
+
+    /// <summary>Some halls know of no hunt, or tell of it once only.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_hall_that_says_nothing_of_the_hunt_delays_the_next_greeting_by_seconds(bool hasToldOnce)
+    {
+        using var role = new TestRole();
+        GlobalHallUIMgr.Instance.CheckopenuI = 1;
+        if (hasToldOnce)
+            role.Receive(NetCmdType.CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData { tmHuntingEndTime = long.MaxValue });
+        LogicManager.Instance.Forward(null);
+        role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
+        for (var second = 0; second < 8; second++)
+        {
+            role.KeepLink();
+            role.Client.Step(seconds: 1);
+        }
+        Assert.NotNull(role.Client.Stage.Find("ActivityWnd"));
     }
 
     /// <summary>Closes whatever comes until nothing does.</summary>

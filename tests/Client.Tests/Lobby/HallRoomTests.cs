@@ -110,6 +110,34 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(0, seat!.RoomID);
     }
 
+    /// <summary>Some halls fill in only the no: the first room's number then means nothing. He had given that room up, so the first of two is about it.</summary>
+    [Fact]
+    public void A_refusal_that_names_no_room_ends_the_waiting_for_another_one()
+    {
+        Enter();
+        Hall.JoinRoom(0);
+        CallToContest();
+        Answer(new LC_Cmd_JoinTableResult());
+        Assert.Equal(ContestRoom, Destination.Instance.Place);
+        Answer(new LC_Cmd_JoinTableResult());
+        Assert.Null(Destination.Instance.Place);
+    }
+
+    [Fact]
+    public void A_contest_that_never_answers_is_waited_for_no_longer_than_a_room()
+    {
+        Enter();
+        CallToContest();
+        m_Role.FindSent<CL_Cmd_JoinMonth>();
+        for (var second = 0; second < 20 && Destination.Instance.Place is not null; second++)
+        {
+            m_Role.KeepLink();
+            m_Role.Client.Step(seconds: 1);
+        }
+        Assert.Equal(StringTable.Instance.GetString("join_hall_error"), m_Role.Tip);
+        m_Role.FindSent<CL_Cmd_LeaveTable>();
+    }
+
     /// <summary>The table speaks before the scene listens: what it says has to wait.</summary>
     [Fact]
     public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()

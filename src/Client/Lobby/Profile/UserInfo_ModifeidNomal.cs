@@ -27,7 +27,7 @@ public sealed class UserInfo_ModifeidNomal
         Lookup.Bind(this, page);
         m_Rename.Clicked += ModifeidNickName;
         m_NickNameInput.Submitted += _ => m_Rename.Click();
-        m_Switch.Clicked += () => ChangePrice.OfGender.Pay(() => m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment));
+        m_Switch.Clicked += () => ChangePrice.OfGender.Pay(() => m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience));
         m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
     }
 

@@ -46,7 +46,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
             UpdateRankContent();
             m_UIScrollView.Position = 0;
         };
-        m_GetRewards.Clicked += () => m_GetRewards.Await<LC_Cmd_GetRankReward>(Player.RankManager.GetWeekRankReward((byte)Type), ButtonVerbs.Moment);
+        m_GetRewards.Clicked += () => m_GetRewards.Await<LC_Cmd_GetRankReward>(Player.RankManager.GetWeekRankReward((byte)Type), ButtonVerbs.Moment, Request.ShortPatience);
         m_MyRankItem.OnClick("Head", static () => Tip("MineAccoutCanNotCheck", TipSeconds));
         m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
         m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
