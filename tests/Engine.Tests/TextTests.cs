@@ -34,6 +34,9 @@ public class TextTests
     [InlineData("mmmmmmmm", 60, "mmm|mmm|mm")]
     [InlineData("一\n二", 100, "一|二")]
     [InlineData("深海里的\n猎人", 65, "深海|里的|猎人")]
+    [InlineData("深海里，猎人来", 130, "深海里，|猎人来")]
+    [InlineData("abc: def ghi", 90, "abc:|defghi")]
+    [InlineData("abc, def ghi", 90, "abc,def|ghi")]
     public void Lines_break_where_readers_expect_it(string text, float width, string expected) =>
         Assert.Equal(expected.Split('|'), Lines(Add(text, new(width, 0), wraps: true)));
 

@@ -16,12 +16,20 @@ namespace Dorvane.Desktop.Window;
 /// <summary>The window of the desktop with its GL context. What the player does in it comes out in window units and in its order.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    private const ulong EchoTime = 20_000_000;
+
     private readonly SDL_Window* m_Window;
     private readonly SDL_GLContextState* m_Context;
     private readonly FramePace m_Pace = new();
     private readonly GCHandle m_Me;
     private bool m_IsPolling;
     private bool m_IsPressed;
+
+    // When the last click ended, in nanoseconds.
+    private ulong m_Released;
+
+    // A press that counts for nothing, until it ends.
+    private bool m_IsEcho;
 
     /// <param name="size">In the desktop's units; null for what the screen has room for.</param>
     /// <param name="fills">Whether it begins by filling the screen. There is time to find out until it is shown.</param>
@@ -159,6 +167,13 @@ public sealed unsafe class GameWindow : IDisposable
                     float x, y;
                     m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
                     break;
+                // A window manager hands clicks on, and one that is over before it does comes twice. No finger is back so soon.
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1 && e.button.timestamp < m_Released + EchoTime:
+                    m_IsEcho = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1 && m_IsEcho:
+                    m_IsEcho = false;
+                    break;
                 default:
                     // He had let go elsewhere: SDL took the next press for the same one, and tells only how it ended.
                     if (e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 } && e.button.which != SDL_TOUCH_MOUSEID && !m_IsPressed)
@@ -253,6 +268,8 @@ public sealed unsafe class GameWindow : IDisposable
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 m_IsPressed = e.button.down;
+                if (!e.button.down)
+                    m_Released = e.button.timestamp;
                 return new(e.button.down ? InputKind.Press : InputKind.Release, Units(e.button.x, e.button.y));
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 return new(InputKind.Move, Units(e.motion.x, e.motion.y));

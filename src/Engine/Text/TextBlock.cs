@@ -14,6 +14,9 @@ public sealed class TextBlock(Fonts fonts)
     // Rounding must not send the last letter of a measured text to a new line.
     private const float Slack = 0.5f;
 
+    /// <summary>Of the frame: a first line that ends early still looks like one.</summary>
+    private const float LeastShare = 0.25f;
+
     private readonly List<Spot> m_Spots = [];
     private readonly List<float> m_Widths = [];
     private readonly Stack<Colour> m_Colours = [];
@@ -62,15 +65,15 @@ public sealed class TextBlock(Fonts fonts)
         var before = new Rune('\n');
         int lineStart = 0, wordStart = 0;
         float x = 0;
-        var isBroken = false;
+        var breaks = 0;
         while (marks.Next(out var rune))
         {
             if (rune.Value == '\r')
                 continue;
             if (rune.Value == '\n')
             {
-                EndParagraph(x, lineStart, isBroken);
-                (x, before, lineStart, wordStart, isBroken) = (0, rune, m_Spots.Count, m_Spots.Count, false);
+                EndParagraph(x, lineStart, breaks);
+                (x, before, lineStart, wordStart, breaks) = (0, rune, m_Spots.Count, m_Spots.Count, 0);
                 continue;
             }
             if (LineBreaks.Between(before, rune))
@@ -84,19 +87,32 @@ public sealed class TextBlock(Fonts fonts)
                 // A word longer than the line breaks where it must.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
                 x -= BreakAt(lineStart, x);
-                isBroken = true;
+                breaks++;
             }
             m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
             x += wide;
         }
-        EndParagraph(x, lineStart, isBroken);
+        EndParagraph(x, lineStart, breaks);
     }
 
-    private void EndParagraph(float width, int lineStart, bool isBroken)
+    private void EndParagraph(float width, int lineStart, int breaks)
     {
         m_Widths.Add(width);
-        if (isBroken && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
+        // What a player writes must not jump while he does.
+        if (breaks == 1 && !m_Frame.IsRaw && Breathe(lineStart))
+            return;
+        if (breaks > 0 && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
             Accompany(lineStart);
+    }
+
+    /// <summary>The first of two lines ends where a reader pauses, unless little would be left of it.</summary>
+    private bool Breathe(int lineStart)
+    {
+        var spots = CollectionsMarshal.AsSpan(m_Spots);
+        for (var first = lineStart; first > 0 && spots[first - 1].Line == spots[lineStart].Line - 1; first--)
+            if (LineBreaks.IsPause(spots[..first], spots[first]))
+                return first < lineStart && EndOfWords(first) > m_Frame.Width * LeastShare && CarryOver(first, lineStart, m_Frame.Width);
+        return false;
     }
 
     /// <summary>The last character or word before the last line goes there, too, unless that would make it the longer one.</summary>
@@ -106,16 +122,22 @@ public sealed class TextBlock(Fonts fonts)
         var first = lineStart - 1;
         while (first > 0 && !LineBreaks.Between(spots[first - 1].Rune, spots[first].Rune))
             first--;
-        if (first <= 0 || spots[first - 1].Line != spots[first].Line)
-            return;
+        if (first > 0 && spots[first - 1].Line == spots[first].Line)
+            CarryOver(first, lineStart, EndOfWords(first));
+    }
+
+    /// <summary>Takes the end of a line over to the last one, which may become so wide. False when it would be wider.</summary>
+    private bool CarryOver(int first, int lineStart, float widest)
+    {
+        var spots = CollectionsMarshal.AsSpan(m_Spots);
         var (from, line, wide) = (spots[first].X, spots[lineStart].Line, End(spots[lineStart - 1]) - spots[first].X);
-        var left = EndOfWords(first);
-        if (m_Widths[line] + wide > left + Slack)
-            return;
+        if (m_Widths[line] + wide > widest + Slack)
+            return false;
         for (var i = first; i < spots.Length; i++)
             spots[i] = spots[i] with { X = spots[i].X + (i < lineStart ? -from : wide), Line = line };
-        m_Widths[line - 1] = left;
+        m_Widths[line - 1] = EndOfWords(first);
         m_Widths[line] += wide;
+        return true;
     }
 
     /// <summary>Moves what stands from a spot on to a new line, and tells by how much it went left.</summary>
