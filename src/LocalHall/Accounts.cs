@@ -119,6 +119,14 @@ public sealed class Accounts : Feature
         return true;
     }
 
+    /// <summary>Whoever stands at the door by the old one stays outside, and who is in comes back by his newest key only.</summary>
+    internal void ChangePassword(Player player, params uint[] password)
+    {
+        player.Account.ChangePassword(password);
+        m_Passes.Remove(player.ID);
+        Hall.Entrance.ForgetLastKey(player);
+    }
+
     /// <summary>A pass is good for one entry, from the device that it was given to.</summary>
     internal Player? TakePass(uint userID, uint number, string device) =>
         m_Passes.TryGetValue(userID, out var pass) && pass.Number == number && pass.Device == device && Hall.Now <= pass.Until && m_Passes.Remove(userID) ? Find(userID) : null;
@@ -255,10 +263,9 @@ public sealed class Accounts : Feature
         if (isProved)
         {
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
-            player.Account.ChangePassword(cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
-            // Whoever has come by the old one has a way back, or one in.
+            ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
+            // Whoever has come by the old one has a way back.
             player.Account.Key = 0;
-            m_Passes.Remove(player.ID);
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
     }

@@ -53,6 +53,12 @@ public sealed class Entrance : Feature
     /// <summary>Where a player is now; null when he is not here.</summary>
     public Session? SessionOf(uint userID) => m_Visits.GetValueOrDefault(userID)?.Session;
 
+    internal void ForgetLastKey(Player player)
+    {
+        if (m_Visits.TryGetValue(player.ID, out var visit))
+            m_Visits[player.ID] = visit with { LastKey = 0 };
+    }
+
     /// <summary>Who asks something of the web site; null when he can't prove it.</summary>
     internal Player? PlayerOf(Question call) =>
         uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID) &&

@@ -60,7 +60,7 @@ public sealed class Session(Hall hall) : INetHandler
     {
         m_Room--;
         hall.Speaker = this;
-        var isCommand = hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length));
+        var isCommand = hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length, hall.Log));
         hall.Speaker = null;
         if (!isCommand)
             Close();

@@ -173,8 +173,7 @@ public sealed class MeanwhileTests : IDisposable
         Assert.True(contests.JoinMonth(harbour));
         await Say(me.GetUserID(), (CMD_CL_LeaveTable, new CL_Cmd_LeaveTable()), (CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = harbour }));
         await BreakLink();
-        await m_Trip.Skip(1);
-        Assert.Equal((4, harbour), (me.GetTableTypeID(), me.GetMonthID()));
+        await m_Trip.SkipUntil(() => (me.GetTableTypeID(), me.GetMonthID()) == (4, harbour), "the contest");
     }
 
     private static IEnumerable<ISubGame> Games => Enum.GetValues<GameKind>().Where(static kind => kind != GameKind.End).Select(Windows.GameLogicMgr.Find).OfType<ISubGame>();

@@ -186,7 +186,7 @@ public sealed class LogonInitWnd : LogonWnd
     {
         if (!IsKnown)
             Remembered.LoadAccountData();
-        return !IsKnown && Remembered.HasUnread;
+        return !IsKnown && AccountData.HasUnread;
     }
 
     private static void TellAgreement()

@@ -10,11 +10,11 @@ internal sealed class AccountCare : Feature
 
     public AccountCare(Hall hall) : base(hall)
     {
-        OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, static (player, cmd) =>
+        OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, (player, cmd) =>
         {
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
             if (isKnown)
-                player.Account.ChangePassword(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+                hall.Accounts.ChangePassword(player, cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
             player.Send(CMD_LC_ResetPassword, new LC_Cmd_ResetPassword
             {
                 Result = isKnown,
@@ -27,14 +27,14 @@ internal sealed class AccountCare : Feature
         {
             Result = hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
         }));
-        OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, static (player, cmd) =>
+        OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, (player, cmd) =>
         {
             // Whoever proves his phone gets in without a password, so both are one here.
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
             player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
             if (!isKnown)
                 return;
-            player.Account.ChangePassword(cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
+            hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
             // His device takes it for that of his phone only, and would come with the old one.
             player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
             {

@@ -39,18 +39,21 @@ internal sealed class Profiles : Feature
         return true;
     }
 
-    /// <summary>A name without its blanks, some of which count as letters, and without marks: one that no font has is drawn as nothing.</summary>
+    /// <summary>A name without its blanks, some of which count as letters, without joiners, and without marks: one that no font has is drawn as nothing.</summary>
     private static string Visible(string name) => string.Concat(name.EnumerateRunes().Where(static letter =>
-        !Rune.IsWhiteSpace(letter) && Rune.GetUnicodeCategory(letter) != UnicodeCategory.NonSpacingMark && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)));
+        !Rune.IsWhiteSpace(letter) && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
+        && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)));
 
     /// <summary>
     /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible and no colours, with which one could
-    /// look like somebody else. And not what the nameless are called: they are asked for a name each time they come.
+    /// look like somebody else; only joiners, without which some scripts can't be written. And not what the nameless are called: they are asked for a name each
+    /// time they come.
     /// </summary>
     private bool IsName(string text) =>
         Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, text, StringCheckType.SCT_Normal)
         && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal) && ListFile.Clean(text) == text && ColourMarks.Strip(text) == text && Visible(text).Length > 0
-        && text.EnumerateRunes().All(static letter => !Rune.IsControl(letter) && Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format);
+        && text.EnumerateRunes().All(static letter =>
+            letter.Value is 0x200C or 0x200D || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format));
 
     private void Describe(Player to, uint userID) =>
         to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });

@@ -87,12 +87,21 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
         Assert.Equal((false, false, false), (IsBackBy(last), IsBackBy(next), IsBackBy(0)));
 
-        bool IsBackBy(uint key)
-        {
-            var link = new HallGuest(m_Hall, "");
-            link.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = nemo.ID, RandID = key });
-            return link.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Any();
-        }
+        bool IsBackBy(uint key) => ComesBack(nemo.ID, key);
+    }
+
+    /// <summary>Who knows the old one may stand at the door already. His own link goes on.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_new_password_taken_in_the_hall_ends_what_the_old_one_has_opened(bool isOfPhone)
+    {
+        var nemo = m_Hall.LogOn();
+        var (me, last) = (nemo.Player.ID, nemo.Player.Account.Key);
+        nemo = nemo.Return();
+        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" });
+        Assert.True(isOfPhone ? nemo.Ask<LC_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, new CL_Cmd_ChangeSecondPassword { dwNewCrc1 = 7 }).Result
+            : nemo.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, new CL_Cmd_ResetPassword { NewPasswordCrc1 = 7 }).Result);
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID });
+        Assert.Equal((false, true), (ComesBack(me, last), ComesBack(me, nemo.Player.Account.Key)));
     }
 
     /// <summary>The command names no phone, so whoever asked for a code last was once bound to whoever typed anything.</summary>
@@ -150,15 +159,18 @@ public sealed class AccountsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_no_command_ends_the_link_and_fills_no_log()
+    public void What_is_no_command_ends_the_link_and_fills_no_log_on_however_many_links()
     {
-        var session = new Session(m_Hall.Hall);
-        var link = new HallLink(session, session.TakeFrame, 0);
         byte[] datagram = [.. Enumerable.Range(2, 500).SelectMany(static id => (byte[])[.. BitConverter.GetBytes(id), 5, 0, 0xFE, 1, 0])];
-        datagram.CopyTo(link.Room);
-        link.Receive(datagram.Length, 0);
-        Assert.True(session.IsClosed);
-        Assert.Single(m_Hall.Host.Lines);
+        for (var i = 1; i < 1000; i++)
+        {
+            var session = new Session(m_Hall.Hall);
+            var link = new HallLink(session, session.TakeFrame, 0);
+            datagram.CopyTo(link.Room);
+            link.Receive(datagram.Length, 0);
+            Assert.True(session.IsClosed);
+            Assert.InRange(m_Hall.Host.Lines.Count(), 1, Math.Min(i, 200));
+        }
     }
 
     [Theory]
@@ -166,10 +178,14 @@ public sealed class AccountsTests : IDisposable
     [InlineData("N\u3164ed", false)]
     [InlineData("Ne\u1AB0d", false)]
     [InlineData("Ned\U000E0100", false)]
+    [InlineData("Ne\u200Dd", false)]
+    [InlineData("\u200C\u200D", false)]
     [InlineData("\u3164\u3164", false)]
     [InlineData("[ff0000]Ned", false)]
     [InlineData("Guest_of_honour", false)]
     [InlineData("Ned Land", true)]
+    [InlineData("\u0DC1\u0DCA\u200D\u0DBB\u0DD3", true)]
+    [InlineData("Nguye\u0302\u0303n", true)]
     public void A_name_looks_like_nobody_elses_and_who_has_it_already_pays_nothing_more(string name, bool isFree)
     {
         var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
@@ -179,6 +195,13 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal(isFree, Rename());
 
         bool Rename() => nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = name }).Result;
+    }
+
+    private bool ComesBack(uint userID, uint key)
+    {
+        var link = new HallGuest(m_Hall, "");
+        link.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = userID, RandID = key });
+        return link.Heard.OfType<LC_Cmd_AccountOnlyIDSuccess>().Any();
     }
 
     private uint Code(ulong phone)

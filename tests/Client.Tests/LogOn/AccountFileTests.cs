@@ -99,6 +99,16 @@ public sealed class AccountFileTests : IDisposable
         Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalPath(List) + ".broken"));
     }
 
+    /// <summary>A newer game may have written it, or its first bytes are damaged.</summary>
+    [Fact]
+    public void A_file_of_somebody_else_is_put_aside()
+    {
+        Save(Current, "A5EBA72B 02 01 03 416E6E");
+        Account.LoadAccountData();
+        RememberedAccounts.Instance.Remember(new("Bob", 4, 5, 6));
+        Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalPath(Current) + ".broken"));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void What_cannot_be_saved_is_saved_later_and_the_player_hears_of_it_once(bool isHeld)
     {

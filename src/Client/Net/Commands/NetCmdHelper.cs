@@ -35,7 +35,8 @@ public static class NetCmdHelper
         CmdToBytes(new SendCmdPack(cmd, TypeSize<T>.HASH), prefixLength);
 
     /// <summary>The command in a received frame. Bytes behind its last field are ignored.</summary>
-    public static NetCmdBase? ByteToCmd(byte[] data, int offset, int length)
+    /// <param name="log">Hears what is wrong with it; null for the client's own log.</param>
+    public static NetCmdBase? ByteToCmd(byte[] data, int offset, int length, Action<string>? log = null)
     {
         if (length < HeaderSize)
             return null;
@@ -47,19 +48,19 @@ public static class NetCmdHelper
 
         if (NetCmdMapping.GetTypeInfo(id) is not { } type || TypeMapping.FindType(type.TypeHashCode) is not { } layout)
         {
-            LogMgr.Log($"未注册的命令：{id}");
+            (log ?? LogMgr.Log)($"未注册的命令：{id}");
             return null;
         }
 
         var rest = length - type.StructSize;
         if (rest < 0)
         {
-            LogMgr.Log($"命令大小与结构体大小不匹配：{length} : {type.StructSize} :{id}");
+            (log ?? LogMgr.Log)($"命令大小与结构体大小不匹配：{length} : {type.StructSize} :{id}");
             return null;
         }
         if (layout.Tail is { } tail && rest % tail.Unit != 0)
         {
-            LogMgr.Log(tail.Handle.FieldType == typeof(string)
+            (log ?? LogMgr.Log)(tail.Handle.FieldType == typeof(string)
                 ? $"字符串长度不是字符的整数倍:{rest}"
                 : $"字节长度不是变长类型的整数倍, Bytes Size:{rest}, Class Size:{tail.Unit}");
             return null;

@@ -37,9 +37,8 @@ public sealed class AccountData(AccountList accounts)
 
     public bool IsSaved { get; private set; } = true;
 
-    /// <summary>One of the two files is locked, damaged or somebody else's: more players may stand in it.</summary>
-    public bool HasUnread =>
-        ReadFile() is null || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
+    /// <summary>One of the two files was locked, damaged or somebody else's when it was read: more players may stand in it.</summary>
+    public static bool HasUnread => AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
 
     /// <summary>Where the file names nobody, another of the device's players takes his place: else the next log-on would make a new one.</summary>
     public void LoadAccountData()
@@ -119,8 +118,12 @@ public sealed class AccountData(AccountList accounts)
     /// <summary>Null for a file of somebody else, which says nothing, and for one that can't be read now.</summary>
     private AccountData? ReadFile()
     {
-        var (loaded, isOurs) = (new AccountData(accounts), true);
-        return AccountFile.TryRead(RuntimeInfo.Instance.GetAccountFileName(), file => isOurs = loaded.Read(file)) && isOurs ? loaded : null;
+        var (loaded, isOurs, name) = (new AccountData(accounts), true, RuntimeInfo.Instance.GetAccountFileName());
+        if (AccountFile.TryRead(name, file => isOurs = loaded.Read(file)) && isOurs)
+            return loaded;
+        if (!isOurs)
+            AccountFile.Keep(name);
+        return null;
     }
 
     private bool Read(BinaryReader file)

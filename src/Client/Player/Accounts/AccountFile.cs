@@ -17,11 +17,13 @@ internal static class AccountFile
         catch (Exception fault) when (fault is IOException or FormatException or ArgumentException)
         {
             LogMgr.Log($"{name} is damaged: {fault.Message}");
-            // More may be found in it than we have read: the next one doesn't replace it.
-            RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
+            Keep(name);
         }
         return true;
     }
+
+    /// <summary>More may be found in it than we have read: the next one doesn't replace it.</summary>
+    public static void Keep(string name) => RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
 
     /// <summary>More may stand in it than could be read.</summary>
     public static bool IsUnread(string name) => !TryRead(name, out _) || RuntimeInfo.Instance.Unread.ContainsKey(RuntimeInfo.Instance.GetLocalPath(name));
