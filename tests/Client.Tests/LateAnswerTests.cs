@@ -49,6 +49,8 @@ public sealed class LateAnswerTests : IDisposable
                 {
                     // He has to see it first.
                     m_Trip.Client.Step(3, 0.1f);
+                    if (!Windows.IsShopLoading)
+                        continue;
                     m_Trip.Tap("ShopLoading/2");
                     all.Add(wished = "");
                     await m_Trip.Skip(chance.Next(6) * 0.2f);

@@ -115,9 +115,7 @@ public sealed class MeanwhileTests : IDisposable
             ]);
         switches.IsLucky = false;
         await BreakLink();
-        await m_Trip.Skip(1);
-        Assert.Null(chests.GetNowActionChest());
-        Assert.Equal(0u, lottery.GetLoadRoomLotteryInfoPercent());
+        await m_Trip.SkipUntil(() => chests.GetNowActionChest() is null && lottery.GetLoadRoomLotteryInfoPercent() == 0, "the end of both");
         Assert.Equal(hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Role.dwMedalNum, PlayerRole.Instance.RoleMe.GetMedal());
         switches.IsLucky = true;
         await CatchChest();

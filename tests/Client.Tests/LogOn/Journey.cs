@@ -77,6 +77,8 @@ internal sealed class Journey : IDisposable
         {
             Servers.Running.Skip(TimeSpan.FromSeconds(step));
             await Hall.Do(static () => { });
+            // What the sockets carry takes its own time.
+            await Task.Delay(1);
             Client.Step(seconds: step);
         }
     }
