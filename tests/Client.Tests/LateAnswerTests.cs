@@ -83,12 +83,8 @@ public sealed class LateAnswerTests : IDisposable
 
     private async Task Enter()
     {
-        // Who comes now can sign up and play at once.
-        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
-        m_Trip.Hall.Entering += static player => (player.Role.wLevel, player.Role.dwGlobeNum) = (2, 500_000_000);
-        await m_Trip.EnterAsGuest();
-        Contests.SignUpMonth(Harbour);
-        await m_Trip.SkipUntil(static () => Contests.IsSignedUp(Harbour), "a place in the contest");
+        m_Trip.Hall.Entering += static player => player.Role.dwGlobeNum = 500_000_000;
+        await m_Trip.EnterAndSignUp(Harbour);
         m_Trip.Hall.Faults.MostDelay = 600;
     }
 

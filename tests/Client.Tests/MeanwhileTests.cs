@@ -135,13 +135,8 @@ public sealed class MeanwhileTests : IDisposable
     public async Task A_contest_ends_while_the_link_is_away()
     {
         const byte harbour = 1;
-        // Who comes now can sign up and play at once.
-        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
-        m_Trip.Hall.Entering += static player => player.Role.wLevel = 2;
-        await m_Trip.EnterAsGuest();
+        await m_Trip.EnterAndSignUp(harbour);
         var contests = PlayerRole.Instance.MonthManager;
-        Assert.True(contests.SignUpMonth(harbour));
-        await m_Trip.SkipUntil(() => contests.IsSignedUp(harbour), "a place in the contest");
         Assert.True(contests.JoinMonth(harbour));
         await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true } && PlayerRole.Instance.RoleMe.GetMonthID() == harbour, "the contest");
 
@@ -158,12 +153,8 @@ public sealed class MeanwhileTests : IDisposable
     public async Task A_contest_calls_him_from_his_table_and_its_answer_is_lost()
     {
         const byte harbour = 1;
-        m_Trip.Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
-        m_Trip.Hall.Entering += static player => player.Role.wLevel = 2;
-        await m_Trip.EnterAsGuest();
+        await m_Trip.EnterAndSignUp(harbour);
         var (contests, me) = (PlayerRole.Instance.MonthManager, PlayerRole.Instance.RoleMe);
-        contests.SignUpMonth(harbour);
-        await m_Trip.SkipUntil(() => contests.IsSignedUp(harbour), "a place in the contest");
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         await m_Trip.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
 

@@ -21,8 +21,7 @@ internal sealed class LogOnFeature : IFeature
         windows.Updated += m_RealName.Update;
         windows.IsNaming = () => !m_ChangeNickName.isNull;
         windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, ChatAppLogon.AskToBind, IsSilent: true));
-        windows.Answers.On(MssageType.AccountRefused, static _ => new(3, () => LogonRuntime.LogonLogic?.BeginAnew()));
-        windows.Answers.On(MssageType.AccountsUnread, static _ => new(3, () => LogonRuntime.LogonLogic?.BeginAnew()));
+        windows.Answers.On(MssageType.BeginAnew, static _ => new(3, () => LogonRuntime.LogonLogic?.BeginAnew()));
         windows.Answers.On(MssageType.AccountDelete, static ask => new(3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(ask.Parts.Second)) { Text = ask.Parts.First });
 
         news.Hear<tagUserOperationEvent>(static e =>

@@ -118,7 +118,7 @@ public sealed class LogonInitWnd : LogonWnd
         switch (type)
         {
             case BtnStartGame or BtnLogon_Guest when AreUnread():
-                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Unread"), MssageType.AccountsUnread, 0, 0);
+                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Unread"), MssageType.BeginAnew, 0, 0);
                 break;
             case BtnBeAgree:
                 m_IsAgree = !m_IsAgree;

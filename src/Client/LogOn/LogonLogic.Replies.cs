@@ -191,7 +191,7 @@ public partial class LogonLogic
             Fail();
             // He typed nothing that could be wrong. Another hall may have his port today, so this device goes on remembering him.
             if (known is not null)
-                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.AccountRefused, 0, 0);
+                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.BeginAnew, 0, 0);
             return;
         }
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)

@@ -40,7 +40,6 @@ public enum MssageType
     BindWeixinAccount,
     ForceUpdateOrSkipUpdate,
     LanguageSwitch,
-    AccountRefused,
-    AccountsUnread,
+    BeginAnew,
     AccountDelete,
 }

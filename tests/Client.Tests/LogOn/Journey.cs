@@ -106,6 +106,17 @@ internal sealed class Journey : IDisposable
         return await ArriveInLobby();
     }
 
+    /// <summary>The same, with a place in a contest that he can enter at once.</summary>
+    public async Task EnterAndSignUp(byte contest)
+    {
+        Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
+        Hall.Entering += static player => player.Role.wLevel = 2;
+        await EnterAsGuest();
+        var contests = PlayerRole.Instance.MonthManager;
+        Assert.True(contests.SignUpMonth(contest));
+        await SkipUntil(() => contests.IsSignedUp(contest), "a place in the contest");
+    }
+
     /// <summary>His name in the hall.</summary>
     public async Task<string> ArriveInLobby()
     {

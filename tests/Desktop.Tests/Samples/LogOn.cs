@@ -39,7 +39,7 @@ internal sealed class LogOn : Sample
     private static void Ask(string key, params ReadOnlySpan<object?> names)
     {
         ShowScreen("tiefseetaucher_2026");
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, names), MssageType.AccountRefused, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, names), MssageType.BeginAnew, 0, 0);
     }
 
     /// <summary>Guests are welcome, as on our own servers.</summary>
