@@ -20,10 +20,12 @@ public sealed class HttpWeb : IWeb, IDisposable
 
     private async Task<WebReply> Ask(Func<CancellationToken, Task<HttpResponseMessage>> ask, TimeSpan patience)
     {
-        using var stop = new CancellationTokenSource(patience);
+        using var stop = new CancellationTokenSource();
         try
         {
-            await Servers.WaitAsync(stop.Token).ConfigureAwait(false);
+            // The time limit is for the reply. Our own servers may need longer than that to start.
+            await Servers.ConfigureAwait(false);
+            stop.CancelAfter(patience);
             using var reply = await ask(stop.Token).ConfigureAwait(false);
             var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
             return new(body, reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");

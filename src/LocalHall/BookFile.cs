@@ -79,7 +79,11 @@ internal sealed class BookFile : IDisposable
         try
         {
             LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
-            return new(path, log);
+            var book = new BookFile(path, log);
+            // The disk was full when a copy was to take the place of a damaged database: the new one was created, but no rows were written.
+            if (!book.IsNew && book.m_Rows.Count == 0)
+                book.TryRestore(path, today, log, tell);
+            return book;
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is Busy or Locked)
         {
@@ -180,14 +184,8 @@ internal sealed class BookFile : IDisposable
             // What was not yet moved from its journal into the book belongs to it.
             LocalFile.MoveAside(path, "-wal", "-journal");
             var book = new BookFile(path, log);
-            foreach (var copy in BookCopy.Of(path, today).Reverse())
-                if (book.TryTakeOver(copy, log))
-                {
-                    var day = System.IO.Path.GetFileNameWithoutExtension(copy);
-                    tell(($"The saved game was damaged and set aside: all players go on from its copy of {day}.", $"存档损坏了，已另外保存，大家从{day}的备份继续。"));
-                    return book;
-                }
-            tell(Damaged);
+            if (!book.TryRestore(path, today, log, tell))
+                tell(Damaged);
             return book;
         }
         catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
@@ -223,6 +221,20 @@ internal sealed class BookFile : IDisposable
             folder?.Delete(recursive: true);
         }
         return book;
+    }
+
+    /// <summary>Takes over the rows of the newest copy that can be read. They are written with the next transaction.</summary>
+    /// <returns>False if there is no such copy.</returns>
+    private bool TryRestore(string path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
+    {
+        foreach (var copy in BookCopy.Of(path, today).Reverse())
+            if (TryTakeOver(copy, log))
+            {
+                var day = System.IO.Path.GetFileNameWithoutExtension(copy);
+                tell(($"The saved game was damaged and set aside: all players go on from its copy of {day}.", $"存档损坏了，已另外保存，大家从{day}的备份继续。"));
+                return true;
+            }
+        return false;
     }
 
     /// <returns>False where the other book says nothing.</returns>

@@ -31,6 +31,20 @@ public class HttpWebTests
     }
 
     [Fact]
+    public async Task The_time_limit_begins_when_the_servers_of_this_machine_are_up()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var start = new TaskCompletionSource();
+        using var web = new HttpWeb { Servers = start.Task };
+        var asked = ((IWeb)web).Get($"http://{silent.LocalEndpoint}/", TimeSpan.FromMilliseconds(50));
+        await Task.Delay(200);
+        Assert.False(asked.IsCompleted);
+        start.SetResult();
+        Assert.NotNull((await asked).Error);
+    }
+
+    [Fact]
     public async Task A_proxy_is_asked_for_other_machines_only()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);

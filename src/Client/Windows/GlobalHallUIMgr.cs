@@ -159,6 +159,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
 
+    /// <summary>Like <see cref="Tip"/>, but the cannon goes on firing while the tip shows.</summary>
+    public void TipInPlay(string key, float seconds, params ReadOnlySpan<object?> args) =>
+        ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, true);
+
     /// <summary>The same, before all others and over whatever else is said.</summary>
     public void TipFirst(string key, float seconds) => m_SystemTips.ShowUrgentTips(StringTable.Instance.GetString(key), seconds);
 

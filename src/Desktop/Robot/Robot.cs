@@ -20,7 +20,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     public bool? Result { get; private set; }
 
     /// <summary>It does nothing but let time pass.</summary>
-    public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb == "wait";
+    public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb is "wait" or "await";
 
     /// <summary>Once for each frame that is shown.</summary>
     public void Act(Stage stage)
@@ -39,7 +39,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             m_Steps.Dequeue();
             m_Since = clock.GetTimestamp();
         }
-        else if (waited > m_Patience && step.Verb != "wait")
+        else if (waited > m_Patience && step.Verb is not ("wait" or "await"))
         {
             round.Log($"{step} did not come true in {m_Patience.TotalSeconds} s.");
             round.TakePicture("failed");
@@ -60,7 +60,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 return LogicManager.Instance.ActiveLogicType.ToString() == what;
             case "wait":
                 return waited.TotalSeconds >= Number(what);
-            case "see":
+            case "see" or "await":
                 return node is not null;
             case "gone":
                 return node is null;

@@ -16,8 +16,6 @@ namespace Dorvane.Desktop.Window;
 /// <summary>The window of the desktop with its GL context. What the player does in it comes out in window units and in its order.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    private const ulong EchoTime = 20_000_000;
-
     private readonly SDL_Window* m_Window;
     private readonly SDL_GLContextState* m_Context;
     private readonly FramePace m_Pace = new();
@@ -25,10 +23,10 @@ public sealed unsafe class GameWindow : IDisposable
     private bool m_IsPolling;
     private bool m_IsPressed;
 
-    // When the last click ended, in nanoseconds.
-    private ulong m_Released;
+    // Timestamp of the last press that counted.
+    private ulong m_Pressed;
 
-    // A press that counts for nothing, until it ends.
+    // The current press is a second report of the last one: it is ignored, and so is its release.
     private bool m_IsEcho;
 
     /// <param name="size">In the desktop's units; null for what the screen has room for.</param>
@@ -71,6 +69,7 @@ public sealed unsafe class GameWindow : IDisposable
         Typing = new WindowTyping(this);
         m_Me = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
+        PressTime.Follow();
     }
 
     /// <summary>The window got or lost the keyboard.</summary>
@@ -167,8 +166,8 @@ public sealed unsafe class GameWindow : IDisposable
                     float x, y;
                     m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
                     break;
-                // A window manager hands clicks on, and one that is over before it does comes twice. No finger is back so soon.
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1 && e.button.timestamp < m_Released + EchoTime:
+                // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both reports have the same time.
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1 && e.button.timestamp == m_Pressed:
                     m_IsEcho = true;
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1 && m_IsEcho:
@@ -243,6 +242,8 @@ public sealed unsafe class GameWindow : IDisposable
             window.Measure();
             window.Held?.Invoke();
         }
+        if (e->Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN)
+            PressTime.Correct(ref e->button);
         return true;
     }
 
@@ -268,8 +269,8 @@ public sealed unsafe class GameWindow : IDisposable
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 m_IsPressed = e.button.down;
-                if (!e.button.down)
-                    m_Released = e.button.timestamp;
+                if (e.button.down)
+                    m_Pressed = e.button.timestamp;
                 return new(e.button.down ? InputKind.Press : InputKind.Release, Units(e.button.x, e.button.y));
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 return new(InputKind.Move, Units(e.motion.x, e.motion.y));

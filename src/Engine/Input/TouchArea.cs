@@ -27,6 +27,12 @@ public class TouchArea : Component
     /// <summary>A finger that moves on something inside this area belongs to this area from then on: lists scroll under their buttons.</summary>
     public bool TakesDrags { get; set; }
 
+    /// <summary>
+    /// Whether every press counts here, as in a game of skill. By default, a quick second press at the same point is ignored if the first one met another area:
+    /// the player double-clicked something that is gone now.
+    /// </summary>
+    public bool TakesEveryPress { get; set; }
+
     /// <summary>In the node's own units; null for the box of the widget beside it.</summary>
     public Box? Box { get; set; }
 

@@ -114,7 +114,7 @@ public sealed class Touches
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        if (!m_Run.Press(area, input.At, m_Stage.Seconds))
+        if (!m_Run.Press(area, input.At, m_Stage.Seconds) && area is not { TakesEveryPress: true })
             return;
         m_Grips[input.Finger] = new() { Area = area, Returns = area?.Node.Returns ?? 0, From = input.At, At = input.At, IsMissed = area is null };
         if (area?.Node.Get<IKeyTarget>() != m_Focus)

@@ -77,6 +77,20 @@ public sealed class RunnerTests : IDisposable
     }
 
     [Fact]
+    public void After_a_break_the_next_push_counts_though_the_mouse_has_just_clicked_there()
+    {
+        Begin();
+        Fly(1);
+        Tap(Back);
+        Tap(Exit + "/CancelBtn");
+        var height = Height;
+        m_Role.Client.Stage.Touches.Take(new(InputKind.Press, m_Role.Client.Stage.Touches.Pointer));
+        // Without the push the penguin is as low as before by now.
+        Step(0.7f);
+        Assert.True(Height > height + 50);
+    }
+
+    [Fact]
     public void A_frame_that_takes_long_does_not_carry_the_run_past_anything()
     {
         Begin();

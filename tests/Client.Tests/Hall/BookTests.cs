@@ -190,6 +190,20 @@ public sealed class BookTests : IDisposable
         Assert.Equal(damage, File.ReadAllText(Book + ".broken"));
     }
 
+    /// <summary>On a full disk the new database could be created, but not filled.</summary>
+    [Fact]
+    public void A_database_without_rows_is_restored_from_its_newest_copy()
+    {
+        for (var evening = 0; evening < 2; evening++)
+            using (var hall = new TestHall(book: Book))
+                hall.LogOn().Player.Give(Goods.Gold, 5);
+        File.Delete(Book);
+        new BookTable(Book).Dispose();
+        for (var evening = 0; evening < 2; evening++)
+            using (var hall = new TestHall(book: Book))
+                Assert.Equal(20_005u, hall.LogOn().Player.Role.dwGlobeNum);
+    }
+
     [Fact]
     public void A_record_that_cannot_be_read_stays_beside_the_new_one()
     {

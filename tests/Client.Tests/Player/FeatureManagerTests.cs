@@ -5,12 +5,15 @@ namespace Dorvane.Client.Tests.Player;
 
 public class FeatureManagerTests
 {
-    [Fact]
-    public void The_manager_of_a_feature_takes_its_commands_and_forgets_the_player_who_goes()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_manager_of_a_feature_takes_its_commands_and_forgets_the_player_who_goes(bool isSubGame)
     {
         using var client = new TestClient().ToLogOn();
         var well = new Well();
-        PlayerRole.Instance.Add(well);
+        if (isSubGame)
+            PlayerRole.Instance.RoleMiNiGame.Add(well);
+        else
+            PlayerRole.Instance.Add(well);
 
         var answer = new NetCmdLaunchFailed { Energy = 7 };
         answer.SetCmdType(NetCmdType.CMD_LAUNCH_LASER_FAILED);

@@ -68,6 +68,20 @@ public class SeatTests
         Assert.Equal(StringTable.Instance.GetString("BenefitTake"), guest.Tip);
     }
 
+    [Theory, InlineData("RateDown", "Rate_Begin"), InlineData("RateUp", "Rate_Locked")]
+    public void The_cannon_goes_on_firing_while_a_tip_tells_why_the_rate_stays(string button, string tip)
+    {
+        using var guest = new SeatedPlayer();
+        Array.Clear(guest.Me.GetRateValue().Value);
+        // A newcomer's lessons go before all tips.
+        TutorialManager.Instance.Skip();
+        guest.Client.Player.Tap("BulletLauncher0/" + button);
+        guest.Sent<NetCmdClientChangeRate>();
+        Assert.Equal(StringTable.Instance.GetString(tip, 2, 1), guest.Client.Tip);
+        Touch(guest, InputKind.Press, guest.Scene.PlayerMgr.MySelf!.Launcher.LauncherPos + new Vector2(100, 100), 0.3f);
+        guest.Sent<NetCmdBullet>();
+    }
+
     /// <summary>What still flies may save him.</summary>
     [Fact]
     public void A_player_is_out_of_gold_when_his_last_bullet_has_ended()

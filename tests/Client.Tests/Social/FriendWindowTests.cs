@@ -184,6 +184,9 @@ public sealed class FriendWindowTests : IDisposable
         {
             Node("Friends/Number").Need<TextField>().Text = number;
             m_Role.Client.Player.Tap("Friends/Search");
+            m_Role.Client.Player.Tap("Friends/Search");
+            Assert.Null(m_Role.Tip);
+            m_Role.Client.Player.Step(ButtonVerbs.Moment);
         }
     }
 

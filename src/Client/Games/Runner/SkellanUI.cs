@@ -99,7 +99,9 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_Run = new(RoleSkellan.Config, player);
         m_World = new(m_Scene, m_Run, player, bodies);
         m_Run.Over += Report;
-        m_BaseWndObject!.Need<TouchArea>().Pressed += player.Touch;
+        var touch = m_BaseWndObject!.Need<TouchArea>();
+        touch.TakesEveryPress = true;
+        touch.Pressed += player.Touch;
 
         m_BaseWndObject!.OnClick("Top/Back", ShowExitPanel);
         m_BaseWndObject!.OnClick("Center/ExitPanel/confirmBtn", ShutDown);

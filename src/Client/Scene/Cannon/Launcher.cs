@@ -227,12 +227,12 @@ public sealed partial class Launcher
         if (FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID()) is not { } room)
             return;
         if (rate < room.MinRate)
-            windows.Tip("Rate_Begin", 1.5f);
+            windows.TipInPlay("Rate_Begin", 1.5f);
         else if (rate > room.MaxRate)
-            windows.Tip("Rate_End", 1.5f);
+            windows.TipInPlay("Rate_End", 1.5f);
         else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
         {
-            windows.Tip("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate));
+            windows.TipInPlay("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate));
             SceneRuntime.LogicUI?.GetSkillBar.OfferRate();
         }
     }

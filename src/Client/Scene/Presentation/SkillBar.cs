@@ -176,7 +176,7 @@ public sealed partial class SkillBar
         if (Me.GetVipLevel() == 0)
             GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("VIP_UnLock_Tips", 1), MssageType.VIP_UnLock_Msg_7, 0, 0);
         else if (m_LockObj[OfCannon].Shown)
-            GlobalHallUIMgr.Instance.Tip("Skill_PlainCannon", 3);
+            GlobalHallUIMgr.Instance.TipInPlay("Skill_PlainCannon", 3);
         else if (m_Slots.IsReady(OfCannon) && NumRequire((SkillType)m_CurSkillType))
         {
             Ask(OfCannon, () => Table.UseSkill((SkillType)m_CurSkillType));

@@ -50,6 +50,8 @@ public sealed class FriendWndUI : BaseWnd
         m_Pages = new(m_Tabs.Children, m_FriendPage, m_RequestPage);
         m_Pages.Changed += ShowPage;
         m_SearchBtn.Clicked += SearchFriend;
+        // A search empties the field, so the second click of a double click would search for nothing.
+        m_SearchBtn.CoolDownSeconds = ButtonVerbs.Moment;
         m_SeaechFriend.Submitted += _ => SearchFriend();
         m_SeaechFriend.Changed += text =>
         {
