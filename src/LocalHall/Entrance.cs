@@ -72,7 +72,7 @@ public sealed class Entrance : Feature
     {
         var isBack = lastKey != 0;
         if (!isBack)
-            Hall.GetUp(player);
+            Hall.LeaveTables(player);
         if (SessionOf(player.ID) is { } before && before != session)
         {
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());

@@ -17,21 +17,21 @@ public abstract class Feature(Hall hall)
     /// Answers a command of players. Who asks is known by his link, whatever the command says; others are not heard. Each command has one owner: a second one
     /// throws.
     /// </summary>
-    protected void OnPlayer<T>(NetCmdType id, Action<Player, T> answer) where T : NetCmdBase => hall.Own<T>(this, id, (session, cmd) =>
+    protected void OnPlayer<T>(NetCmdType id, Action<Player, T> answer) where T : NetCmdBase => hall.Register<T>(this, id, (session, cmd) =>
     {
         if (hall.Accounts.PlayerAt(session) is { } player)
             answer(player, cmd);
     });
 
     /// <summary>Answers a command of anybody, for what comes before the log-on.</summary>
-    protected void OnLink<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => hall.Own(this, id, answer);
+    protected void OnLink<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => hall.Register(this, id, answer);
 
     /// <summary>Answers a page of the web site, for anybody: JSON, or HTML.</summary>
-    protected void OnPage(string path, Func<Question, string> answer) => hall.Own(this, path, answer);
+    protected void OnPage(string path, Func<Question, string> answer) => hall.Register(this, path, answer);
 
     /// <summary>The same for a player, who proves himself by his number and his web token.</summary>
     protected void OnPage(string path, Func<Player, Question, string> answer) =>
-        hall.Own(this, path, call => hall.Entrance.PlayerOf(call) is { } player ? answer(player, call) : null);
+        hall.Register(this, path, call => hall.Entrance.PlayerOf(call) is { } player ? answer(player, call) : null);
 
     /// <summary>
     /// Publishes files that nobody wrote: the download server has all whose path below its root begins so, such as "xml/rankquib_". Clients ask in small letters.

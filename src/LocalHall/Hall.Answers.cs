@@ -10,9 +10,7 @@ public sealed partial class Hall
 {
     private readonly Dictionary<object, Feature> m_Owners = [];
     private readonly ConcurrentDictionary<NetCmdType, Action<Session, NetCmdBase>> m_Answers = new();
-    private readonly Dictionary<NetCmdType, Action<Player>> m_Meanwhile = [];
     private readonly Dictionary<string, Func<Question, string?>> m_Pages = [];
-    private readonly Dictionary<string, string> m_PagesMeanwhile = [];
     private readonly HashSet<NetCmdType> m_Unanswered = [];
 
     internal Dictionary<EItemType, Gift> Gifts { get; } = [];
@@ -27,25 +25,20 @@ public sealed partial class Hall
     /// <summary>Answers in the place of the owner, from now on: for tests of how clients take it.</summary>
     public void Instead<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
 
-    internal void Own<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
+    internal void Register<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
     {
-        Own(owner, id);
+        Register(owner, id);
         Instead(id, answer);
     }
 
-    internal void Own(Feature owner, string path, Func<Question, string?> answer)
+    internal void Register(Feature owner, string path, Func<Question, string?> answer)
     {
-        Own(owner, path);
+        Register(owner, path);
         m_Pages.Add(path, answer);
     }
 
-    /// <summary>The answer to a question of players, until a feature owns it.</summary>
-    internal void Meanwhile(NetCmdType id, Action<Player> answer) => m_Meanwhile.Add(id, answer);
-
-    internal void Meanwhile(string path, string text) => m_PagesMeanwhile.Add(path, text);
-
     /// <summary>Null where there is no such page, or not for him.</summary>
-    public string? Answer(Question call) => m_Pages.TryGetValue(call.Path, out var answer) ? answer(call) : m_PagesMeanwhile.GetValueOrDefault(call.Path);
+    public string? Answer(Question call) => m_Pages.GetValueOrDefault(call.Path)?.Invoke(call);
 
     /// <summary>A file below the download server's root; null where nobody publishes it.</summary>
     public byte[]? Publish(string path) =>
@@ -59,17 +52,12 @@ public sealed partial class Hall
         var id = cmd.GetCmdType();
         if (m_Answers.TryGetValue(id, out var answer))
             Try(() => answer(session, cmd));
-        else if (!m_Meanwhile.TryGetValue(id, out var meanwhile))
-        {
-            if (m_Unanswered.Add(id))
-                Log($"Nobody answers {id}.");
-        }
-        else if (Accounts.PlayerAt(session) is { } player)
-            Try(() => meanwhile(player));
+        else if (m_Unanswered.Add(id))
+            Log($"Nobody answers {id}.");
         return true;
     }
 
-    private void Own(Feature owner, object what)
+    private void Register(Feature owner, object what)
     {
         if (!m_Owners.TryAdd(what, owner))
             throw new InvalidOperationException($"{what} is answered by {m_Owners[what].GetType().Name} and by {owner.GetType().Name}.");

@@ -96,7 +96,7 @@ public sealed partial class Hall : IDisposable
     public event Action<Player, long>? Spent;
 
     /// <summary>A player leaves all tables: he logs on anew, or sits down in a fish room.</summary>
-    public event Action<Player>? GotUp;
+    public event Action<Player>? LeftTables;
 
     /// <summary>A client is gone, for whatever reason.</summary>
     public event Action<Session>? Left;
@@ -219,7 +219,7 @@ public sealed partial class Hall : IDisposable
 
     internal void Enter(Player player) => Entering?.Invoke(player);
 
-    internal void GetUp(Player player) => GotUp?.Invoke(player);
+    internal void LeaveTables(Player player) => LeftTables?.Invoke(player);
 
     public void Leave(Session session) => Try(() => Left?.Invoke(session));
 
@@ -315,7 +315,7 @@ public sealed partial class Hall : IDisposable
     private void KeepMoney()
     {
         foreach (var player in Entrance.Known)
-            _ = player.Book;
+            _ = player.Balances;
     }
 
     /// <summary>By mail, which waits for who isn't here.</summary>

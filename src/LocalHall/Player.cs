@@ -13,24 +13,24 @@ public sealed class Player
     private readonly Hall m_Hall;
     private readonly Row m_Role;
     private readonly Row m_Account;
-    private readonly Book m_Book;
+    private readonly Balances m_Balances;
 
     internal Player(Hall hall, uint id)
     {
         (m_Hall, ID) = (hall, id);
         (m_Role, m_Account) = (hall.BookFile.Find(id, () => hall.Get<NewPlayers>().Make(id, isNameless: false)), hall.BookFile.Find<Account>(id));
-        m_Book = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
+        m_Balances = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
     }
 
     public uint ID { get; }
 
     /// <summary>For what his client counts by itself.</summary>
-    public Book Book
+    public Balances Balances
     {
         get
         {
             m_Hall.BookFile.Watch(m_Role);
-            return m_Book;
+            return m_Balances;
         }
     }
 

@@ -199,7 +199,7 @@ public sealed class MeanwhileTests : IDisposable
             await m_Trip.GoHome();
             Assert.False(WndManager.Instance.HasTopWnd, $"{kind}: something stays over the lobby. {m_Trip.Tip}");
             Assert.False(Windows.IsShopLoading || GlobalLoading.Instance.IsShow || GlobalEffectMgr.Instance.Message.MessageLoading, $"{kind}: he waits for ever.");
-            await m_Trip.SkipUntil(() => m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Book.Gold == PlayerRole.Instance.RoleMe.GetGlobel(), "the books agree");
+            await m_Trip.SkipUntil(() => m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Balances.Gold == PlayerRole.Instance.RoleMe.GetGlobel(), "the books agree");
         }
         Assert.Equal(0, ReportException.Instance.Count);
     }

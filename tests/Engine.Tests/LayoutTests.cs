@@ -30,7 +30,7 @@ public class LayoutTests
         [At("")] public Node Root = null!;
         [At("Price")] public Label Price = null!;
         [At("1/1")] public Grid Rows = null!;
-        [At("3/Line{0}", 4)] public Tick[] Lines = null!;
+        [At("3/Line{0}", 4)] public CheckBox[] Lines = null!;
     }
 
     [Layout("Shop/", "ReCharge")]

@@ -4,7 +4,7 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Bake.Look;
 
 /// <summary>Lays a grid over each piece, pulls its corners apart by the thickness and leaves out cells without any picture.</summary>
-public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Skin skin)
+public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, TextureAtlas atlas)
 {
     private readonly List<ReliefCorner> m_Corners = [];
 
@@ -24,7 +24,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Skin 
                 foreach (var (piece, grid) in cells.AsEnumerable().Reverse())
                     if (piece.Lift == 0)
                         Add(grid, far, far, headFirst);
-                    else if (!piece.HasFar)
+                    else if (!piece.ShowsBothSides)
                         Add(grid, far, -far, headFirst);
                 foreach (var (_, grid) in cells)
                     Add(grid, -far, -far, headFirst);
@@ -56,7 +56,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Skin 
                 var pixel = new Vector2(area.Left, area.Top) + cell * step;
                 var thickness = Enumerable.Range(0, 9).Min(k => Thickness(piece, pixel + new Vector2(k % 3 - 1, k / 3 - 1) * step));
                 var reach = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
-                m_Corners.Add(new(new(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit), skin.OfPicture(piece.Body, pixel),
+                m_Corners.Add(new(new(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit), atlas.OfPicture(piece.Body, pixel),
                     side, piece.Joint, piece.Lift > 0 ? side * reach : reach));
             }
 

@@ -31,13 +31,13 @@ public sealed class Sculptor
 
         var sculptor = new Sculptor(painting, kind);
         var pieces = sculptor.Cut().ToList();
-        var skin = new Skin(pieces.Select(piece => piece.Body));
-        var (colours, normals) = skin.Print();
+        var atlas = new TextureAtlas(pieces.Select(piece => piece.Body));
+        var (colours, normals) = atlas.Print();
         return new()
         {
             Motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select((joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) })] },
-            Fine = new Mesher(painting, pieces, skin).Weave(FineColumns),
-            Coarse = new Mesher(painting, pieces, skin).Weave(CoarseColumns),
+            Fine = new Mesher(painting, pieces, atlas).Weave(FineColumns),
+            Coarse = new Mesher(painting, pieces, atlas).Weave(CoarseColumns),
             Colours = colours,
             Normals = normals,
         };

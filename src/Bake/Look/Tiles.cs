@@ -9,8 +9,8 @@ public static class Tiles
     private const int Size = 256;
     private const string Effects = "SceneRes/Textures/Effect/Other/";
 
-    private static readonly Mesh m_Coarse = new(5, seed: 3);
-    private static readonly Mesh m_Fine = new(11, seed: 8);
+    private static readonly CellNoise m_Coarse = new(5, seed: 3);
+    private static readonly CellNoise m_Fine = new(11, seed: 8);
 
     private static readonly (string File, Func<Vector2, Vector4> Colour)[] m_All =
     [

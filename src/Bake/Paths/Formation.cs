@@ -27,8 +27,8 @@ public sealed class Formation(XElement table, Lane lane)
     /// <summary>The points of the line and the sizes follow each other at equal times, so that a figure can wait.</summary>
     private Swim Path(Vector3 place, int number)
     {
-        var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(Sheet.Number)]))]);
-        float[] sizes = [.. table.Words("size").Select(Sheet.Number)];
+        var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))]);
+        float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
         var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
         var (turns, start, lag) = (table.F32("turns", 0), table.F32("start", 0), table.F32("follow", 0));
         var points = new Vector3[Samples];

@@ -25,7 +25,7 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
 
     public ResFishData ToData()
     {
-        var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(Sheet.Number).ToArray();
+        var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(TableReader.Number).ToArray();
         var (wide, high) = (page[2], page[3]);
         var size = new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
         return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);

@@ -35,7 +35,7 @@ public sealed class PathBook
     private static Swim Swim(XElement way, Lane lane, bool toLeft)
     {
         var words = way.Points();
-        var points = words.Select(point => lane.Place([.. point.TakeWhile(word => !word.Contains('=')).Select(Sheet.Number)])).ToList();
+        var points = words.Select(point => lane.Place([.. point.TakeWhile(word => !word.Contains('=')).Select(TableReader.Number)])).ToList();
         points.Insert(0, lane.Outside(points[0]));
         points.Add(lane.Outside(points[^1]));
         if (toLeft)

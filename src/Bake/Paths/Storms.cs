@@ -13,7 +13,7 @@ public static class Storms
     /// <summary>From the place where it meets a fish, ahead along x.</summary>
     public static PathLinearInterpolator Wave(XElement table)
     {
-        var (points, _, length) = new Curve([.. table.Points().Select(point => new Vector3(Sheet.Number(point[0]), Sheet.Number(point[1]), 0))]).Even(Samples);
+        var (points, _, length) = new Curve([.. table.Points().Select(point => new Vector3(TableReader.Number(point[0]), TableReader.Number(point[1]), 0))]).Even(Samples);
         return new Swim(points, length).ToPath();
     }
 

@@ -16,7 +16,7 @@ public sealed class ConsoleLog : BaseWnd
     [At("Title")] private readonly TouchArea m_Title = null!;
     [At("Status")] private readonly Label m_Status = null!;
     [At("Clear")] private readonly PushButton m_Clear = null!;
-    [At("Collapse")] private readonly Tick m_Collapse = null!;
+    [At("Collapse")] private readonly CheckBox m_Collapse = null!;
     [At("List/Grid")] private readonly Grid m_Lines = null!;
     private int m_Shown;
     private Vector2 m_Moved;

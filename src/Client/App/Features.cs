@@ -25,7 +25,7 @@ internal static class Features
 {
     private static IEnumerable<IFeature> All =>
     [
-        new RoofFeature(),
+        new ProgramFeature(),
         new LogOnFeature(),
         new ShopFeature(),
         new VipFeature(),

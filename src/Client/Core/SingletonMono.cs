@@ -10,33 +10,33 @@ public abstract class SingletonMono<T> : Behaviour where T : SingletonMono<T>, n
     {
         get
         {
-            var only = RunningClient.Current.Get<Only>();
-            if (only.Component is null && !only.IsQuitting)
+            var holder = RunningClient.Current.Get<Holder>();
+            if (holder.Component is null && !holder.IsQuitting)
                 Place(new Node("(SingletonMono) " + typeof(T).Name, RunningClient.Current.Stage.World), new T());
-            return only.Component;
+            return holder.Component;
         }
     }
 
     /// <summary>Puts a component on a node; where there is one already, that node is dropped instead.</summary>
     public static void Place(Node node, T component)
     {
-        var only = RunningClient.Current.Get<Only>();
-        if (only.Component is not null)
+        var holder = RunningClient.Current.Get<Holder>();
+        if (holder.Component is not null)
         {
             node.Drop();
             return;
         }
-        only.Component = node.Add(component);
+        holder.Component = node.Add(component);
     }
 
     protected override void Dropped()
     {
-        var only = RunningClient.Current.Get<Only>();
-        if (only.Component == this)
-            only.Component = null;
+        var holder = RunningClient.Current.Get<Holder>();
+        if (holder.Component == this)
+            holder.Component = null;
     }
 
-    private sealed class Only : IDisposable
+    private sealed class Holder : IDisposable
     {
         public T? Component;
         public bool IsQuitting;

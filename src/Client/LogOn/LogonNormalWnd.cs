@@ -11,7 +11,7 @@ public class LogonNormalWnd : LogonWnd
 
     [At("Account")] protected readonly TextField m_InputAccount = null!;
     [At("Password")] protected readonly TextField m_Inputps = null!;
-    [At("Options/Remember")] protected readonly Tick m_Remember = null!;
+    [At("Options/Remember")] protected readonly CheckBox m_Remember = null!;
     [At("Options/Forgot")] private readonly PushButton m_Forgot = null!;
     [At("Buttons/Register")] private readonly PushButton m_Register = null!;
     [At("Buttons/Logon")] private readonly PushButton m_Logon = null!;

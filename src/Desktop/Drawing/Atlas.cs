@@ -18,8 +18,8 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// <summary>How long one frame may paint.</summary>
     private static readonly TimeSpan m_Patience = TimeSpan.FromMilliseconds(6);
 
-    private readonly List<Kept> m_Kept = [];
-    private readonly Dictionary<(Picture, Dye), Kept> m_Dyed = [];
+    private readonly List<CachedPicture> m_Cached = [];
+    private readonly Dictionary<(Picture, Dye), CachedPicture> m_Dyed = [];
     private readonly Dictionary<(Picture, Dye), (float Scale, Task<SKBitmap> Painted)> m_Painting = [];
     private List<Texture> m_Textures = [];
     private List<(Texture Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
@@ -39,18 +39,18 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// <param name="part">Where in the texture it lies.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
-        var kept = dye.Way == Ink.Plain ? (Kept?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
-        if ((kept is null || kept.Scale != Scale) && Paint(picture, dye) is { } painted)
+        var cached = dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
+        if ((cached is null || cached.Scale != Scale) && Paint(picture, dye) is { } painted)
             using (painted)
-                kept = Keep(picture, dye, painted);
-        if (kept is null)
+                cached = Keep(picture, dye, painted);
+        if (cached is null)
         {
             part = default;
             return null;
         }
-        kept.Seen = m_Frame;
-        part = kept.Part;
-        return kept.Texture;
+        cached.Seen = m_Frame;
+        part = cached.Part;
+        return cached.Texture;
     }
 
     /// <summary>Between frames: once much has gathered, forgets what the last one didn't show.</summary>
@@ -79,22 +79,22 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         (m_Textures, m_Pages, m_Held) = ([], [], 0);
         Age++;
         using (var copier = new Copier(gl))
-            m_Kept.RemoveAll(kept =>
+            m_Cached.RemoveAll(cached =>
             {
-                if (kept.Seen != m_Frame || !IsCurrent(kept))
+                if (cached.Seen != m_Frame || !IsCurrent(cached))
                 {
-                    if (IsCurrent(kept))
-                        Drop(kept);
+                    if (IsCurrent(cached))
+                        Drop(cached);
                     return true;
                 }
-                if (kept.Spot is { } spot)
+                if (cached.Spot is { } spot)
                 {
-                    var from = kept.Texture;
-                    Place(kept, spot.Width, spot.Height);
-                    copier.Copy(from, spot, kept.Texture, kept.Spot.Value);
+                    var from = cached.Texture;
+                    Place(cached, spot.Width, spot.Height);
+                    copier.Copy(from, spot, cached.Texture, cached.Spot.Value);
                 }
                 else
-                    Add(kept.Texture);
+                    Add(cached.Texture);
                 return false;
             });
         foreach (var texture in before.Except(m_Textures))
@@ -102,14 +102,14 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     }
 
     /// <summary>It hasn't been painted anew since.</summary>
-    private bool IsCurrent(Kept kept) => (kept.Dye.Way == Ink.Plain ? kept.Picture.Slot : m_Dyed.GetValueOrDefault((kept.Picture, kept.Dye))) == kept;
+    private bool IsCurrent(CachedPicture cached) => (cached.Dye.Way == Ink.Plain ? cached.Picture.Slot : m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye))) == cached;
 
-    private void Drop(Kept kept)
+    private void Drop(CachedPicture cached)
     {
-        if (kept.Dye.Way == Ink.Plain)
-            kept.Picture.Slot = null;
+        if (cached.Dye.Way == Ink.Plain)
+            cached.Picture.Slot = null;
         else
-            m_Dyed.Remove((kept.Picture, kept.Dye));
+            m_Dyed.Remove((cached.Picture, cached.Dye));
     }
 
     private SKBitmap? Paint(Picture picture, Dye dye)
@@ -146,18 +146,18 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return painted;
     }
 
-    private Kept Keep(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture Keep(Picture picture, in Dye dye, SKBitmap painted)
     {
-        var kept = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
-        m_Kept.Add(kept);
+        var cached = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
+        m_Cached.Add(cached);
         if (dye.Way == Ink.Plain)
-            picture.Slot = kept;
+            picture.Slot = cached;
         else
-            m_Dyed[(picture, dye)] = kept;
-        return kept;
+            m_Dyed[(picture, dye)] = cached;
+        return cached;
     }
 
-    private Kept KeepAlone(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture KeepAlone(Picture picture, in Dye dye, SKBitmap painted)
     {
         var isSolid = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan()).IndexOfAnyInRange(0u, 0xfeffffffu) < 0;
         var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
@@ -165,19 +165,19 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
     }
 
-    private Kept KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
         int width = painted.Width + 2, height = painted.Height + 2;
-        var kept = new Kept(picture, dye, Scale) { Texture = null! };
-        var spot = Place(kept, width, height);
-        kept.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
-        return kept;
+        var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
+        var spot = Place(cached, width, height);
+        cached.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
+        return cached;
     }
 
     /// <summary>Letters have pages of their own: a text then needs one call, whatever its letters.</summary>
-    private Spot Place(Kept kept, int width, int height)
+    private Spot Place(CachedPicture cached, int width, int height)
     {
-        var isLetter = (kept.Dye.Way & Ink.Letter) != 0;
+        var isLetter = (cached.Dye.Way & Ink.Letter) != 0;
         int x = 0, y = 0;
         var at = m_Pages.FindIndex(page => page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out x, out y));
         if (at < 0)
@@ -187,10 +187,10 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             m_Pages[at].Shelves.TryPlace(width, height, out x, out y);
         }
         const float pixel = 1f / PageSize;
-        kept.Texture = m_Pages[at].Texture;
-        kept.Part = new((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
+        cached.Texture = m_Pages[at].Texture;
+        cached.Part = new((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
         var spot = new Spot(x, y, width, height);
-        kept.Spot = spot;
+        cached.Spot = spot;
         return spot;
     }
 

@@ -15,7 +15,7 @@ internal sealed class Batch : IDisposable
     /// <summary>16-bit indices reach no further.</summary>
     private const int MostQuads = 16384;
 
-    /// <summary>How many heaps a shape may sink through: looking further costs more than a call.</summary>
+    /// <summary>How many calls a shape may sink through: looking further costs more than a call.</summary>
     private const int Deepest = 24;
 
     private readonly GL m_Gl;
@@ -23,8 +23,8 @@ internal sealed class Batch : IDisposable
     private readonly BatchShader m_Shader;
     private readonly uint m_Sharp;
     private readonly Vertex[] m_Vertices = new Vertex[MostQuads * 4];
-    private readonly ushort[] m_HeapOf = new ushort[MostQuads];
-    private readonly List<Heap> m_Heaps = [];
+    private readonly ushort[] m_DrawCallOf = new ushort[MostQuads];
+    private readonly List<DrawCall> m_DrawCalls = [];
     private Vector4 m_Projection;
     private int m_QuadCount;
 
@@ -52,23 +52,23 @@ internal sealed class Batch : IDisposable
     {
         m_Projection = projection;
         (Calls, m_QuadCount) = (0, 0);
-        m_Heaps.Clear();
+        m_DrawCalls.Clear();
     }
 
     /// <summary>Adds a convex shape, as a fan of quads; the last may be a triangle.</summary>
-    public void Add(in Look look, ReadOnlySpan<Vertex> shape)
+    public void Add(in DrawState state, ReadOnlySpan<Vertex> shape)
     {
         if (shape.Length < 3)
             return;
-        if (m_QuadCount + shape.Length / 2 > MostQuads || m_Heaps.Count == ushort.MaxValue)
+        if (m_QuadCount + shape.Length / 2 > MostQuads || m_DrawCalls.Count == ushort.MaxValue)
             Flush();
-        if (look.IsSolid && FillsScreen(shape))
+        if (state.IsSolid && FillsScreen(shape))
         {
             // Nobody will see what lies below.
             m_QuadCount = 0;
-            m_Heaps.Clear();
+            m_DrawCalls.Clear();
         }
-        var number = Find(look, Cells(shape));
+        var number = Find(state, Cells(shape));
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
             var quad = m_Vertices.AsSpan(m_QuadCount * 4, 4);
@@ -76,8 +76,8 @@ internal sealed class Batch : IDisposable
             quad[1] = shape[i];
             quad[2] = shape[i + 1];
             quad[3] = shape[Math.Min(i + 2, shape.Length - 1)];
-            m_HeapOf[m_QuadCount++] = (ushort)number;
-            CollectionsMarshal.AsSpan(m_Heaps)[number].Quads++;
+            m_DrawCallOf[m_QuadCount++] = (ushort)number;
+            CollectionsMarshal.AsSpan(m_DrawCalls)[number].Quads++;
         }
     }
 
@@ -85,30 +85,30 @@ internal sealed class Batch : IDisposable
     {
         if (m_QuadCount == 0)
             return;
-        var heaps = CollectionsMarshal.AsSpan(m_Heaps);
+        var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
         var next = 0;
-        foreach (ref var heap in heaps)
-            (heap.Next, next) = (next, next + heap.Quads);
+        foreach (ref var call in calls)
+            (call.Next, next) = (next, next + call.Quads);
         var sorted = m_Mesh.Open(m_QuadCount * 4);
         for (var i = 0; i < m_QuadCount; i++)
-            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(heaps[m_HeapOf[i]].Next++ * 4)..]);
+            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(calls[m_DrawCallOf[i]].Next++ * 4)..]);
         m_Mesh.Close();
 
         m_Shader.Use(m_Projection);
-        foreach (ref readonly var heap in heaps)
+        foreach (ref readonly var call in calls)
         {
-            heap.Look.Texture.Bind(0);
-            m_Gl.BindSampler(0, heap.Look.IsSharp ? m_Sharp : 0);
-            if (heap.Look.IsSolid)
+            call.State.Texture.Bind(0);
+            m_Gl.BindSampler(0, call.State.IsSharp ? m_Sharp : 0);
+            if (call.State.IsSolid)
                 m_Gl.Disable(EnableCap.Blend);
-            m_Mesh.Draw(heap.Next - heap.Quads, heap.Quads);
-            if (heap.Look.IsSolid)
+            m_Mesh.Draw(call.Next - call.Quads, call.Quads);
+            if (call.State.IsSolid)
                 m_Gl.Enable(EnableCap.Blend);
         }
         m_Gl.BindSampler(0, 0);
-        Calls += heaps.Length;
+        Calls += calls.Length;
         m_QuadCount = 0;
-        m_Heaps.Clear();
+        m_DrawCalls.Clear();
     }
 
     public void Dispose()
@@ -119,22 +119,22 @@ internal sealed class Batch : IDisposable
     }
 
     /// <summary>The heap that takes a shape over these cells.</summary>
-    private int Find(in Look look, Vector512<short> cells)
+    private int Find(in DrawState state, Vector512<short> cells)
     {
-        var heaps = CollectionsMarshal.AsSpan(m_Heaps);
-        for (var i = heaps.Length - 1; i >= 0 && i >= heaps.Length - Deepest; i--)
+        var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
+        for (var i = calls.Length - 1; i >= 0 && i >= calls.Length - Deepest; i--)
         {
-            ref var heap = ref heaps[i];
-            if (heap.Look == look)
+            ref var call = ref calls[i];
+            if (call.State == state)
             {
-                heap.Cells |= cells;
+                call.Cells |= cells;
                 return i;
             }
-            if ((heap.Cells & cells) != Vector512<short>.Zero)
+            if ((call.Cells & cells) != Vector512<short>.Zero)
                 break;
         }
-        m_Heaps.Add(new() { Look = look, Cells = cells });
-        return m_Heaps.Count - 1;
+        m_DrawCalls.Add(new() { State = state, Cells = cells });
+        return m_DrawCalls.Count - 1;
     }
 
     /// <summary>Shapes come cut to the screen, so their size tells.</summary>
@@ -163,9 +163,9 @@ internal sealed class Batch : IDisposable
     }
 
     /// <summary>Shapes for one call.</summary>
-    private struct Heap
+    private struct DrawCall
     {
-        public Look Look;
+        public DrawState State;
         public Vector512<short> Cells;
         public int Quads;
         public int Next;
@@ -175,4 +175,4 @@ internal sealed class Batch : IDisposable
 /// <summary>What one draw call can't change.</summary>
 /// <param name="IsSharp">Each pixel of the texture covers one of the screen, so nothing needs to be mixed: that takes half the time.</param>
 /// <param name="IsSolid">Nothing shines through.</param>
-internal readonly record struct Look(Texture Texture, bool IsSharp, bool IsSolid);
+internal readonly record struct DrawState(Texture Texture, bool IsSharp, bool IsSolid);

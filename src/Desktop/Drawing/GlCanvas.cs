@@ -228,7 +228,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
     private bool IsUnseen(in Box box) => box.Left >= m_Clip.Right || box.Right <= m_Clip.Left || box.Bottom >= m_Clip.Top || box.Top <= m_Clip.Bottom;
 
-    private void Add(in Look look, ReadOnlySpan<Vertex> shape)
+    private void Add(in DrawState look, ReadOnlySpan<Vertex> shape)
     {
         EndBodies();
         Vector2 low = shape[0].At, high = low;

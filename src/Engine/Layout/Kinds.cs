@@ -47,7 +47,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
                 break;
             case "tick":
                 var isOn = tag.Flag("on");
-                var tick = node.Add(new Tick());
+                var tick = node.Add(new CheckBox());
                 Furnish(tick, tag);
                 tick.IsTicked = isOn;
                 break;

@@ -31,5 +31,5 @@ public sealed class Choice : Component
 
     protected override void Copied() => Changed = null;
 
-    private IEnumerable<Tick> Ticks() => Node.Children.Select(child => child.Get<Tick>()).OfType<Tick>();
+    private IEnumerable<CheckBox> Ticks() => Node.Children.Select(child => child.Get<CheckBox>()).OfType<CheckBox>();
 }

@@ -13,6 +13,9 @@ internal sealed class Gifts : Feature
     {
         m_Friends = hall.Get<Friends>();
         OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) => SendSent(player));
+        // Gifts arrive by mail, so the list of those to collect here is always empty.
+        OnPlayer<CL_Cmd_GetRoleGiff>(CMD_CL_GetRoleGiff, static (player, _) =>
+            player.Send(CMD_LC_GetRoleGiff, new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }));
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
         {
             // He has pressed twice, or never heard that it arrived: that is no failure.

@@ -43,8 +43,8 @@ internal sealed class Items : Feature
         var item = Find(itemID);
         if (amount == 0)
             return;
-        if (Book.Keeps(item.ItemTypeID))
-            Tell(player, item.ItemTypeID, player.Book.Add(amount, item.ItemTypeID));
+        if (Balances.Keeps(item.ItemTypeID))
+            Tell(player, item.ItemTypeID, player.Balances.Add(amount, item.ItemTypeID));
         else if (Hall.Gifts.TryGetValue(item.ItemTypeID, out var give))
             give(player, item, amount, minutes);
         else
@@ -54,9 +54,9 @@ internal sealed class Items : Feature
     public bool Take(Player player, uint itemID, uint amount)
     {
         var kind = Find(itemID).ItemTypeID;
-        if (Book.Keeps(kind))
+        if (Balances.Keeps(kind))
         {
-            if (!player.Book.Take(amount, kind))
+            if (!player.Balances.Take(amount, kind))
                 return false;
             Tell(player, kind, -(long)amount);
             if (kind == IT_Globel)
@@ -71,13 +71,13 @@ internal sealed class Items : Feature
         return true;
     }
 
-    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Book.Keeps(kind) || player.Book.HasRoom(amount, kind));
+    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Balances.Keeps(kind) || player.Balances.HasRoom(amount, kind));
 
     public uint Count(Player player, uint itemID)
     {
         var kind = Find(itemID).ItemTypeID;
-        return Book.Keeps(kind)
-            ? player.Book.Count(kind)
+        return Balances.Keeps(kind)
+            ? player.Balances.Count(kind)
             : (uint)Math.Min(uint.MaxValue, BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum));
     }
 
@@ -88,7 +88,7 @@ internal sealed class Items : Feature
     private void Tell(Player player, EItemType kind, long change)
     {
         if (change != 0)
-            player.Book.Tell(kind, change, (id, cmd) =>
+            player.Balances.Tell(kind, change, (id, cmd) =>
             {
                 player.Send(id, cmd);
                 if (cmd is LC_Cmd_ChangeRoleGlobe gold)

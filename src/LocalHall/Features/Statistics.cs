@@ -14,7 +14,7 @@ internal sealed class Statistics : Feature
             player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() }));
         // The rooms are made before: features come in the order of their names.
         hall.Rooms.Caught += static (player, fish) => Count(player, fish.FishType);
-        hall.Entering += player => m_Gold[player.ID] = player.Book.Gold;
+        hall.Entering += player => m_Gold[player.ID] = player.Balances.Gold;
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
@@ -41,7 +41,7 @@ internal sealed class Statistics : Feature
     /// <summary>The last second: his time at a table, and what his gold has grown by.</summary>
     private void Count(Player player)
     {
-        var (before, now) = (m_Gold.GetValueOrDefault(player.ID, player.Book.Gold), player.Book.Gold);
+        var (before, now) = (m_Gold.GetValueOrDefault(player.ID, player.Balances.Gold), player.Balances.Gold);
         m_Gold[player.ID] = now;
         var isSeated = Hall.Rooms.IsSeated(player.ID);
         if (now <= before && !isSeated)

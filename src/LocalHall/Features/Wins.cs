@@ -71,6 +71,6 @@ internal sealed class Wins : Feature
         var rate = m_Chance.Next((room.MinRate + room.MaxRate + 1) / 2, room.MaxRate + 1);
         var great = rules.Fish.SortFishList.Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0).ToArray();
         var fish = great.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
-        Tell(Company.AnyName(m_Chance, Hall.SpeaksEnglish), room.TableTypeID, room.TableName, ScoreOf(rules, fish.ArrIndex, fish.Gold, rate), fish.ArrIndex);
+        Tell(TableBots.AnyName(m_Chance, Hall.SpeaksEnglish), room.TableTypeID, room.TableName, ScoreOf(rules, fish.ArrIndex, fish.Gold, rate), fish.ArrIndex);
     }
 }

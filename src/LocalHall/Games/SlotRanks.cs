@@ -20,7 +20,7 @@ internal abstract class SlotRanks
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = Company.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
+            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
             return;
         }
         (Day, Wins) = (hall.Day, []);
@@ -29,7 +29,7 @@ internal abstract class SlotRanks
         for (var i = 0; i < Regulars; i++)
         {
             var bet = (int)bets[chance.Next(bets.Length)];
-            Add(new(Company.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * (long)greatPays[chance.Next(greatPays.Length)], UsualKind, hall.Now - chance.Next(600, 7200)));
+            Add(new(TableBots.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * (long)greatPays[chance.Next(greatPays.Length)], UsualKind, hall.Now - chance.Next(600, 7200)));
         }
     }
 

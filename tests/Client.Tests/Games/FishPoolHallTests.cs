@@ -29,11 +29,11 @@ public sealed class FishPoolHallTests : IDisposable
             (home, away) = (Look(nemo, nemo.Player.ID), Look(nemo, OldBen));
 
             var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
-            Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Book.Gold));
+            Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold));
 
             // 4 of 100 is the tax of his VIP level.
             var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
-            Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Book.Gold));
+            Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Balances.Gold));
             Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
 
             var theft = nemo.Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = OldBen });

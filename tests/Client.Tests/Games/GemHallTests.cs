@@ -23,7 +23,7 @@ public sealed class GemHallTests : IDisposable
         m_Hall.Do(() => m_Nemo.Player.Give(Goods.Gold, 100_000_000));
     }
 
-    private uint Gold => m_Nemo.Player.Book.Gold;
+    private uint Gold => m_Nemo.Player.Balances.Gold;
 
     private LC_Cmd_GetStageAndBrickLeft Stage => m_Nemo.Ask<LC_Cmd_GetStageAndBrickLeft>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
 

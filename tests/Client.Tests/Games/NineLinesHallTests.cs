@@ -25,7 +25,7 @@ public sealed class NineLinesHallTests : IDisposable
 
     private NineSwitches Switches => m_Hall.Hall.Get<NineSwitches>();
 
-    private uint Gold => m_Nemo.Player.Book.Gold;
+    private uint Gold => m_Nemo.Player.Balances.Gold;
 
     private NinePays Pays => field ??= new(GameTables.ReadSection(m_Hall.Host.Assets, "HallOdds"));
 

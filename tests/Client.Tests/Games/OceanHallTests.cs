@@ -25,7 +25,7 @@ public sealed class OceanHallTests : IDisposable
 
     private OceanSwitches Switches => m_Hall.Hall.Get<OceanSwitches>();
 
-    private uint Gold => m_Nemo.Player.Book.Gold;
+    private uint Gold => m_Nemo.Player.Balances.Gold;
 
     public void Dispose() => m_Hall.Dispose();
 

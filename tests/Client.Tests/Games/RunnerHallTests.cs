@@ -24,10 +24,10 @@ public sealed class RunnerHallTests : IDisposable
     [Fact]
     public void A_run_counts_once_and_only_as_far_as_anybody_can_get()
     {
-        var gold = m_Nemo.Player.Book.Gold;
+        var gold = m_Nemo.Player.Balances.Gold;
         // A minute and its countdown: two steps faster, 240 to 264 units a second, 20 to a metre.
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 738));
-        Assert.Equal(gold - Config.TableFee, m_Nemo.Player.Book.Gold);
+        Assert.Equal(gold - Config.TableFee, m_Nemo.Player.Balances.Gold);
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Report(new(), 10));
 
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 300));
@@ -77,11 +77,11 @@ public sealed class RunnerHallTests : IDisposable
 
         m_Nemo.Heard.Clear();
         m_Hall.StepToNextDay();
-        var gold = m_Nemo.Player.Book.Gold;
+        var gold = m_Nemo.Player.Balances.Gold;
         foreach (var mail in m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>().ToList())
             m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail.MailInfo.MailID });
         // The first place's share, and what the table gives beside it.
-        Assert.Equal(gold + pool * 30 / 100 + 200_000, m_Nemo.Player.Book.Gold);
+        Assert.Equal(gold + pool * 30 / 100 + 200_000, m_Nemo.Player.Balances.Gold);
         Assert.Equal(0, CountOwn());
 
         m_Nemo.Heard.Clear();

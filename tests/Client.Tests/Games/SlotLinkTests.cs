@@ -60,5 +60,5 @@ public sealed class SlotLinkTests : IDisposable
 
     private int Sum() => int.Parse(m_Trip.Client.Player.Texts("Game").Single()[1..]);
 
-    private long GoldInHall() => m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Book.Gold;
+    private long GoldInHall() => m_Trip.Hall.Accounts.Find(PlayerRole.Instance.RoleMe.GetUserID())!.Balances.Gold;
 }

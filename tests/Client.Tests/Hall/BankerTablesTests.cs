@@ -53,7 +53,7 @@ public sealed class BankerTablesTests : IDisposable
             }
         }
         told += player.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static gold => (long)gold.dwGlobeNum);
-        Assert.Equal(player.Player.Book.Gold, told);
+        Assert.Equal(player.Player.Balances.Gold, told);
         Assert.InRange(bets, 500, 990);
         Assert.True(banked > 10);
     }
@@ -91,7 +91,7 @@ public sealed class BankerTablesTests : IDisposable
         while (!Bet(loser, CMD_CL_RoleBetGlobel, 1_000_000))
             m_Hall.Step(0.2f);
         m_Hall.Step(5);
-        Assert.True(banker.Player.Book.Gold > 50_900_000);
+        Assert.True(banker.Player.Balances.Gold > 50_900_000);
         Assert.DoesNotContain(loser.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>(), static win => win.bGameType == 200);
     }
 
@@ -172,11 +172,11 @@ public sealed class BankerTablesTests : IDisposable
         m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, 9000)));
         Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
         nemo.Send(CMD_BULLET, new NetCmdBullet());
-        Assert.Equal(40_000u, nemo.Player.Book.Gold);
+        Assert.Equal(40_000u, nemo.Player.Balances.Gold);
 
         m_Hall.Step(4);
-        Assert.InRange(nemo.Player.Book.Gold, 0u, 40_000u);
-        Assert.Equal(nemo.Player.Book.Gold, nemo.Player.Count(Goods.Gold));
+        Assert.InRange(nemo.Player.Balances.Gold, 0u, 40_000u);
+        Assert.Equal(nemo.Player.Balances.Gold, nemo.Player.Count(Goods.Gold));
     }
 
     [Fact]
@@ -190,7 +190,7 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(banker.Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, new CL_Cmd_CarRoleJoinBankerList()).Result);
         m_Hall.Step(8);
         winner.Heard.Clear();
-        var all = banker.Player.Book.Gold + (long)winner.Player.Book.Gold;
+        var all = banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold;
         for (byte car = 0; car < 8; car++)
             Assert.True(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car));
         // The dearest car pays thirty times the bet: he can't cover it twice.
@@ -201,7 +201,7 @@ public sealed class BankerTablesTests : IDisposable
         Assert.False(Bet(banker, CMD_CL_DialRoleBetGlobel, free));
         m_Hall.Step(4);
         Assert.Equal(Enumerable.Repeat(500_000ul, 8), winner.Heard.OfType<LC_Cmd_CarTableJoinEnd>().First().TableBetAreaGlobel);
-        Assert.Equal(all - 1000, banker.Player.Book.Gold + (long)winner.Player.Book.Gold);
+        Assert.Equal(all - 1000, banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold);
     }
 
     [Fact]
@@ -237,7 +237,7 @@ public sealed class BankerTablesTests : IDisposable
         Assert.False(nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] }).Result);
         nemo.Send(CMD_CL_DialRoleLeaveTable, new CL_Cmd_DialRoleLeaveTable());
         m_Hall.Step(8);
-        Assert.Equal(899_000u, m_Hall.LogOn("nemo").Player.Book.Gold);
+        Assert.Equal(899_000u, m_Hall.LogOn("nemo").Player.Balances.Gold);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -263,7 +263,7 @@ public sealed class BankerTablesTests : IDisposable
         foreach (var guest in (HallGuest[])[first, nemo])
             Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
         Assert.Equal(isFirst, nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
-        Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Book.Gold);
+        Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Balances.Gold);
     }
 
     [Theory]
@@ -288,7 +288,7 @@ public sealed class BankerTablesTests : IDisposable
         foreach (var guest in (HallGuest[])[first, nemo])
             Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
         Assert.True(nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
-        Assert.Equal(30_000_000u, nemo.Player.Book.Gold);
+        Assert.Equal(30_000_000u, nemo.Player.Balances.Gold);
         Assert.Equal(0, spent);
         switch (meanwhile)
         {
@@ -338,7 +338,7 @@ public sealed class BankerTablesTests : IDisposable
                 ComeBackAfter(8);
                 break;
         }
-        Assert.Equal(isKept ? 30_000_000u : 60_000_000u - cost, nemo.Player.Book.Gold);
+        Assert.Equal(isKept ? 30_000_000u : 60_000_000u - cost, nemo.Player.Balances.Gold);
         Assert.Equal(cost, spent);
         var line = first.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList;
         Assert.Equal(isKept, line[0].dwUserID == nemo.Player.ID);
@@ -381,11 +381,11 @@ public sealed class BankerTablesTests : IDisposable
         Switches.MostBots = 0;
         var nemo = Sit("nemo", 20_000);
         Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 1000));
-        var left = nemo.Player.Book.Gold;
+        var left = nemo.Player.Balances.Gold;
         nemo.HangUp();
         nemo = m_Hall.LogOn("nemo");
         // The round pays them: they don't come back before it as well.
-        Assert.Equal(left, nemo.Player.Book.Gold);
+        Assert.Equal(left, nemo.Player.Balances.Gold);
         m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, nemo.Player.Count(Goods.Gold))));
         Assert.True(Join(nemo, BankerNumbers.Cards).Result);
         nemo.Send(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());
@@ -403,10 +403,10 @@ public sealed class BankerTablesTests : IDisposable
         while (!ned.Heard.OfType<LC_Cmd_TableJoinEnd>().Any())
             m_Hall.Step(0.1f);
         m_Hall.Step(2);
-        Assert.True(nemo.Player.Book.Gold > 1_000_000);
+        Assert.True(nemo.Player.Balances.Gold > 1_000_000);
         Assert.Equal(989_000u, Told());
         m_Hall.Step(5);
-        Assert.Equal(nemo.Player.Book.Gold, Told());
+        Assert.Equal(nemo.Player.Balances.Gold, Told());
 
         uint Told() => ned.Ask<LC_Cmd_GetNormalSeatInfo>(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo()).Array.Single(guest => guest.dwUserID == nemo.Player.ID).GlobelSum;
     }

@@ -24,7 +24,7 @@ public sealed class ContestsTests : IDisposable
         StepTo(minute: 0);
     }
 
-    private uint Gold => m_Nemo.Player.Book.Gold;
+    private uint Gold => m_Nemo.Player.Balances.Gold;
 
     public void Dispose() => m_Hall.Dispose();
 

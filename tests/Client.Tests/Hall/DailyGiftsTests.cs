@@ -18,10 +18,10 @@ public sealed class DailyGiftsTests
         for (var day = 1; day <= 3; day++)
         {
             Assert.True(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Check));
-            var gold = nemo.Player.Book.Gold;
+            var gold = nemo.Player.Balances.Gold;
             var gift = nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay());
             Assert.Equal((true, day == 3), (gift.Result, gift.MonthRewardID != 0));
-            Assert.True(nemo.Player.Book.Gold > gold);
+            Assert.True(nemo.Player.Balances.Gold > gold);
             Assert.False(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Check));
             Assert.False(nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result);
 
@@ -75,9 +75,9 @@ public sealed class DailyGiftsTests
 
         hall.StepToNextDay();
         hall.StepToNextDay();
-        var gold = nemo.Player.Book.Gold;
+        var gold = nemo.Player.Balances.Gold;
         Assert.Equal(0, Take());
-        Assert.Equal(120_000u, nemo.Player.Book.Gold - gold);
+        Assert.Equal(120_000u, nemo.Player.Balances.Gold - gold);
         Assert.Equal(0b101u, nemo.Ask<LC_Pkt_LoadFundData>(CMD_CL_LoadFundData, new CL_Pkt_LoadFundData()).dwFundData);
 
         hall.Host.Time.Step(TimeSpan.FromDays(8));

@@ -34,9 +34,9 @@ public sealed class GoalsTests : IDisposable
         Assert.Equal(50u, TasksOf(nemo).Single(task => task.TaskID == FiftyFish).TaskValue);
         Assert.True(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Task));
 
-        var gold = nemo.Player.Book.Gold;
+        var gold = nemo.Player.Balances.Gold;
         Assert.True(Claim(nemo));
-        Assert.Equal(gold + 800, nemo.Player.Book.Gold);
+        Assert.Equal(gold + 800, nemo.Player.Balances.Gold);
         // The client shows the reward only if it knows already that it is taken.
         Assert.True(nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_ChangeRoleTaskStates) < nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_GetTaskReward));
         Assert.False(Claim(nemo));
@@ -118,10 +118,10 @@ public sealed class GoalsTests : IDisposable
         var news = nemo.Ask<LC_Pkt_LoadInviteReward>(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward());
         Assert.Equal([1, 1, 0, 0], news.byTaskSum);
         Assert.Equal([1, 0], news.Array!.Select(one => one.byTaskType));
-        var gold = nemo.Player.Book.Gold;
+        var gold = nemo.Player.Balances.Gold;
         for (var i = 0; i < 2; i++)
             nemo.Ask<LC_Pkt_TakeInviteReward>(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward());
-        Assert.Equal(gold + 40_000, nemo.Player.Book.Gold);
+        Assert.Equal(gold + 40_000, nemo.Player.Balances.Gold);
     }
 
     [Fact]
@@ -144,12 +144,12 @@ public sealed class GoalsTests : IDisposable
         Assert.True(Rename("Nemo"));
         Assert.Equal(0u, nemo.Player.Count(802));
 
-        var gold = nemo.Player.Book.Gold;
+        var gold = nemo.Player.Balances.Gold;
         LC_Cmd_ChangeRoleCharmResult Throw(uint to) =>
             nemo.Ask<LC_Cmd_ChangeRoleCharmResult>(CMD_CL_ChangeOtherUserCharm, new CL_Cmd_ChangeOtherUserCharm { dwDestUserID = to, CharmIndex = 1, ItemSum = 2 });
         Assert.False(Throw(nemo.Player.ID).Result);
         Assert.Equal(10, Throw(dory.Player.ID).dwDestUserCharmValue);
-        Assert.Equal((gold - 10_000, 2u), (nemo.Player.Book.Gold, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1]));
+        Assert.Equal((gold - 10_000, 2u), (nemo.Player.Balances.Gold, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1]));
     }
 
     [Fact]

@@ -76,12 +76,12 @@ public sealed class RecordsTests : IDisposable
             szIdentity = Identity,
         }).byResult;
 
-        var gold = nemo.Player.Book.Gold;
+        var gold = nemo.Player.Balances.Gold;
         Assert.Equal(0, nemo.Ask<LC_Pkt_BindTelphone>(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) }).BRESULT);
-        var rewarded = nemo.Player.Book.Gold;
+        var rewarded = nemo.Player.Balances.Gold;
         Assert.True(rewarded > gold);
         Assert.Equal((1, 0), (Prove(other), Prove(own)));
-        Assert.Equal((rewarded, (ulong)own), (nemo.Player.Book.Gold, nemo.Player.Account.Phone));
+        Assert.Equal((rewarded, (ulong)own), (nemo.Player.Balances.Gold, nemo.Player.Account.Phone));
     }
 
     [Fact]

@@ -182,9 +182,9 @@ public sealed class TrustTests : IDisposable
                 cleaned++;
                 m_Hall.Step(61);
             }
-            var gold = nemo.Player.Book.Gold;
+            var gold = nemo.Player.Balances.Gold;
             nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
-            var shared = nemo.Player.Book.Gold - gold;
+            var shared = nemo.Player.Balances.Gold - gold;
             var thrown = 0;
             while (nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0)
                 thrown++;
@@ -222,9 +222,9 @@ public sealed class TrustTests : IDisposable
         long[] paid = [.. new[] { 0, 11, 2, 5, 20 }.Select(hours =>
         {
             m_Hall.Host.Time.Step(TimeSpan.FromHours(hours));
-            var gold = nemo.Player.Book.Gold;
+            var gold = nemo.Player.Balances.Gold;
             nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
-            return (long)nemo.Player.Book.Gold - gold;
+            return (long)nemo.Player.Balances.Gold - gold;
         })];
         Assert.Equal([5000, 0, 5000, 0, 5000], paid);
     }
@@ -236,8 +236,8 @@ public sealed class TrustTests : IDisposable
         var nemo = m_Hall.LogOn();
         Assert.Equal(0, Share());
         nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
-        var before = nemo.Player.Book.Gold;
-        for (var shot = 0; nemo.Player.Book.Gold < before + 150_000; shot++)
+        var before = nemo.Player.Balances.Gold;
+        for (var shot = 0; nemo.Player.Balances.Gold < before + 150_000; shot++)
         {
             nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(1000 * (shot % 30)) });
             m_Hall.Step(0.2f);
@@ -248,9 +248,9 @@ public sealed class TrustTests : IDisposable
 
         long Share()
         {
-            var gold = nemo.Player.Book.Gold;
+            var gold = nemo.Player.Balances.Gold;
             nemo.Send(CL_Cmd_WeiXinGameShare, new CL_Pkt_WeiXinGameShare { dwWinGold = 50_000_000 });
-            return (long)nemo.Player.Book.Gold - gold;
+            return (long)nemo.Player.Balances.Gold - gold;
         }
     }
 

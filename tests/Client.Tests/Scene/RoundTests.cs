@@ -71,7 +71,7 @@ public class RoundTests
         SceneRuntime.SceneLogic!.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Skip(8);
         Assert.Null(journey.Hall.Rooms.SeatOf(player));
-        Assert.Equal((player.Book.Gold, player.Role.dwExp), (me.GetGlobel(), me.GetExp()));
+        Assert.Equal((player.Balances.Gold, player.Role.dwExp), (me.GetGlobel(), me.GetExp()));
     }
 
     /// <summary>The lobby between the two rooms takes its time, and a cover hides it.</summary>

@@ -19,7 +19,7 @@ public sealed class ChangeUserInfo : BaseWnd
     [At("Name")] private readonly TextField m_Name = null!;
     [At("Rename")] private readonly PushButton m_Rename = null!;
     [At("Gender")] private readonly Node m_GenderTabs = null!;
-    [At("Address")] private readonly Tick m_Address = null!;
+    [At("Address")] private readonly CheckBox m_Address = null!;
     [At("Password")] private readonly PushButton m_Password = null!;
     [At("Phone")] private readonly PushButton m_Phone = null!;
     private Tabs m_Gender = null!;

@@ -19,7 +19,7 @@ public sealed class UserInfo_ModifeidNomal
     [At("ModifiedSex/bg/male")] private readonly Node m_MaleTrans = null!;
     [At("ModifiedSex/bg/female")] private readonly Node m_FeMaleTrans = null!;
     [At("ModifiedSex/Price")] private readonly Node m_SexPrice = null!;
-    [At("Address")] private readonly Tick m_Address = null!;
+    [At("Address")] private readonly CheckBox m_Address = null!;
     [At("OldName")] private readonly Label m_OldName = null!;
 
     public UserInfo_ModifeidNomal(Node page)

@@ -46,7 +46,7 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     public Queue<long> Plans { get; } = [];
 
     /// <summary>The gold that he really has.</summary>
-    public uint Gold => player?.Book.Gold ?? info.GlobelSum;
+    public uint Gold => player?.Balances.Gold ?? info.GlobelSum;
 
     /// <summary>What he will have when the round is paid.</summary>
     public uint GoldAfter => (uint)Math.Clamp(Gold + Payment, 0, uint.MaxValue);

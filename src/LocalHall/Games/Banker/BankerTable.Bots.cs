@@ -53,7 +53,7 @@ internal abstract partial class BankerTable<T>
     /// <summary>There are fewer names than guests.</summary>
     private string NewName()
     {
-        var first = Company.AnyName(Chance, Hall.SpeaksEnglish);
+        var first = TableBots.AnyName(Chance, Hall.SpeaksEnglish);
         var name = first;
         while (m_Guests.Exists(guest => guest.Info.NickName == name))
             name = first + Chance.Next(10, 100);

@@ -132,7 +132,7 @@ internal abstract partial class BankerTable<T>
     {
         var guest = Find(player.ID);
         // Who has bets here, or the bank, comes back to them with whatever he has left.
-        if (player.Book.Gold < Rules.JoinGlobelSum && guest is null)
+        if (player.Balances.Gold < Rules.JoinGlobelSum && guest is null)
         {
             player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
             return;

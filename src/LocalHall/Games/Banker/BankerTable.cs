@@ -32,7 +32,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
         hall.Entering += GiveBack;
         hall.Entering += _ => RenameBots();
-        hall.GotUp += player =>
+        hall.LeftTables += player =>
         {
             if (Find(player.ID) is { } guest)
                 Leave(guest);
@@ -229,7 +229,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private long AtRisk(BankerGuest<T> guest) => m_State != TableStates.Begin ? 0 : guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
 
     /// <summary>The gold that he can play with at this table: what he may have to pay at another one is not there.</summary>
-    private long Purse(BankerGuest<T> guest) => guest.Player is { Book: var book } ? Math.Max(0, book.Gold - book.Debts + AtRisk(guest)) : guest.Gold;
+    private long Purse(BankerGuest<T> guest) => guest.Player is { Balances: var balances } ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest)) : guest.Gold;
 
     /// <summary>What he has on the table now stands in the book, too.</summary>
     private void Owe(BankerGuest<T> guest, uint fee)
@@ -246,7 +246,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         var open = player.State<OpenBets>();
         foreach (var paid in (Dictionary<MainCmdType, ulong>[])[open.Gold, open.Places])
             if (paid.Remove(m_Numbers.Commands, out var gold))
-                player.Book.Add(gold);
+                player.Balances.Add(gold);
     }
 
     private BankerGuest<T>? Find(uint user) => user == 0 ? null : m_Guests.Find(guest => guest.ID == user);

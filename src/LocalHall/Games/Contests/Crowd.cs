@@ -44,7 +44,7 @@ internal sealed class Crowd
         var names = new HashSet<string>();
         for (var i = 0; i < Count; i++)
         {
-            var first = Company.AnyName(chance, isEnglish);
+            var first = TableBots.AnyName(chance, isEnglish);
             var number = i < Count / 6 ? 0 : chance.Next(10, 100);
             var name = number == 0 ? first : $"{first}{number}";
             while (!names.Add(name))

@@ -28,7 +28,7 @@ public sealed class FishPools : Feature
     public FishPools(Hall hall) : base(hall)
     {
         m_Answers = new(hall);
-        hall.GotUp += player =>
+        hall.LeftTables += player =>
         {
             m_Answers.Forget(player);
             BoxOf(player.ID).Thefts = 0;

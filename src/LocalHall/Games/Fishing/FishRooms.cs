@@ -33,7 +33,7 @@ public sealed class FishRooms : Feature
         });
         On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
         On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
-        hall.GotUp += player => Leave(player.ID);
+        hall.LeftTables += player => Leave(player.ID);
         hall.Stepped += () =>
         {
             for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
@@ -172,7 +172,7 @@ public sealed class FishRooms : Feature
         if (Rules.Room(roomID) is not { } room ||
             !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
             return false;
-        Hall.GetUp(player);
+        Hall.LeaveTables(player);
 
         byte? seat = null;
         if (m_Tables.Find(table => table.Room == room && table.Contest?.MonthID == contest?.MonthID && (seat = table.SeatForPlayer()) is not null) is not { } table)
@@ -201,7 +201,7 @@ public sealed class FishRooms : Feature
             };
             seat = table.SeatForPlayer();
         }
-        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Book = player.Book, Contest = purse }, player.State<Habits>());
+        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Balances = player.Balances, Contest = purse }, player.State<Habits>());
         sitter.Cannon = habits.CannonOf(sitter);
         if (purse is not null && habits.ContestRates.TryGetValue(purse.bMonthID, out var left) && HasPlayed(purse))
             table.Sit(sitter, left, isBack: true);

@@ -18,7 +18,7 @@ public sealed class FishTable
     private readonly Random m_Chance;
     private readonly Action<uint, NetCmdType, NetCmdBase> m_Send;
     private readonly Sitter?[] m_Seats = new Sitter?[ConstValue.PLAYER_MAX_NUM];
-    private readonly Company m_Company;
+    private readonly TableBots m_Bots;
     private bool m_HasRisen;
 
     /// <param name="send">To a player, by his number.</param>
@@ -46,12 +46,12 @@ public sealed class FishTable
             m_HasRisen = false;
         };
         Cargo = new(Sea, room, chance, switches, Tell);
-        m_Company = new(this, rules, chance, switches, isEnglish);
-        Gunfire.Caught += (shot, fish) => m_Company.Cheer(shot.Shooter, fish);
+        m_Bots = new(this, rules, chance, switches, isEnglish);
+        Gunfire.Caught += (shot, fish) => m_Bots.Cheer(shot.Shooter, fish);
         Skills = new(this, rules, chance, Tell);
         for (var i = 0; i < Before * 10; i++)
             Sea.Step(0.1f);
-        m_Company.Begin();
+        m_Bots.Begin();
     }
 
     public TableInfo Room { get; }
@@ -99,7 +99,7 @@ public sealed class FishTable
     public void Step(float seconds)
     {
         Sea.Step(seconds);
-        m_Company.Step(seconds);
+        m_Bots.Step(seconds);
         Gunfire.Step(seconds);
         Skills.Step(seconds);
         Deserted = Players.Any() ? 0 : Deserted + seconds;
@@ -207,8 +207,8 @@ public sealed class FishTable
     {
         if (medals == 0 || by.Bot is not null)
             return;
-        by.Book.Add(medals, EItemType.IT_Medal);
-        by.Book.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
+        by.Balances.Add(medals, EItemType.IT_Medal);
+        by.Balances.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
     }
 
     /// <summary>To all players here.</summary>

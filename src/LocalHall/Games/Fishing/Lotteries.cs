@@ -121,7 +121,7 @@ internal sealed class Lotteries : Feature
         var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
         bot.Role.LotteryScore = 0;
         if (Hall.Config.GetRewardOnceByID(Draw(level))?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
-            table.ShowGold(bot, (int)bot.Book.Add(gold.ItemSum));
+            table.ShowGold(bot, (int)bot.Balances.Add(gold.ItemSum));
     }
 
     /// <summary>What a player has shot in each room since its last packet.</summary>

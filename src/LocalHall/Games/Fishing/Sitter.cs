@@ -12,7 +12,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public tagRoleInfo Role => role;
 
-    public Book Book { get; init; } = new(role);
+    public Balances Balances { get; init; } = new(role);
 
     /// <summary>Gold and score of the contest that he plays; null where he shoots with his own gold.</summary>
     public tagRoleMonthInfo? Contest { get; init; }
@@ -59,7 +59,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     {
         if (Contest is not { } contest)
         {
-            var isPaid = Book.Take(cost);
+            var isPaid = Balances.Take(cost);
             Won -= isPaid ? cost : 0;
             return isPaid;
         }
@@ -75,7 +75,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         if (Contest is { } contest)
             contest.dwMonthScore += Math.Min(gold, uint.MaxValue - contest.dwMonthScore);
         else
-            Won += Book.Add(gold);
+            Won += Balances.Add(gold);
     }
 
     public NetCmdPlayerJoin Join() => new()

@@ -54,7 +54,7 @@ internal sealed class GemCave : Feature
     private void Join(Player player, CL_QuibRoleJoinTable cmd)
     {
         var game = player.State<GemGame>();
-        var isLetIn = game.IsBegun || player.Book.Gold >= Config.JoinRoomNum;
+        var isLetIn = game.IsBegun || player.Balances.Gold >= Config.JoinRoomNum;
         player.Send(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = isLetIn });
         if (!isLetIn)
             return;

@@ -28,7 +28,7 @@ internal sealed class GemRanks
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = Company.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
+            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
             return;
         }
         (Day, Wins) = (hall.Day, []);
@@ -36,7 +36,7 @@ internal sealed class GemRanks
         var chance = new Random(Day * 1000 + Seed);
         var names = new HashSet<string>();
         while (names.Count < Regulars)
-            if (Company.AnyName(chance, hall.SpeaksEnglish) is var name && names.Add(name))
+            if (TableBots.AnyName(chance, hall.SpeaksEnglish) is var name && names.Add(name))
                 PlayAs(name, hall, chance);
     }
 

@@ -25,7 +25,7 @@ internal sealed class NineReels : Feature
         OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
         {
             Leave(player);
-            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = player.Book.Gold >= Table.JoinRoomNum });
+            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = player.Balances.Gold >= Table.JoinRoomNum });
         });
         OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
@@ -87,7 +87,7 @@ internal sealed class NineReels : Feature
         // A win that leads to the wheel can't be doubled.
         seat.Stake = rounds > 0 ? 0 : win;
 
-        var gold = player.Book.Gold;
+        var gold = player.Balances.Gold;
         player.Give(Goods.Gold, (uint)win);
         var fives = lines.Count(static line => line.IsFive);
         if (screen != Trov_Award.Varnok)

@@ -33,7 +33,7 @@ internal sealed class OceanReels : Feature
             player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
             {
                 dwUserID = player.ID,
-                byResult = player.Book.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
+                byResult = player.Balances.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
                 iPool = Pool.Gold,
             });
             TellMultiple(player, Yes);
@@ -116,7 +116,7 @@ internal sealed class OceanReels : Feature
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
         if (Switches.RefusesAll || !Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet) || cmd.byLineNum != OceanLine.Count || !isFree && !player.Take(Goods.Gold, stake))
-            return new() { dwUserID = player.ID, byResult = No, byGrid = new byte[OceanLine.Cells], dwGlobelSum = player.Book.Gold, iPool = pool.Gold };
+            return new() { dwUserID = player.ID, byResult = No, byGrid = new byte[OceanLine.Cells], dwGlobelSum = player.Balances.Gold, iPool = pool.Gold };
 
         if (isFree)
             seat.FreeSpins--;
@@ -147,7 +147,7 @@ internal sealed class OceanReels : Feature
             iBonusLarge = jackpot,
             iFreeSpin = freeSpins,
             iSmallGame = seat.ShellGames,
-            dwGlobelSum = player.Book.Gold,
+            dwGlobelSum = player.Balances.Gold,
             iBetTotal = isFree ? 0 : (int)stake,
             iPool = Pool.Gold,
         };

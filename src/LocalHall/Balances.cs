@@ -11,7 +11,7 @@ namespace Dorvane.LocalHall;
 /// </summary>
 /// <param name="role">The record.</param>
 /// <param name="debts">Gold that he may still have to pay. It stays his, but nothing else gets it.</param>
-public sealed class Book(tagRoleInfo role, Func<long>? debts = null)
+public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
 {
     public uint Gold => role.dwGlobeNum;
 

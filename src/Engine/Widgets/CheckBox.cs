@@ -1,7 +1,7 @@
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>A button that stays on or off. On, its sprite shows the "-on" picture of its name. Inside a <see cref="Choice"/> only one is on.</summary>
-public sealed class Tick : PushButton
+public sealed class CheckBox : PushButton
 {
     private const string On = "-on";
 

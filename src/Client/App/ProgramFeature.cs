@@ -8,7 +8,7 @@ using static Dorvane.Client.Windows.MssageType;
 namespace Dorvane.Client.App;
 
 /// <summary>What concerns the whole program: its end, a newer version, another language, another player.</summary>
-internal sealed class RoofFeature : IFeature
+internal sealed class ProgramFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
     {

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>The pieces of a creature laid out on one page, and that page at falling sizes.</summary>
-public sealed class Skin
+public sealed class TextureAtlas
 {
     // Keeps neighbours apart also on the smaller copies.
     private const int Gap = 16;
@@ -14,7 +14,7 @@ public sealed class Skin
     private readonly int m_Width;
     private readonly int m_Height;
 
-    public Skin(IEnumerable<Body> bodies)
+    public TextureAtlas(IEnumerable<Body> bodies)
     {
         var sorted = bodies.OrderByDescending(body => body.Area.Height).ToList();
         var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;

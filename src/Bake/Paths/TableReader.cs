@@ -5,7 +5,7 @@ using Dorvane.Client.Config;
 namespace Dorvane.Bake.Paths;
 
 /// <summary>Reads lists of words and numbers in the tables.</summary>
-internal static class Sheet
+internal static class TableReader
 {
     public static string[] Words(this XElement from, string name) => from.Attribute(name)?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
 

@@ -4,7 +4,7 @@ namespace Dorvane.Desktop.Drawing;
 
 /// <summary>A painted picture on the graphics card.</summary>
 /// <param name="scale">Pixels per unit that it was painted with.</param>
-internal sealed class Kept(Picture picture, in Dye dye, float scale)
+internal sealed class CachedPicture(Picture picture, in Dye dye, float scale)
 {
     private readonly Dye m_Dye = dye;
 

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Dorvane.Bake.Look;
 
 /// <summary>An irregular mesh over a tile that repeats without seams: cracks in ice, light on the ground, lava between rocks.</summary>
-public sealed class Mesh
+public sealed class CellNoise
 {
     private readonly int m_Cells;
     private readonly Vector3[] m_Knots;
 
     /// <param name="cells">On each side of the tile.</param>
-    public Mesh(int cells, int seed)
+    public CellNoise(int cells, int seed)
     {
         var dice = new Random(seed);
         m_Cells = cells;

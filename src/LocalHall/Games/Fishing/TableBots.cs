@@ -5,7 +5,7 @@ using Dorvane.LocalHall.Features;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The bots at one table: some are there already, others come and go.</summary>
-internal sealed class Company(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)
+internal sealed class TableBots(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)
 {
     /// <summary>Above all players' numbers.</summary>
     private const int FirstUserID = 8_000_000;
