@@ -22,11 +22,11 @@ public sealed class DiamondItem(Node node)
         (node.Shown, node.Alpha, node.Scale, node.Turn, node.Place) = (true, 1, Vector3.One, Quaternion.Identity, place);
     }
 
-    /// <summary>Falls with weight, and gives way a little where it lands.</summary>
+    /// <summary>Drops the gem to a position; it is squashed for a moment when it lands.</summary>
     public void Fall(Vector3 to, float seconds, float delay) =>
         node.Stage?.Motions.Place(node, null, to, seconds, new(Ease.In, delay, Done: () => node.Stage?.Motions.Scale(node, new(1.16f, 0.8f, 1), Vector3.One, 0.24f, new(Ease.Spring))));
 
-    /// <summary>A light runs over it.</summary>
+    /// <summary>Shows a short glint on the gem.</summary>
     public void Sparkle()
     {
         var glint = node.At("Glint");

@@ -9,7 +9,7 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>How a round is shown: the old gems fly off, new ones drop, keys open locks, groups burst and pay.</summary>
+/// <summary>Shows a round: the old gems fly off, new ones drop, keys open locks, and groups of gems burst and pay.</summary>
 public sealed partial class GameQuibUI
 {
     private const int ListStep = 88, ListRows = 5;
@@ -50,7 +50,7 @@ public sealed partial class GameQuibUI
                 yield return wait;
         if (m_Gems.IsAtRest)
         {
-            // They make way while the hall is asked.
+            // The gems on the board belong to no round: they fly off while the client already waits for the hall.
             Sound(yibabaoshisachulai);
             m_Gems.Scatter();
         }
@@ -71,7 +71,7 @@ public sealed partial class GameQuibUI
         m_Reply.Begin(m_BaseWndObject!, GiveUp);
     }
 
-    /// <summary>The hall is silent. Its answer still counts if it comes before the next bet.</summary>
+    /// <summary>Stops waiting for the hall and tells the player. The hall's reply still counts if it arrives before the next bet.</summary>
     private void GiveUp()
     {
         m_Reply.End();
@@ -79,7 +79,7 @@ public sealed partial class GameQuibUI
         Rest();
     }
 
-    /// <summary>The player has the next word.</summary>
+    /// <summary>Ends automatic play and lets the player bet again.</summary>
     private void Rest()
     {
         (m_IsBusy, m_IsHosting) = (false, false);
@@ -94,7 +94,7 @@ public sealed partial class GameQuibUI
             return;
         if (!m_IsExpected)
         {
-            // A round that nobody will see: the hall says anew where the player stands.
+            // The client has stopped waiting for this round, so it isn't shown. Joining again makes the hall send the player's progress.
             if (info.Result)
                 Table.OnJoinRoom();
             return;
@@ -139,7 +139,7 @@ public sealed partial class GameQuibUI
         {
             m_IsHosting = false;
             ShowSum(m_Lottery, info.lSuperBonusUnit);
-            // Otherwise it stays until the next round.
+            // Hides the banner only if the round has completed a level. Otherwise it stays until the next round.
             if (m_Opened / LocksOfLevel > doors)
             {
                 yield return Wait.Seconds(2.5f);
@@ -164,7 +164,7 @@ public sealed partial class GameQuibUI
         EndRound();
     }
 
-    /// <summary>The last lock of a level is open.</summary>
+    /// <summary>Announces that the last lock of <paramref name="level"/> is open, then shows the next level.</summary>
     private IEnumerable<Wait> ShowDoor(int level)
     {
         Sound(goodluck);
@@ -210,7 +210,7 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.8f);
     }
 
-    /// <summary>A key flies to its lock and opens it.</summary>
+    /// <summary>Shows a key flying to lock <paramref name="number"/> (counted from 0), then opens the lock.</summary>
     private void HIdeBox(int number, Vector3 from)
     {
         var box = m_Boxes[number];
@@ -226,7 +226,7 @@ public sealed partial class GameQuibUI
         }));
     }
 
-    /// <summary>One group after the other bursts and says what it pays on each line.</summary>
+    /// <summary>Bursts one group after the other, and adds what each one pays on every line to the list of wins.</summary>
     private IEnumerable<Wait> ShowRewardItemTween(QuibRound round, List<LineDiamond> groups)
     {
         yield return Wait.Seconds(1);
@@ -287,7 +287,7 @@ public sealed partial class GameQuibUI
             TweenControl.TweenPositionEffect(row, 0.5f, default, new(0, ListStep * (rows - place), 0), false, 0);
     }
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Removes the oldest <paramref name="rows"/> rows from the list of wins.</summary>
     private void DropList(int rows)
     {
         foreach (var row in m_List[..rows])

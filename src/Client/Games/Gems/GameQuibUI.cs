@@ -9,13 +9,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The gem game: three levels with fifteen locks each. What is won stays in the room until the last door is open and the ball falls.</summary>
+/// <summary>
+/// Main window of the gem game, which has three levels with 15 locks each. The hall holds what the player wins there until he leaves with it, or until all
+/// locks are open and the bonus ball decides how much of it he gets.
+/// </summary>
 [Layout("QuibRes/Prefab/UI/", "Quib")]
 public sealed partial class GameQuibUI : BaseWnd, ISubGame
 {
     private const int MostLines = 5, LocksOfLevel = 15, Locks = 3 * LocksOfLevel;
 
-    /// <summary>Seconds that playing by itself waits for the hall.</summary>
+    /// <summary>Seconds that automatic play waits for the hall's reply.</summary>
     private const float AutoPatience = 5;
 
     private readonly BetSteps m_Lines = new();
@@ -77,7 +80,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     public bool Join() => Table.OnJoinRoom();
 
-    /// <summary>His game waits for him.</summary>
+    /// <summary>Leaves the table. The 1 makes the hall save the game for the player's next visit.</summary>
     public void LeaveTable() => Table.OnLeaveCarTable(1);
 
     public void Rejoin() => Table.OnJoinRoom();
@@ -171,7 +174,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         Refresh();
     }
 
-    /// <summary>What can be pressed, and what a round costs.</summary>
+    /// <summary>Updates the buttons, the number of lines and the bet on a line.</summary>
     private void Refresh()
     {
         var mayBet = !m_IsBusy && !m_IsHosting;
@@ -210,7 +213,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
             m_Frames[i].Shown = m_HintGems[i].Shown = i == level - 1;
     }
 
-    /// <summary>So many locks are open, from the first on.</summary>
+    /// <summary>Shows the first <paramref name="locks"/> locks as open, and how many keys the level still needs.</summary>
     private void Open(int locks)
     {
         m_Opened = Math.Clamp(locks, 0, Locks);
@@ -221,7 +224,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Keys.Text = StringTable.Instance.GetString(doors == QuibStacks.Stages - 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel", missing, doors + 2);
     }
 
-    /// <summary>The board isn't empty while the player thinks.</summary>
+    /// <summary>Fills the board with gems to look at until the next round begins.</summary>
     private void RestGems() => m_Gems.Rest(RoleQuib.Config.LevelMap[Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages)]);
 
     private void ShowEnd(bool isOver)
@@ -247,7 +250,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (IsFinished)
         {
-            // Once more when the ball has fallen: meanwhile a lost link may have brought the old game back.
+            // NewGame runs again when the ball's window closes: after a reconnect, the hall may have restored the old game in the meantime.
             if (m_Held != 0)
                 m_FinalGet.Show(Gold + m_Held, m_Held, () =>
                 {
@@ -262,7 +265,9 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         }
     }
 
-    /// <summary>What the room holds for the player helps to pay. Otherwise the shop opens.</summary>
+    /// <summary>
+    /// True if the player's gold and what the hall holds for him in this game together pay the next round. Otherwise automatic play ends and the shop opens.
+    /// </summary>
     private bool IsHaveEnoughMoney()
     {
         if (Gold + m_Held >= (long)LineBet * m_Lines.Step)
@@ -286,7 +291,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// The hall says where the player stands, whenever he comes in. After a lost link that may be in the middle of a round, which is shown to its end first.
+    /// Applies the progress that the hall sends whenever the player joins. After a reconnect a round may still be on the screen: then it is shown to its end
+    /// first, and <see cref="EndRound"/> applies the progress.
     /// </summary>
     private void TakeStage()
     {
@@ -295,13 +301,13 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Stage = null;
         m_Held = stage.GlobelSum;
         var isOver = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
-        // A level that doesn't exist counts as the first.
+        // An unknown level counts as the first.
         var level = isOver ? QuibStacks.Stages : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1 : 1;
         Open(isOver ? Locks : level * LocksOfLevel - stage.BrickLeft);
         ShowLevel(level);
         if (m_Gems.IsAtRest)
             RestGems();
-        // The ball has fallen while nobody heard of it.
+        // A new game has begun: if the ball's window is still open, the ball fell while the client was disconnected.
         if (!IsFinished)
             m_FinalGet.Miss();
         ShowEnd(IsFinished && !m_FinalGet.IsShow());

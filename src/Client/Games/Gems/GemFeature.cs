@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The gem game's door.</summary>
+/// <summary>Adds the gem game to the client, and opens its window when the hall lets the player in.</summary>
 internal sealed class GemFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The bonus ball among its pegs. It really falls; pushes that were chosen beforehand bring it to its target.</summary>
+/// <summary>Simulates the bonus ball as it falls between its pegs. Forces that the game table defines for certain pegs steer it to its target.</summary>
 public sealed class QuibDragBall
 {
     private const float Bounciness = 0.5f;
@@ -19,7 +19,7 @@ public sealed class QuibDragBall
     private tagQuibDragLine? m_Line;
     private Action? m_End;
 
-    /// <param name="panel">With the ball, the pegs, and the walls, "wallBottom" among them.</param>
+    /// <param name="panel">Contains the ball, the pegs and the walls. The floor is the wall named "wallBottom".</param>
     public QuibDragBall(Node panel)
     {
         m_Node = panel.At("DragBall");
@@ -31,7 +31,7 @@ public sealed class QuibDragBall
         m_Ball.Touched += OnTouched;
     }
 
-    /// <param name="end">Each time the ball touches the ground.</param>
+    /// <param name="end">Called each time the ball touches the floor.</param>
     public void StartShow(tagQuibDragLine line, Action end)
     {
         (m_Line, m_End) = (line, end);

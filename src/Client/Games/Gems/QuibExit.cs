@@ -3,7 +3,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Asks whoever leaves whether the game waits for him, or he takes its gold along.</summary>
+/// <summary>Asks a player who leaves whether the hall should save his game for the next visit, or pay out the gold that he has won in it.</summary>
 [Layout("QuibRes/Prefab/UI/", "QuibExit")]
 public sealed class QuibExit : BaseWnd
 {
@@ -14,7 +14,7 @@ public sealed class QuibExit : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <param name="leave">Gets 1 from a player who goes on with his game next time.</param>
+    /// <param name="leave">Receives 1 if the game is to be saved, 0 if the gold is to be paid out.</param>
     public void Ask(long allMoney, long curMoney, Action<byte> leave)
     {
         m_Leave = leave;

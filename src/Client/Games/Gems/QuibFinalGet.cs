@@ -10,7 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// All doors are open: a ball decides how much of the held gold the player takes home. The window stays until it has fallen, since the gold waits for it.
+/// The end of the gem game, when all locks are open: a falling ball decides what percentage of the held gold the player gets. The window stays open until the
+/// ball has fallen, since the hall doesn't pay the gold before it throws the ball.
 /// </summary>
 [Layout("QuibRes/Prefab/UI/", "QuibFinalGet")]
 public sealed class QuibFinalGet : BaseWnd
@@ -38,7 +39,7 @@ public sealed class QuibFinalGet : BaseWnd
 
     private static Dictionary<sbyte, List<tagQuibDragLine>> Ways => RoleQuib.Config.DragLineDic;
 
-    /// <param name="closed">The gold is where it belongs.</param>
+    /// <param name="closed">Called when the window has closed.</param>
     public void Show(long allMoney, long curMoney, Action closed)
     {
         (m_Held, m_Gold, m_Closed) = (curMoney, allMoney - curMoney, closed);
@@ -50,7 +51,10 @@ public sealed class QuibFinalGet : BaseWnd
 
     public void Update(float delta) => m_Ball?.Update(delta);
 
-    /// <summary>The hall has thrown the ball, but its answer was lost with the link: the gold is paid, and there is nothing to see.</summary>
+    /// <summary>
+    /// Closes the window, unless it already shows the ball falling. Called when the hall has thrown the ball, but its reply was lost with the connection: the
+    /// gold is paid, and there is nothing left to show.
+    /// </summary>
     public void Miss()
     {
         if (!m_IsDropped)
@@ -109,7 +113,9 @@ public sealed class QuibFinalGet : BaseWnd
         m_Ball!.StartShow(way, () => Land(way));
     }
 
-    /// <summary>The slot flares up, and then tells what it brings. The ball may touch the ground more than once.</summary>
+    /// <summary>
+    /// Lights the slot that the ball has reached, then shows the reward. Ignores further calls, since the ball may touch the floor more than once.
+    /// </summary>
     private void Land(tagQuibDragLine way)
     {
         if (m_IsDown)

@@ -7,13 +7,13 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The gems on the screen: they fall, burst, and are thrown off at the end. Which ones lie where, the round says.</summary>
-/// <param name="parent">With a gem and an explosion as templates, and the lowest left cell of each level.</param>
+/// <summary>Draws the gems on the board and lets them fall, burst and fly off. Which gem is in which cell is decided by <see cref="QuibRound"/>.</summary>
+/// <param name="parent">Contains templates for a gem and an explosion, and for each level a node at the position of the bottom left cell.</param>
 public sealed class QuibGems(Node parent, Random chance)
 {
     private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
 
-    /// <summary>How wide each level's board is, however few gems lie side by side; and how deep a thrown one falls.</summary>
+    /// <summary>Width of the board, the same for any number of columns; and how far down gems that fly off are drawn.</summary>
     private const float Wide = 450, Depth = 700;
 
     private const int Kinds = 5;
@@ -32,10 +32,10 @@ public sealed class QuibGems(Node parent, Random chance)
 
     public bool IsEmpty => m_Stacks.Length == 0;
 
-    /// <summary>These gems belong to no round.</summary>
+    /// <summary>True while the board shows gems that belong to no round.</summary>
     public bool IsAtRest { get; private set; }
 
-    /// <summary>What the player finds before his first round. No two equal ones lie together.</summary>
+    /// <summary>Fills the board with gems to look at until a round begins. Equal gems are never next to each other.</summary>
     public void Rest(tagQuibLevelConfig level)
     {
         Clear();
@@ -58,7 +58,7 @@ public sealed class QuibGems(Node parent, Random chance)
         }
     }
 
-    /// <summary>The first board of a round, stack by stack.</summary>
+    /// <summary>Drops the first gems of a round onto the board, each column from the bottom up, then shows the gem that waits above each column.</summary>
     public IEnumerable<Wait> Show(QuibRound round)
     {
         Begin(round.Level);
@@ -81,7 +81,9 @@ public sealed class QuibGems(Node parent, Random chance)
         }
     }
 
-    /// <summary>After cells have been cleared: first what lies above them, then what waits, then new ones.</summary>
+    /// <summary>
+    /// Refills the board after cells have been cleared: first the gems above them fall, then the one that waits above the column, then new ones.
+    /// </summary>
     public IEnumerable<Wait> Fill(QuibRound round)
     {
         var count = 0;
@@ -120,17 +122,17 @@ public sealed class QuibGems(Node parent, Random chance)
         }
     }
 
-    /// <summary>What has burst is no longer in its stack.</summary>
+    /// <summary>Removes gems from their columns after they have burst.</summary>
     public void Remove(IEnumerable<DiamondPos> cells)
     {
         foreach (var (x, y) in cells.OrderByDescending(static cell => cell.y))
             m_Stacks[x].RemoveAt(y);
     }
 
-    /// <summary>Where a gem lies among all that the parent holds.</summary>
+    /// <summary>Position of a cell, relative to the parent node.</summary>
     public Vector3 PlaceOf(DiamondPos cell) => PlaceOf(cell.x, cell.y) * m_Board.Scale;
 
-    /// <summary>Splinters fly from a place.</summary>
+    /// <summary>Shows an explosion with flying splinters.</summary>
     public void Flash(Vector3 place, string splinter, float size)
     {
         var flash = m_Flash.CopyUnder(parent);
@@ -142,7 +144,7 @@ public sealed class QuibGems(Node parent, Random chance)
         parent.Stage!.Schedule.After(BurstSeconds - 0.05f, parent, flash.Drop);
     }
 
-    /// <summary>The old board flies up and off the screen.</summary>
+    /// <summary>Throws all gems up and off the screen.</summary>
     public void Scatter()
     {
         foreach (var gem in m_Stacks.SelectMany(static stack => stack))
@@ -203,7 +205,7 @@ public sealed class QuibGems(Node parent, Random chance)
     {
         var gem = Take();
         gem.Reset(kind, Above(x, HidePosy));
-        // It can't be seen before its turn.
+        // The gem stays invisible until its delay is over.
         parent.Stage!.Motions.Alpha(gem.Node, 0, 1, 0.05f, new(Delay: delay));
         Drop(gem, to, delay, seconds);
         return gem;

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>How the game goes, and what each level's gems pay.</summary>
+/// <summary>Help pages: the rules, and what each level's gems pay.</summary>
 [Layout("QuibRes/Prefab/UI/", "QuibHelp")]
 public sealed class QuibHelp : BaseWnd
 {
@@ -24,7 +24,7 @@ public sealed class QuibHelp : BaseWnd
             for (var gem = 0; gem < 5; gem++)
                 for (var row = 0; row < 4; row++)
                 {
-                    // The smallest group, and then every third size.
+                    // The rows show the smallest group that pays, then every third size up to the largest in the table.
                     var size = config.MiniLine + 3 * row;
                     var rate = RoleQuib.Config.GetRewardRate((byte)level, (Config.DiamondType)(5 * (level - 1) + gem + 1), Math.Min(size, config.MaxLineNum));
                     m_Tips.SetText($"Tips{level}/Gem{gem}/Pay{row}", FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]"));

@@ -2,12 +2,12 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Finds the gems that lie side by side and are equal. Corners don't join.</summary>
+/// <summary>Finds groups of equal gems. Gems are connected horizontally and vertically, not diagonally.</summary>
 public static class QuibJudgeLine
 {
-    /// <summary>By kind, then by their first cell. Keys and empty gems are no group.</summary>
-    /// <param name="board">Stacks of cells, the lowest first.</param>
-    /// <param name="need">Gems that a group has at least.</param>
+    /// <summary>Returns the groups sorted by kind, then by their first cell. Keys and empty cells don't form groups.</summary>
+    /// <param name="board">The columns from the left, each from the bottom up.</param>
+    /// <param name="need">Smallest number of gems in a group.</param>
     public static List<LineDiamond> BeginJudge(DiamondType[][] board, int need)
     {
         var seen = new HashSet<DiamondPos>();

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The day's greatest groups, rounds and balls.</summary>
+/// <summary>The day's highest wins of the gem game, in three lists: by a single group, by a whole round, and by the bonus ball.</summary>
 [Layout("QuibRes/Prefab/UI/", "QuibRank")]
 public sealed class QuibRank : BaseWnd
 {

@@ -4,10 +4,10 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// A round without pictures. The hall plays it to know what it pays, the window plays it again to show it:
+/// The rules of a round, without graphics. The hall plays a round to calculate what it pays; the client plays the same round again to show it:
 /// <code>
 /// while (round.Find() is { Count: > 0 } found)
-///     round.Take(found);   // after it has been shown
+///     round.Take(found);   // after the client has shown what was found
 /// </code>
 /// </summary>
 public sealed class QuibRound
@@ -19,12 +19,12 @@ public sealed class QuibRound
     private readonly uint m_Bet;
     private readonly int m_Lines;
 
-    // What can be seen of each stack, and on top the gem that waits above it.
+    // Gems of each column from the bottom up. The last one isn't on the board yet, but waits above it.
     private readonly List<DiamondType>[] m_Stacks;
 
-    /// <param name="stage">Counts from 0.</param>
-    /// <param name="next">The next gem of a stack.</param>
-    /// <param name="bet">Gold a line.</param>
+    /// <param name="stage">The level, counted from 0.</param>
+    /// <param name="next">Returns the next gem for a column.</param>
+    /// <param name="bet">Gold per line.</param>
     public QuibRound(tagQuibConfig config, int stage, Func<int, DiamondType> next, uint bet, int lines)
     {
         (m_Config, m_Next, m_Bet, m_Lines) = (config, next, bet, lines);
@@ -33,17 +33,17 @@ public sealed class QuibRound
         Fill();
     }
 
-    /// <summary>The round that a packet brings. A stack that runs out goes on with empty gems.</summary>
+    /// <summary>Creates a round from the gems that the hall has sent. When a column runs out of them, empty cells follow.</summary>
     public QuibRound(tagQuibConfig config, int stage, DiamondType[][] stacks, uint bet, int lines) : this(config, stage, Feed(stacks), bet, lines)
     {
     }
 
     public tagQuibLevelConfig Level { get; }
 
-    /// <summary>Keys that have left the board.</summary>
+    /// <summary>Number of keys collected so far.</summary>
     public int Keys { get; private set; }
 
-    /// <summary>Of all groups and lines.</summary>
+    /// <summary>Gold won so far by all groups on all lines.</summary>
     public long Won { get; private set; }
 
     public int Groups { get; private set; }
@@ -51,15 +51,18 @@ public sealed class QuibRound
     /// <summary>Gems in the largest group.</summary>
     public int Largest { get; private set; }
 
-    /// <summary>The group that paid most.</summary>
+    /// <summary>The group that paid most; null if there was none yet.</summary>
     public LineDiamond? Best { get; private set; }
 
     public bool IsSuper => Largest >= Level.BigWinLineNum;
 
-    /// <summary>The win is shown large, even where many small groups of a small bet come to nothing.</summary>
+    /// <summary>
+    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if these paid nothing because of a small bet.
+    /// False for a super win, which has a banner of its own.
+    /// </summary>
     public bool HasBanner => !IsSuper && (Won > 0 || Groups >= Many);
 
-    /// <summary>How the round's end sounds, if it does.</summary>
+    /// <summary>Sound at the end of the round; null for none.</summary>
     public OrdianryMusic? Cheer => IsSuper ? null
         : Won > Stake ? Won >= Mega * Stake ? OrdianryMusic.megawin : OrdianryMusic.bigwin
         : Groups >= Many ? OrdianryMusic.goodluck : null;
@@ -68,10 +71,10 @@ public sealed class QuibRound
 
     public DiamondType this[int x, int y] => m_Stacks[x][y];
 
-    /// <summary>The gem that waits above a stack.</summary>
+    /// <summary>The gem that waits above a column.</summary>
     public DiamondType Ahead(int x) => m_Stacks[x][Level.Col];
 
-    /// <summary>What goes next: all keys together, or else the groups. Nothing when the round is over.</summary>
+    /// <summary>Returns what is cleared next: all keys together if there are any, otherwise the groups of gems. Empty when the round is over.</summary>
     public List<LineDiamond> Find()
     {
         DiamondType[][] board = [.. m_Stacks.Select(stack => stack[..Level.Col].ToArray())];
@@ -79,14 +82,16 @@ public sealed class QuibRound
         return keys.Length > 0 ? [new(DiamondType.GoldKey, keys)] : QuibJudgeLine.BeginJudge(board, Level.MiniLine);
     }
 
-    /// <summary>What a group pays on each line: whole gold of a product in single precision, for the hall and for the window.</summary>
+    /// <summary>Gold that a group pays on each line, calculated in single precision and rounded down, both in the hall and in the client.</summary>
     public int WinOf(LineDiamond group)
     {
         var rate = m_Config.GetRewardRate((byte)Level.Level, group.m_BoxType, Math.Min(group.m_Positionlist.Count, Level.MaxLineNum));
         return rate > 0 ? (int)(rate * m_Bet) : 0;
     }
 
-    /// <summary>Pays what was found and takes it off the board. What lies above falls down, and new gems come from the top.</summary>
+    /// <summary>
+    /// Counts the keys or winnings in <paramref name="found"/> and clears their cells. Gems above them fall down, and new ones follow from the top.
+    /// </summary>
     public void Take(List<LineDiamond> found)
     {
         foreach (var group in found)
@@ -107,7 +112,7 @@ public sealed class QuibRound
         Fill();
     }
 
-    /// <summary>For whoever needn't see it.</summary>
+    /// <summary>Plays the rest of the round at once, without showing it.</summary>
     public void Finish()
     {
         while (Find() is { Count: > 0 } found)

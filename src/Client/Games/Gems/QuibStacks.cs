@@ -4,13 +4,14 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// All gems that a round may bring, as the hall sends them: six stacks, the lowest gem first. They are packed with 3 bits a gem, across the stacks.
+/// Packs and unpacks all gems that a round may need, as the hall sends them: six columns, each from the bottom up. They are stored row by row, with five gems
+/// of 3 bits each in a 16-bit word.
 /// </summary>
 public static class QuibStacks
 {
     public const int Count = 6, High = 49, Stages = 3;
 
-    /// <summary>Where the bonus ball may fall.</summary>
+    /// <summary>Number of slots that the bonus ball can fall into.</summary>
     public const int Targets = 5;
 
     public const int Words = 60;
@@ -22,13 +23,13 @@ public static class QuibStacks
         var stacks = new DiamondType[Count][];
         for (var x = 0; x < Count; x++)
             stacks[x] = new DiamondType[High];
-        // Cells that no word brings are 0, a key.
+        // Cells for which the packet has no data stay 0, which is a key.
         var used = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length)) * InWord;
         for (var cell = 0; cell < Math.Min(used, Count * High); cell++)
             stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
             {
                 0 => DiamondType.GoldKey,
-                // A stage has five kinds. The sixth would be the next stage's first.
+                // A stage has only five kinds of gem. The value 6 would be the first kind of the next stage.
                 > Kinds => DiamondType.FAKE_GEM,
                 var gem => (DiamondType)(gem + Kinds * packet.cStage),
             };

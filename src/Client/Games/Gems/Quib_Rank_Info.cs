@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>A great win of the day. Its place counts from 0.</summary>
+/// <summary>One of the day's highest wins. bIndex is its rank, counted from 0.</summary>
 public sealed record Quib_Rank_Info(byte bIndex, string NickName, DiamondType GemKind, byte GemNum, float Multiple, long Bonus, long Time)
 {
     public static Quib_Rank_Info Read(XElement row) => new(

@@ -6,10 +6,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The player at the gem game. The hall decides all; its answers reach the windows as they are.</summary>
+/// <summary>Sends the player's requests in the gem game to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
 public sealed class RoleQuib : RoleManager
 {
-    /// <summary>Who wants his gold out of the room, until the hall has said that nothing is left there. 0: nobody.</summary>
+    /// <summary>ID of a player who has left and wants his gold paid out, until the hall confirms it; otherwise 0.</summary>
     private uint m_Taker;
 
     public RoleQuib()
@@ -30,16 +30,18 @@ public sealed class RoleQuib : RoleManager
 
     public DailyRanks<Quib_Rank_Info> Ranks { get; } = new("RankQuib", "QuibRanks/QuibRank/Rank", Quib_Rank_Info.Read);
 
-    /// <summary>What the last bet took from the gold that the room holds: the player's own did not cover it.</summary>
+    /// <summary>The part of the last bet that the player's own gold didn't cover. The hall takes it from the gold that it holds for him in this game.</summary>
     public uint needDelte { get; private set; }
 
     public override void OnClear() => Ranks.Clear();
 
-    /// <summary>Only the hall knows whether the player has a game here, which he may go on with however little he has left.</summary>
+    /// <summary>
+    /// Asks the hall to let the player in, however little gold he has: he may always continue a saved game, and only the hall knows whether there is one.
+    /// </summary>
     public bool OnJoinRoom() => Send(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
 
-    /// <param name="num">Lines.</param>
-    /// <param name="perGlobel">Gold a line.</param>
+    /// <param name="num">Number of lines.</param>
+    /// <param name="perGlobel">Gold per line.</param>
     public void OnStartGame(byte num, uint perGlobel)
     {
         var (total, gold) = (perGlobel * num, Me.GetGlobel());
@@ -49,7 +51,7 @@ public sealed class RoleQuib : RoleManager
 
     public void OnHandleStartDragonBall() => Send(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall { dwUserID = Me.GetUserID() });
 
-    /// <param name="bsave">1 to go on from here next time.</param>
+    /// <param name="bsave">1 to save the game for the next visit, 0 to have its gold paid out.</param>
     public void OnLeaveCarTable(byte bsave)
     {
         SDKFirebase.Instance.EventLevelEnd("Quib");
@@ -57,7 +59,9 @@ public sealed class RoleQuib : RoleManager
         Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = bsave });
     }
 
-    /// <summary>The link is back. Whoever took his gold while it was lost has not been heard.</summary>
+    /// <summary>
+    /// After a reconnect, repeats a player's request to have his gold paid out if the hall hasn't confirmed it: the request may have been lost.
+    /// </summary>
     public void TakeAgain()
     {
         if (m_Taker != 0 && m_Taker == Me.GetUserID())
@@ -72,7 +76,7 @@ public sealed class RoleQuib : RoleManager
             News.Instance.Tell(new QuibJoined());
             return;
         }
-        // He is here already and has played down to his last coin: he isn't sent away.
+        // The player is already in the game and has only joined again, with less gold than a new player needs. He may stay.
         if (GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
             return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
@@ -84,7 +88,7 @@ public sealed class RoleQuib : RoleManager
 
     private static void OnHandleRoleGameInfo(CL_QuibGameInfo cmd)
     {
-        // A stage that there is not is as good as no board.
+        // A reply with an invalid stage is treated as a refusal.
         cmd.Result &= cmd.cStage is >= 0 and < QuibStacks.Stages;
         if (!cmd.Result)
             GlobalHallUIMgr.Instance.Tip("UOM_Quib_Bet_Failed", 1);

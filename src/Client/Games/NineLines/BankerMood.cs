@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What the dice's banker is doing.</summary>
+/// <summary>What the banker of the dice game is doing.</summary>
 public enum BankerMood
 {
     Shakes,
 
-    /// <summary>For the player's bet, or for what he does with a win.</summary>
+    /// <summary>Waits for the player to bet, or to collect or double a win.</summary>
     Waits,
 
-    /// <summary>The cup rises.</summary>
+    /// <summary>Leans forward while the cup is lifted.</summary>
     Reveals,
     Wins,
     Loses,

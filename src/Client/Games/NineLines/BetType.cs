@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>A bet on two dice, and what they came to.</summary>
+/// <summary>The sum of two dice, as the player bets on it and as it is thrown.</summary>
 public enum BetType : byte
 {
-    /// <summary>8 to 12.</summary>
+    /// <summary>A sum of 8 to 12.</summary>
     Big,
 
-    /// <summary>2 to 6.</summary>
+    /// <summary>A sum of 2 to 6.</summary>
     Small,
 
-    /// <summary>7.</summary>
+    /// <summary>A sum of 7.</summary>
     Middle,
 }

@@ -1,13 +1,13 @@
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// The light that runs round the bonus wheel: faster, fast, slower, and the last step or two at a crawl. It never passes its stop, and the next run begins
-/// where the last one ended.
+/// The light that runs round the bonus wheel. It speeds up, keeps its top speed, slows down, and crawls for the last one or two positions. It never runs past
+/// its stop, and the next run begins where the last one ended.
 /// </summary>
-/// <param name="length">The ring's, in places.</param>
+/// <param name="length">Number of positions on the wheel.</param>
 public sealed class BonusGamexrMove(int length, Random chance)
 {
-    /// <summary>The head and what trails behind it.</summary>
+    /// <summary>Number of lights: the head and the trail behind it.</summary>
     public const int FlashNum = 5;
 
     private const int Laps = 3;
@@ -29,14 +29,14 @@ public sealed class BonusGamexrMove(int length, Random chance)
         Crawls,
     }
 
-    /// <summary>The run has got faster, goes on at full speed, or slows down: 0, 1, 2.</summary>
+    /// <summary>Raised when the light begins to speed up (0), reaches its top speed (1), or begins to slow down (2).</summary>
     public event Action<int>? Changed;
 
     public bool IsMoving => m_Phase != Phase.Stands;
 
     public int CurPos => (m_StartPos + (int)m_Run) % length;
 
-    /// <summary>Places left before the crawl.</summary>
+    /// <summary>Positions left before the crawl.</summary>
     private float MoveCount => m_Whole - m_Crawl - m_Run;
 
     public void StartMove(int end)
@@ -71,7 +71,9 @@ public sealed class BonusGamexrMove(int length, Random chance)
             m_Phase = Phase.Crawls;
     }
 
-    /// <summary>Where one of the lights is, or -1 while it is out: the trail grows behind the head, and shrinks into it again.</summary>
+    /// <summary>
+    /// Position of a light on the wheel, or -1 while it is off. Number 0 is the head; the trail grows behind it as the run begins and shrinks as it slows down.
+    /// </summary>
     public int Light(int number) => number > m_Phase switch
     {
         Phase.SpeedsUp => (int)m_Run,

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What the dice came to lately, oldest first. It is kept while the window is closed.</summary>
+/// <summary>Shows the latest results of the dice, oldest first. They are kept while the window is closed.</summary>
 public sealed class HistroyManager
 {
     private const float SlideSeconds = 0.5f, FromRight = 100;
@@ -18,7 +18,7 @@ public sealed class HistroyManager
     private Node[] m_Slots = [];
     private Vector3[] m_Places = [];
 
-    /// <param name="grid">Its children are the slots.</param>
+    /// <param name="grid">Its children are the slots for the results.</param>
     public void Init(Node grid)
     {
         m_Strip = grid;
@@ -27,7 +27,7 @@ public sealed class HistroyManager
         Fill();
     }
 
-    /// <summary>The newest comes in from the right; where there is no more room, the others move up.</summary>
+    /// <summary>Adds a result, which slides in from the right. When all slots are in use, the oldest result is removed and the others move up.</summary>
     public void Show(BetType result)
     {
         m_Results.Add(result);

@@ -2,9 +2,9 @@ using static Dorvane.Client.Games.NineLines.Trov_CardType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>One of the slot's lines as it came up. Cells count from the top left, row after row. Runs win from both ends.</summary>
-/// <param name="Number">Counts from 0.</param>
-/// <param name="Wilds">The most of them side by side: from three on they open the bonus wheel.</param>
+/// <summary>One of the slot's lines with its result. Runs win from both ends. Cells are numbered from the top left, row by row.</summary>
+/// <param name="Number">The line's number, counted from 0.</param>
+/// <param name="Wilds">Largest number of wilds next to each other on the line. Three or more open the bonus wheel.</param>
 public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, int Wilds)
 {
     public const int Cells = 15;
@@ -20,24 +20,24 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
 
     public static int Count => m_Ways.Length;
 
-    /// <summary>All five cells, from the left.</summary>
+    /// <summary>The line's five cells, from the left.</summary>
     public ReadOnlySpan<byte> Way => m_Ways[Number];
 
     public bool IsWin => Left.IsWin || Right.IsWin;
 
     public bool IsFive => Left.Length == SlotLines.Columns;
 
-    /// <summary>Games on the bonus wheel.</summary>
+    /// <summary>Number of games that the line wins on the bonus wheel.</summary>
     public int WheelGames => Math.Max(0, Wilds - FewestWilds + 1);
 
-    /// <summary>The cells that win, from the left.</summary>
+    /// <summary>The cells of the winning runs, from the left.</summary>
     public byte[] Marked()
     {
         var (left, right) = (Left.IsWin ? Left.Length : 0, SlotLines.Columns - (Right.IsWin ? Right.Length : 0));
         return [.. m_Ways[Number].Where((_, place) => place < left || place >= right)];
     }
 
-    /// <summary>All lines of a grid whose top row comes first.</summary>
+    /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
     public static NineLine[] Read(Trov_CardType[] cells) => [.. m_Ways.Select((way, number) =>
     {
         var line = Array.ConvertAll(way, cell => cells[cell]);

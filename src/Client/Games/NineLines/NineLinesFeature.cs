@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The nine-line slot's door.</summary>
+/// <summary>Adds the nine-line slot to the client, and opens its window when the hall lets the player in.</summary>
 internal sealed class NineLinesFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

@@ -5,7 +5,7 @@ using static Dorvane.Client.Games.NineLines.Trov_CardType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What the slot pays and how often, by the table that the hall plays by and the help shows.</summary>
+/// <summary>What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.</summary>
 public sealed class NinePays
 {
     private static readonly string[] m_Runs = ["Three", "Four", "Five"];
@@ -15,7 +15,7 @@ public sealed class NinePays
     private readonly Dictionary<BetType, decimal> m_Dice;
     private readonly Dictionary<Trov_Award, uint> m_Screens;
 
-    /// <param name="odds">All of the hall's.</param>
+    /// <param name="odds">The hall's odds for all games.</param>
     public NinePays(XElement odds)
     {
         var table = odds.Child("Trov");
@@ -28,26 +28,28 @@ public sealed class NinePays
         m_Screens = table.Elements("Screen").ToDictionary(static screen => Enum.Parse<Trov_Award>(screen.Text("Of")), static screen => screen.U32("Pay"));
     }
 
-    /// <summary>How often each symbol comes, from the wild on.</summary>
+    /// <summary>Relative frequency of each symbol, in the order of <see cref="Trov_CardType"/>.</summary>
     public IReadOnlyList<uint> Weights { get; }
 
-    /// <summary>What the first or the last three cells in the wheel's middle bring more when they show where the light stopped, in total bets.</summary>
+    /// <summary>
+    /// Extra pay of the bonus wheel, in total bets, if the first or the last three of the four cells in its middle show the symbol at which the light stopped.
+    /// </summary>
     public uint WheelThree { get; }
 
-    /// <summary>The same for all four.</summary>
+    /// <summary>Extra pay of the bonus wheel, in total bets, if all four cells in its middle show the symbol at which the light stopped.</summary>
     public uint WheelFour { get; }
 
-    /// <summary>For each gold that is bet on a line: the run, or the wilds that it begins with, whichever is worth more.</summary>
+    /// <summary>What a run pays for each gold bet on its line. If the wilds that it begins with are worth more on their own, they count instead.</summary>
     public uint Of(NineRun run) => Math.Max(Of(run.Symbol, run.Length), Of(Trov, run.Wilds));
 
-    /// <summary>Both ends are paid, but five in a row once.</summary>
+    /// <summary>What a line pays for each gold bet on it. The runs from both ends are paid, but five in a row only once.</summary>
     public uint Of(in NineLine line) => line.IsFive ? Math.Max(Of(line.Left), Of(line.Right)) : Of(line.Left) + Of(line.Right);
 
-    /// <summary>A window that is one picture, in total bets.</summary>
+    /// <summary>What a full screen of equal symbols, weapons or people pays, in total bets; 0 for any other award.</summary>
     public uint Of(Trov_Award screen) => m_Screens.GetValueOrDefault(screen);
 
-    /// <summary>What a stop of the bonus wheel brings, in total bets: nothing, unless a cell in its middle shows the same symbol.</summary>
-    /// <param name="cells">All four.</param>
+    /// <summary>What a stop of the bonus wheel pays, in total bets; 0 if none of the cells in its middle shows the symbol at which the light stopped.</summary>
+    /// <param name="cells">The symbols of the four cells in the middle.</param>
     public uint WheelStop(Trov_CardType symbol, byte[] cells) => Array.ConvertAll(cells, cell => cell == (byte)symbol) switch
     {
         [true, true, true, true] => m_Wheel[(int)symbol] + WheelFour,
@@ -55,10 +57,12 @@ public sealed class NinePays
         var hits => hits.Contains(true) ? m_Wheel[(int)symbol] : 0,
     };
 
-    /// <summary>What a guessed throw makes of each gold.</summary>
+    /// <summary>The factor by which a correct guess in the dice game multiplies the stake.</summary>
     public decimal Dice(BetType bet) => m_Dice[bet];
 
-    /// <summary>Whether the whole window is one picture; Varnok where it is none. Wilds fit in everywhere.</summary>
+    /// <summary>
+    /// Returns whether all cells show the same symbol, only weapons or only people; Varnok if none of these. Wilds fit in everywhere.
+    /// </summary>
     public static Trov_Award ScreenOf(Trov_CardType[] cells)
     {
         Trov_CardType[] kinds = [.. cells.Where(static cell => cell != Trov).Distinct()];

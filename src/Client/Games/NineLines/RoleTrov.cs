@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The player at the nine-line slot. The hall decides all; its answers reach the windows as they are.</summary>
+/// <summary>Sends the player's requests in the nine-line slot to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
 public sealed class RoleTrov : RoleManager
 {
     private const byte NoGold = 2, FromWheel = 2;
@@ -44,15 +44,15 @@ public sealed class RoleTrov : RoleManager
 
     public static tagTrovConfig Config => FishConfig.Instance.m_TrovConfig;
 
-    /// <summary>The bonus wheel's rounds after the one that is played. A round lasts until the light stops at the way out.</summary>
+    /// <summary>Number of rounds left on the bonus wheel after the current one. A round lasts until the light stops at the exit.</summary>
     public int PlayNumber { get; set; }
 
-    /// <summary>The greatest first.</summary>
+    /// <summary>The highest wins, best first.</summary>
     public IReadOnlyList<Trov_RankInfo> Rank_List => m_Ranks;
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
-    /// <summary>Null for a number that no award has.</summary>
+    /// <summary>Display name of an award; null if there is no award with this number.</summary>
     public static string? NameOf(byte award) => award < (byte)Trov_Award.End ? StringTable.Instance.GetString($"Trov_Award_{award}") : null;
 
     public static string PictureOf(Trov_CardType symbol) => $"Lacquer/{Config.Trov_Card_Dic[(int)symbol].BonusGamex}";
@@ -63,7 +63,7 @@ public sealed class RoleTrov : RoleManager
         m_LastGet = 0;
     }
 
-    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    /// <summary>False if the player has too little gold; a message has told him so.</summary>
     public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
 
     public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
@@ -81,7 +81,7 @@ public sealed class RoleTrov : RoleManager
 
     public void BonusGamexrStart() => Send(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart { dwUserID = Me.GetUserID() });
 
-    /// <summary>The list of a while ago is good enough.</summary>
+    /// <summary>Requests the list of the highest wins from the hall. If the last one is recent enough, announces that one again instead.</summary>
     public void OnGetRankInfo()
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
@@ -133,11 +133,13 @@ public sealed class RoleTrov : RoleManager
             return;
         var winner = Utility.CharToString(cmd.szNickName);
         var text = StringTable.Instance.GetString("Trov_HoreLamp_Show", winner, Utility.CharToString(cmd.szGameName), award, Utility.NumberToStr(cmd.iGetScore));
-        // His own win waits until the player has seen it.
+        // If the win is the player's own, the game's window holds the notice back until it has shown him the win.
         GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)?.Announce(new() { StrNotic = text, userName = winner });
     }
 
-    /// <summary>Ten rows a page; those without a time only fill it up.</summary>
+    /// <summary>
+    /// Adds a page of the list of the highest wins, and announces the list when it is complete. Pages have ten rows; those without a time are padding.
+    /// </summary>
     private void OnHandleGetRankInfo(tagTrovRankingListPage page)
     {
         m_Ranks.AddRange(page.Items.Where(static row => row.TimeStamp != 0));

@@ -3,13 +3,13 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The dice's banker behind his frame: he shakes, waits, leans in, laughs and bows.</summary>
+/// <summary>Animates the banker of the dice game, whose picture is seen through a frame.</summary>
 public static class TrovBanker
 {
-    /// <param name="seconds">Since the mood began.</param>
+    /// <param name="seconds">Time since the mood began.</param>
     public static void Pose(Node banker, BankerMood mood, float seconds)
     {
-        // It lasts a moment to get there. His picture's edges stay behind the frame.
+        // The banker takes a quarter of a second to change his pose. All movements are small enough to keep the edges of his picture behind the frame.
         var full = MathF.Min(1, seconds * 4);
         var (x, y, turn, wide, high) = mood switch
         {

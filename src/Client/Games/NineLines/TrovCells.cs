@@ -5,10 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Rolling cells on the screen: those of the slot, and those in the bonus wheel's middle.</summary>
+/// <summary>Draws rolling cells: those of the slot, and those in the middle of the bonus wheel.</summary>
 public sealed class TrovCells
 {
-    /// <summary>A frame has room for the gesture around the picture: so many of its sides.</summary>
+    /// <summary>Size of an animation frame relative to the still picture: frames have a margin for the symbol's gesture.</summary>
     public const float FrameSize = 1.25f;
 
     private static readonly Colour[] m_Grounds =
@@ -20,7 +20,7 @@ public sealed class TrovCells
     private readonly Node[] m_Nodes;
     private readonly Trov_Card[] m_Cards;
 
-    /// <param name="cells">Each with two places for a symbol.</param>
+    /// <param name="cells">Its children are the cells. Each has two nodes for symbols, since two are visible while the cell rolls.</param>
     public TrovCells(Node cells, Random chance)
     {
         m_Nodes = [.. cells.Children];
@@ -46,20 +46,20 @@ public sealed class TrovCells
             node[1].Shown = card.Y != 0;
             if (card.Y == 0)
                 continue;
-            // When a symbol lands, it dips a little, and its own ground closes the gap above it.
+            // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips, and a copy of it fills the gap above.
             Show(node[1], card.IsRolling ? card.Leaving : card.Symbol);
             node[1].Place = new(0, (card.Y > 0 ? card.Y - 1 : card.Y + 1) * height, 0);
         }
     }
 
-    /// <summary>Only some of them are in the light; null for all.</summary>
+    /// <summary>Greys out all cells except <paramref name="cells"/>; null greys out none.</summary>
     public void Light(IReadOnlyCollection<byte>? cells)
     {
         for (var i = 0; i < m_Nodes.Length; i++)
             m_Nodes[i].SetGrey(cells?.Contains((byte)i) == false);
     }
 
-    /// <param name="isAlone">Its line is shown alone: more is to come.</param>
+    /// <param name="isAlone">True while only one winning line is shown: the symbol just glints. Otherwise it plays its whole gesture.</param>
     public void Act(int cell, bool isAlone)
     {
         if (isAlone)
@@ -68,7 +68,7 @@ public sealed class TrovCells
             m_Cards[cell].ShowCharcterAnim();
     }
 
-    /// <param name="place">With a ground, a picture and the wild's word.</param>
+    /// <param name="place">Contains the background, the picture and the caption of the wild.</param>
     private void Show(Node place, Trov_CardType symbol, int frame = -1)
     {
         place[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The hall has let the player in to the nine-line slot.</summary>
+/// <summary>The hall has let the player into the nine-line slot.</summary>
 public sealed record TrovJoined;

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The nine-line slot's great wins are here.</summary>
+/// <summary>The list of the highest wins in the nine-line slot is complete and can be shown.</summary>
 public sealed record TrovRanksChange;

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The reels behind their lattice, the lines across them, and a lamp for each line at their side.</summary>
+/// <summary>Draws the reels behind a lattice, the lines across them, and a lamp for each line beside them.</summary>
 public sealed class TrovWindow
 {
     private const float Width = 164, Height = 148;
@@ -16,7 +16,7 @@ public sealed class TrovWindow
     private readonly Node m_Lamps;
     private readonly Node[] m_Lines;
 
-    /// <param name="reels">With the cells, the lattice and its lights, the lamps, and a piece of a line.</param>
+    /// <param name="reels">Contains the cells, the lattice with its lights, the lamps, and a template for a piece of a line.</param>
     public TrovWindow(Node reels, Random chance)
     {
         (m_Reels, m_Lattice, m_Lamps) = (reels, reels.At("Lattice"), reels.At("Lamps"));
@@ -26,7 +26,7 @@ public sealed class TrovWindow
             m_Lamps[line].Need<Sprite>().Colour = SlotLines.ColourOf(line);
     }
 
-    /// <summary>Column after column stops, and in each the top row first.</summary>
+    /// <summary>Rolls all cells. They stop column by column from the left, and in each column from the top down.</summary>
     public void Roll(Trov_CardType[] cells)
     {
         Clear();
@@ -38,7 +38,7 @@ public sealed class TrovWindow
 
     public void Update(float delta) => m_Cells.Update(delta);
 
-    /// <summary>Puts out all lights.</summary>
+    /// <summary>Turns off all lines and lights.</summary>
     public void Clear()
     {
         m_Cells.Light(null);
@@ -48,7 +48,7 @@ public sealed class TrovWindow
             piece[0].Shown = false;
     }
 
-    /// <summary>Of all that was won, only this line.</summary>
+    /// <summary>Shows only this winning line, and greys out all cells that aren't part of its win.</summary>
     public void ShowAlone(NineLine line)
     {
         Clear();
@@ -62,10 +62,10 @@ public sealed class TrovWindow
         Light(line.Marked(), line.Number, isAlone);
     }
 
-    /// <summary>Below what is in the cell, in the window.</summary>
+    /// <summary>Position just below the symbol in a cell, in the window's coordinates.</summary>
     public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Width, Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 52);
 
-    /// <summary>All cells, when they make one picture.</summary>
+    /// <summary>Lights all cells, for a win with the full screen.</summary>
     public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);
 
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = m_Lamps[line][0].Shown = isOn;

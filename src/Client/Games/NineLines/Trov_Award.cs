@@ -1,22 +1,22 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What a great win was won with. From FiveInARow on the number of such lines is counted up, to all nine.</summary>
+/// <summary>Kind of a great win. FiveInARow means one line with five in a row; the numbers after it mean two to nine such lines.</summary>
 public enum Trov_Award : byte
 {
     /// <summary>The bonus wheel.</summary>
     Varnok,
 
-    /// <summary>The whole window is one symbol.</summary>
+    /// <summary>All cells show the same symbol.</summary>
     Alike,
 
-    /// <summary>It holds nothing but weapons.</summary>
+    /// <summary>All cells show weapons.</summary>
     Weapons,
 
-    /// <summary>Nothing but people.</summary>
+    /// <summary>All cells show people.</summary>
     People,
 
     FiveInARow,
 
-    /// <summary>No award has this number or a greater one.</summary>
+    /// <summary>The first number that isn't an award.</summary>
     End = 13,
 }

@@ -1,12 +1,11 @@
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// One cell of the reels: a drum of its own. It runs through whole symbols, slower and slower, and stands on the wanted one when its time is up, however the
-/// frames fall.
+/// A cell that rolls independently, like a small reel. It slows down and stops exactly at the wanted symbol when its time is up, whatever the frame rate.
 /// </summary>
 public sealed class Trov_Card(Random chance)
 {
-    /// <summary>Of a symbol's picture: light runs over it in the first ones, the others are a gesture.</summary>
+    /// <summary>Number of animation frames of a symbol. In the first <see cref="Glints"/> of them light runs over it, the others show a gesture.</summary>
     public const int Frames = 41, Glints = 10;
 
     private const float SymbolsASecond = 15, Slowness = 0.45f;
@@ -20,23 +19,23 @@ public sealed class Trov_Card(Random chance)
     private float m_Acted = float.MaxValue;
     private bool m_IsGesture;
 
-    /// <summary>What comes from above, or stands.</summary>
+    /// <summary>The symbol that comes in from above, or that the cell has stopped at.</summary>
     public Trov_CardType Symbol => m_Drum[Place];
 
-    /// <summary>What goes down before it.</summary>
+    /// <summary>The symbol that leaves the cell at the bottom while it rolls.</summary>
     public Trov_CardType Leaving => m_Drum[Place + 1];
 
-    /// <summary>How far the symbol is above its place, in cells.</summary>
+    /// <summary>Height of the symbol above its resting position, in cells. Negative when it dips after landing.</summary>
     public float Y => IsRolling ? Way - Place : m_RandomAnimTimes <= -BounceSeconds ? 0 : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
 
     public bool IsRolling => m_RandomAnimTimes > 0;
 
-    /// <summary>Which of its picture's frames shows; -1 while it stands still.</summary>
+    /// <summary>Index of the animation frame to show; -1 for the still picture.</summary>
     public int Frame => m_IsGesture
         ? m_Acted < (Frames - Glints) * GestureSeconds ? Glints + (int)(m_Acted / GestureSeconds) : -1
         : m_Acted < Glints * GlintSeconds ? (int)(m_Acted / GlintSeconds) : -1;
 
-    /// <summary>Whole symbols still to come.</summary>
+    /// <summary>Number of symbols that are still to come.</summary>
     private int Place => (int)Way;
 
     private float Way
@@ -59,13 +58,13 @@ public sealed class Trov_Card(Random chance)
         (m_Drum[m_Count], m_Drum[0]) = (last, symbol);
     }
 
-    /// <summary>The player has no time.</summary>
+    /// <summary>Stops at once at the wanted symbol.</summary>
     public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
 
-    /// <summary>Its line is shown alone.</summary>
+    /// <summary>Lets light run over the symbol, while only its line is shown.</summary>
     public void ShowCharacterAnim1() => (m_Acted, m_IsGesture) = (0, false);
 
-    /// <summary>It has won.</summary>
+    /// <summary>Plays the symbol's gesture after a win.</summary>
     public void ShowCharcterAnim() => (m_Acted, m_IsGesture) = (0, true);
 
     public void Update(float delta)

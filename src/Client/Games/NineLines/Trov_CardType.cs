@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What stands on the reels, as servers number it.</summary>
+/// <summary>Symbols of the slot, with the numbers that the servers use.</summary>
 public enum Trov_CardType
 {
     None = -1,
 
-    /// <summary>The sun: it stands for everything else.</summary>
+    /// <summary>The sun. It is wild: it counts as any other symbol.</summary>
     Trov,
 
     /// <summary>The palace.</summary>
@@ -30,6 +30,6 @@ public enum Trov_CardType
     /// <summary>The axe.</summary>
     FuTou,
 
-    /// <summary>The bonus wheel's way out.</summary>
+    /// <summary>The exit of the bonus wheel. It isn't on the reels.</summary>
     Exit,
 }

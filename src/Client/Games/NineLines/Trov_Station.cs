@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Where a spin stands.</summary>
+/// <summary>State of a spin.</summary>
 public enum Trov_Station
 {
     WaitStart,
@@ -8,15 +8,15 @@ public enum Trov_Station
     /// <summary>The cells roll.</summary>
     RandomAnim,
 
-    /// <summary>They stand, and the lines are shown one by one.</summary>
+    /// <summary>The cells have stopped, and the winning lines are shown one by one.</summary>
     LineAndCharaterAnim,
 
-    /// <summary>The win can be taken, or put on the dice.</summary>
+    /// <summary>The player can collect the win, or bet it on the dice.</summary>
     ShowResult,
 
-    /// <summary>It runs into the purse, or the wheel turns.</summary>
+    /// <summary>The win is being added to the displayed gold, or the bonus wheel is being played.</summary>
     GetScroeAnim,
 
-    /// <summary>The hall or another window has the word.</summary>
+    /// <summary>The buttons are disabled, for example while the client waits for the hall or the double-up is open.</summary>
     CanNotClick,
 }

@@ -10,7 +10,9 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The double-up: a win is put on what two dice come to. After each guess it can be taken, or put on the next throw.</summary>
+/// <summary>
+/// The double-up: the player bets a win on the sum of two dice. After each correct guess he can collect what he has won, or bet it on the next throw.
+/// </summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Bet")]
 public sealed class UI_Trov_Bet : BaseWnd
 {
@@ -45,9 +47,9 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     private Stage Stage => m_BaseWndObject!.Stage!;
 
-    /// <param name="stake">What was won.</param>
-    /// <param name="gold">The player's, as the slot shows it.</param>
-    /// <param name="end">Gets what is left of the stake.</param>
+    /// <param name="stake">The win that the player bets.</param>
+    /// <param name="gold">The player's gold, as the slot shows it.</param>
+    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost.</param>
     public void ShowTrov_Bet(long stake, long gold, Action<long> end)
     {
         (m_BetNumber, m_End) = (stake, end);
@@ -167,7 +169,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
     }
 
-    /// <summary>The cup rises, the dice lie there, and the banker takes it as it comes.</summary>
+    /// <summary>Lifts the cup, shows the dice and the result, and lets the banker react to it.</summary>
     private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
     {
         var (place, isWon) = (m_Cup.Place, result.WinScore >= 0);

@@ -8,14 +8,15 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// The bonus wheel: a light runs round a ring of symbols, and where it stops, equal symbols in the middle win. A round ends at the way out.
+/// The bonus wheel: a light runs round a ring of symbols. The player wins if cells in the middle show the symbol at which it stops. A round ends when the light
+/// stops at the exit.
 /// </summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_BonusGame")]
 public sealed class UI_Trov_BonusGamex : BaseWnd
 {
     private const float FirstStop = 2.9f, NextStop = 0.1f, PauseSeconds = 3, WinSeconds = 6, FlashSeconds = 5, BlinkSeconds = 0.1f;
 
-    // The markers beside those of the symbols.
+    // Indexes in m_WinNumberFlash of the markers for three equal cells (from the left or the right) and for four. The other markers belong to the symbols.
     private const int ThreeLeft = 0, ThreeRight = 9, Four = 10;
 
     private readonly Request m_Request = new();
@@ -34,7 +35,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     private LC_Trov_Cmd_Varnok? m_Reply;
     private float m_Time;
 
-    /// <summary>What the game has brought.</summary>
+    /// <summary>Gold won on the wheel so far.</summary>
     public long AllGet { get; private set; }
 
     protected override bool IsPopUp => true;
@@ -73,7 +74,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         ShowPays();
         if (m_MoveScript is null)
         {
-            // The next game goes on where this one ends.
+            // Created only once: in the next game, the light starts where it stops in this one.
             m_MoveScript = new(m_Ring.Length, chance);
             m_MoveScript.Changed += static phase => GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BonusGamex_Start + phase);
         }
@@ -99,7 +100,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         }
     }
 
-    /// <summary>The first place gives the size, the table all others.</summary>
+    /// <summary>Places the ring's nodes as the game table says. They are copies of the first one, which is part of the layout.</summary>
     private Node[] BuildRing()
     {
         var first = m_Flash[0];
@@ -115,7 +116,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         return ring;
     }
 
-    /// <summary>The head shines most.</summary>
+    /// <summary>Shows the running light: its head is the brightest, the trail fades.</summary>
     private void ShowFlash()
     {
         foreach (var place in m_Ring)
@@ -172,7 +173,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         }
     }
 
-    /// <summary>Which pays have been won.</summary>
+    /// <summary>Returns the indexes of the markers for all that was won; empty if nothing was.</summary>
     private static int[] MarkersOf(byte[] cells, Trov_CardType symbol)
     {
         var hits = Array.ConvertAll(cells, cell => cell == (byte)symbol);

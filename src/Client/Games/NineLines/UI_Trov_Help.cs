@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What the symbols pay, where the lines run, and how the wheel and the dice are played.</summary>
+/// <summary>Help pages: what the symbols pay, where the lines run, and how the bonus wheel and the dice game are played.</summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Help")]
 public sealed class UI_Trov_Help : SlotHelpWnd
 {

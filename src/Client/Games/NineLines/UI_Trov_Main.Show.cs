@@ -8,13 +8,13 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>How a spin is shown: one thing after the other, each of which the player may cut short.</summary>
+/// <summary>Shows a spin step by step. The player can skip the rolling of the cells and the display of the lines.</summary>
 public sealed partial class UI_Trov_Main
 {
     private const float RollSeconds = 2.6f, LineSeconds = 1.2f, AllSeconds = 2.1f, BlinkSeconds = 0.3f;
     private const byte Nothing = 0, LeadsToWheel = 1;
 
-    /// <summary>In whole bets.</summary>
+    /// <summary>A win of at least this many total bets is called great.</summary>
     private const int GreatWin = 5;
 
     [At("TopBet")] private readonly Node m_Top_Bet = null!;
@@ -46,7 +46,7 @@ public sealed partial class UI_Trov_Main
         m_IsSkipped = false;
         if (result.IsQuanPan)
         {
-            // A picture that comes once in a thousand evenings is no moment to go on by itself.
+            // Automatic play stops here: a full screen comes once in a thousand evenings, and the player should see it.
             IsHosting = false;
             SetBtnType(RandomAnim);
             Sound(Trov_QuanPing);
@@ -119,7 +119,7 @@ public sealed partial class UI_Trov_Main
         EndGame();
     }
 
-    /// <summary>Shows what the double-up or the wheel has brought.</summary>
+    /// <summary>Shows the gold won in the double-up or on the bonus wheel, then adds it to the displayed gold.</summary>
     private IEnumerable<Wait> Bring(long amount)
     {
         if (amount <= 0)
@@ -131,7 +131,7 @@ public sealed partial class UI_Trov_Main
             yield return wait;
     }
 
-    /// <summary>The hall has paid already: now the player sees it.</summary>
+    /// <summary>Counts the displayed gold up by a win. The hall has already paid it.</summary>
     private IEnumerable<Wait> Collect(long amount)
     {
         SetBtnType(GetScroeAnim);
@@ -193,7 +193,7 @@ public sealed partial class UI_Trov_Main
         TweenControl.TweenScaleEffect(m_Top_Bet, 0.3f, 0, 1, true, 0);
     }
 
-    /// <summary>The player may cut it short.</summary>
+    /// <summary>Waits for a time, or until the player skips the current step.</summary>
     private Wait Pause(float seconds)
     {
         var end = m_Time + seconds;

@@ -8,7 +8,7 @@ using static Dorvane.Client.Games.NineLines.Trov_Station;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The nine-line slot: five reels, nine lines, all of them always played, and runs win from both ends.</summary>
+/// <summary>Main window of the nine-line slot. It has five reels and nine lines; all lines are always played, and runs win from both ends.</summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Main")]
 public sealed partial class UI_Trov_Main : SlotWnd
 {
@@ -66,7 +66,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         Hear<LC_Trov_Cmd_Line>(OnServer_StartGame);
-        // Whoever has too little gold has been told already.
+        // No message here: RoleTrov has already told a player who has too little gold.
         Hear<LC_Trov_Cmd_Line_Flaut>(_ =>
         {
             if (Take(m_GameStation == CanNotClick))
@@ -104,7 +104,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
         }
     }
 
-    /// <summary>While a win waits to be taken, this button doubles it.</summary>
+    /// <summary>Starts or ends automatic play. While a win can be collected, the same button opens the double-up instead.</summary>
     protected override void OnAuto()
     {
         if (m_GameStation == ShowResult && !IsHosting)
@@ -161,7 +161,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
         Play(Show(result));
     }
 
-    /// <summary>What was won is put on the dice. The lines don't go on below.</summary>
+    /// <summary>Stops showing the winning lines and opens the double-up, with the win as its stake.</summary>
     private void GoToBet()
     {
         StopShow();

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The greatest wins at the nine-line slot.</summary>
+/// <summary>The highest wins in the nine-line slot.</summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Rank")]
 public sealed class UI_Trov_Rank : BaseWnd
 {
@@ -32,7 +32,7 @@ public sealed class UI_Trov_Rank : BaseWnd
             row.SetText("NickName", Utility.GetNameStr(win.szNickName, LongestName));
             row.SetText("LineBet", win.SingleLineBet.ToString(CultureInfo.InvariantCulture));
             row.SetText("Reward/RewardLabel", RoleTrov.NameOf(win.AwardType) ?? "");
-            // Only a window full of one symbol shows which one it was.
+            // Only a win with the same symbol in all cells has a symbol to show.
             var isAlike = win.AwardType == (byte)Trov_Award.Alike && win.ImageType < (byte)Trov_CardType.Exit;
             row.At("Reward/RewardSprite").Shown = isAlike;
             if (isAlike)

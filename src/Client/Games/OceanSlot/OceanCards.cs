@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The cards that multiply what the lines win: things of the bag, one number after the other.</summary>
+/// <summary>Items that multiply what the lines win. Their item IDs are consecutive and begin with <see cref="First"/>.</summary>
 public static class OceanCards
 {
     public const uint First = 907;
@@ -11,6 +11,6 @@ public static class OceanCards
 
     public static int MultipleOf(uint itemID) => m_Multiples[itemID - First];
 
-    /// <summary>0 where there is none.</summary>
+    /// <summary>Item ID of the card with this multiple; 0 if there is none.</summary>
     public static uint ItemOf(int multiple) => Array.IndexOf(m_Multiples, multiple) is >= 0 and var card ? First + (uint)card : 0;
 }

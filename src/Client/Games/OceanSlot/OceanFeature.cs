@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The ocean slot's door.</summary>
+/// <summary>Adds the ocean slot to the client, and opens its window when the hall lets the player in.</summary>
 internal sealed class OceanFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

@@ -2,17 +2,17 @@ using static Dorvane.Client.Games.OceanSlot.OceanSymbol;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>One of the slot's lines as it came up. Cells count from the top left, row after row.</summary>
-/// <param name="Number">Counts from 0.</param>
-/// <param name="Symbol">What the run from the left is made of; WILD where it is wild all along.</param>
-/// <param name="Length">The run's.</param>
-/// <param name="Wilds">With which the run begins. They are a run of their own, and it may be worth more.</param>
-/// <param name="IsShells">Three bonuses anywhere on it open a game of shells, run or not.</param>
+/// <summary>One of the slot's lines with its result. Runs win from the left. Cells are numbered from the top left, row by row.</summary>
+/// <param name="Number">The line's number, counted from 0.</param>
+/// <param name="Symbol">Symbol of the run from the left; WILD if all of its cells are wild.</param>
+/// <param name="Length">Number of cells in the run.</param>
+/// <param name="Wilds">Number of wilds at the beginning of the run. They are also a run of their own, which may be worth more.</param>
+/// <param name="IsShells">True if the line opens a game of shells: it has three or more BONUS symbols, no matter in which cells.</param>
 public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Length, int Wilds, bool IsShells)
 {
     public const int Columns = 5, Rows = 3, Cells = Columns * Rows;
 
-    /// <summary>From this symbol on, two in a row win.</summary>
+    /// <summary>From this symbol up to the whale, two in a row already win.</summary>
     private const OceanSymbol FirstOfTwo = wugui;
 
     private static readonly byte[][] m_Ways =
@@ -24,10 +24,10 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
 
     public static int Count => m_Ways.Length;
 
-    /// <summary>All five cells, from the left.</summary>
+    /// <summary>The line's five cells, from the left.</summary>
     public ReadOnlySpan<byte> Way => m_Ways[Number];
 
-    /// <summary>The cells that win.</summary>
+    /// <summary>The cells of the winning run, from the left; empty if the line doesn't win.</summary>
     public ReadOnlySpan<byte> Run => IsWin ? Way[..Length] : [];
 
     public bool IsWin => Length >= 3 && Symbol <= WILD || Length == 2 && Symbol is >= FirstOfTwo and <= jingyu;
@@ -36,10 +36,10 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
 
     public bool IsJackpot => IsFive && Symbol == jingyu;
 
-    /// <summary>All lines of a grid whose top row comes first.</summary>
+    /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
     public static OceanLine[] Read(OceanSymbol[] cells) => [.. Enumerable.Range(0, Count).Select(number => Read(cells, number))];
 
-    /// <summary>Servers send the bottom row first. The same way leads back.</summary>
+    /// <summary>Reverses the order of the rows: servers send the bottom row first. Works in both directions.</summary>
     public static T[] TurnOver<T>(T[] grid) => [.. grid.Chunk(Columns).Reverse().SelectMany(static row => row)];
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
@@ -52,7 +52,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
             bonuses += cell == BONUS ? 1 : 0;
             if (!isRunning)
                 continue;
-            // Wilds stand for whatever follows them, but never for what only opens games.
+            // Wilds count as the first creature that follows them, but never as SCATTER or BONUS, which only open games.
             if (symbol == WILD && (cell < WILD || cell == SCATTER && length == 0))
                 symbol = cell;
             isRunning = cell == symbol || cell == WILD && symbol != SCATTER;

@@ -4,7 +4,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>What the slot pays and how often, by the table that the hall plays by and the help shows.</summary>
+/// <summary>What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.</summary>
 public sealed class OceanPays
 {
     private static readonly string[] m_Runs = ["Two", "Three", "Four", "Five"];
@@ -14,7 +14,7 @@ public sealed class OceanPays
     private readonly (int Scatters, int Spins)[] m_FreeSpins;
     private readonly Dictionary<string, (int Pay, int Chance)> m_DoubleUps;
 
-    /// <param name="odds">All of the hall's.</param>
+    /// <param name="odds">The hall's odds for all games.</param>
     public OceanPays(XElement odds)
     {
         var table = odds.Child("Ploom");
@@ -26,28 +26,30 @@ public sealed class OceanPays
         (PoolShare, LeastPool) = (table.U32("PoolShare"), table.U32("LeastPool"));
     }
 
-    /// <summary>How often each symbol comes, from the first on.</summary>
+    /// <summary>Relative frequency of each symbol, beginning with <see cref="OceanSymbol.haixing"/>.</summary>
     public IReadOnlyList<uint> Weights => m_Weights;
 
-    /// <summary>What lies in the shells, in the order in which their rows are played. 0 ends the game.</summary>
+    /// <summary>
+    /// Contents of the shells, row by row in the order of play. Each number is what a shell pays for each gold bet on a line; 0 is a crab, which ends the game.
+    /// </summary>
     public IReadOnlyList<byte[]> ShellRows { get; }
 
-    /// <summary>Of 1000 gold bet, what the jackpot grows by.</summary>
+    /// <summary>Gold that is added to the jackpot for every 1000 gold bet.</summary>
     public uint PoolShare { get; }
 
-    /// <summary>To this much the house fills the jackpot up again.</summary>
+    /// <summary>Smallest jackpot, in gold. If less is left, the house fills it up to this amount.</summary>
     public uint LeastPool { get; }
 
-    /// <summary>Pay and chance of 1000 for the card's colour.</summary>
+    /// <summary>Double-up on the card's colour: the factor that a correct guess multiplies the stake by, and the chance to win, in thousandths.</summary>
     public (int Pay, int Chance) Colour => m_DoubleUps["Color"];
 
-    /// <summary>The same for its suit.</summary>
+    /// <summary>Double-up on the card's suit: the factor that a correct guess multiplies the stake by, and the chance to win, in thousandths.</summary>
     public (int Pay, int Chance) Suit => m_DoubleUps["Flower"];
 
-    /// <summary>For each gold that is bet on a line.</summary>
+    /// <summary>What a run of equal symbols pays for each gold bet on its line.</summary>
     public uint Of(OceanSymbol symbol, int length) => length < 2 ? 0 : m_Pays[symbol][length - 2];
 
-    /// <summary>The run, or the wilds that it begins with, whichever is worth more.</summary>
+    /// <summary>What a line pays for each gold bet on it. If the wilds that its run begins with are worth more on their own, they count instead.</summary>
     public uint Of(in OceanLine line) => line.IsWin ? Math.Max(Of(line.Symbol, line.Length), Of(OceanSymbol.WILD, line.Wilds)) : 0;
 
     public int FreeSpins(int scatters) => m_FreeSpins.FirstOrDefault(spins => spins.Scatters <= scatters).Spins;

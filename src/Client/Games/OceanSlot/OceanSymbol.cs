@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>What stands on the reels, as servers number it.</summary>
+/// <summary>Symbols of the slot, with the numbers that the servers use.</summary>
 public enum OceanSymbol : byte
 {
     None,
@@ -13,13 +13,13 @@ public enum OceanSymbol : byte
     lanyu,
     haitun,
 
-    /// <summary>The whale: five of them are the jackpot.</summary>
+    /// <summary>The whale. Five of them on a line win the jackpot.</summary>
     jingyu,
     WILD,
 
     /// <summary>Gives free spins.</summary>
     SCATTER,
 
-    /// <summary>Opens the shells.</summary>
+    /// <summary>Three on a line open a game of shells.</summary>
     BONUS,
 }

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The reels behind their portholes, and the lines that can be lit across them.</summary>
+/// <summary>Draws the reels behind their portholes, and the lines across them.</summary>
 public sealed class OceanWindow
 {
     private static readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}")];
@@ -15,7 +15,7 @@ public sealed class OceanWindow
     private readonly Node m_Holes;
     private readonly Node[] m_Lines;
 
-    /// <param name="reels">With the cells, the holes, and a piece of a line.</param>
+    /// <param name="reels">Contains the cells, the portholes, and a template for a piece of a line.</param>
     public OceanWindow(Node reels, Random chance)
     {
         (m_Reels, m_Cells, m_Holes) = (reels, reels.At("Cells"), reels.At("Holes"));
@@ -25,7 +25,7 @@ public sealed class OceanWindow
         Show();
     }
 
-    /// <param name="cells">The top row first.</param>
+    /// <param name="cells">The symbols to stop at, row by row from the top.</param>
     public void Spin(OceanSymbol[] cells, float seconds)
     {
         Clear();
@@ -42,7 +42,7 @@ public sealed class OceanWindow
         Show();
     }
 
-    /// <summary>Puts out all lights.</summary>
+    /// <summary>Turns off all lines and lights.</summary>
     public void Clear()
     {
         foreach (var line in m_Lines)
@@ -53,10 +53,10 @@ public sealed class OceanWindow
 
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = isOn;
 
-    /// <summary>Below what is in the cell, in the window.</summary>
+    /// <summary>Position just below the symbol in a cell, in the window's coordinates.</summary>
     public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Ploom_Card.Width, Ploom_Card.Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 58);
 
-    /// <summary>Lights cells in a line's colour. Creatures in them beat, all else comes out of its porthole.</summary>
+    /// <summary>Lights cells in a line's colour. Creatures in them pulse; any other symbol is shown enlarged, in front of its porthole.</summary>
     public void Light(IEnumerable<byte> cells, int line)
     {
         foreach (var cell in cells)

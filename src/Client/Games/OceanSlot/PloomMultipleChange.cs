@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Wins count more or less than before.</summary>
+/// <summary>The hall has sent the current multiplier for what the lines win.</summary>
 public sealed record PloomMultipleChange;

@@ -10,7 +10,7 @@ using static Dorvane.Client.Games.OceanSlot.TurnCardFlower;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The double-up: a win is put on the colour or the suit of the next card. It can be taken between any two cards.</summary>
+/// <summary>The double-up: the player bets a win on the colour or the suit of the next card. Between two cards he can stop and collect it.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Bet")]
 public sealed class Ploom_Bet : BaseWnd
 {
@@ -38,8 +38,8 @@ public sealed class Ploom_Bet : BaseWnd
 
     private Schedule Schedule => m_BaseWndObject!.Stage!.Schedule;
 
-    /// <param name="stake">What was won.</param>
-    /// <param name="end">The window is gone.</param>
+    /// <param name="stake">The win that the player bets.</param>
+    /// <param name="end">Called when the window has closed.</param>
     public void ShowPloom_Bet(long stake, Action end)
     {
         m_BetNumber = stake;
@@ -120,7 +120,7 @@ public sealed class Ploom_Bet : BaseWnd
         Schedule.Run(m_BaseWndObject!, Reveal());
     }
 
-    /// <summary>The card turns when it has been lifted and the hall has said what it is.</summary>
+    /// <summary>Lifts the card, waits for the hall's reply, turns the card over and shows what the player has won or lost.</summary>
     private IEnumerable<Wait> Reveal()
     {
         TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, true, 0);
@@ -149,7 +149,7 @@ public sealed class Ploom_Bet : BaseWnd
             CloseUI(null, CloseUIStyle.ScaleFade);
     }
 
-    /// <summary>The card in play goes to the front of the row, and the others make room.</summary>
+    /// <summary>Moves the card that was just played to the front of the row of earlier cards, which make room for it.</summary>
     private void SlideRow()
     {
         Show(m_TurnCard, null);

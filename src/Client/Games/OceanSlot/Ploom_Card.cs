@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
 /// <summary>
-/// One cell of the reels. Four of them make a column: three can be seen, the last lies below and fills the top while the column runs.
+/// One cell of the reels. A column has four of them: three are visible, and the fourth, below them, fills the gap at the top while the column runs.
 /// </summary>
-/// <param name="number">Row after row, from the top left.</param>
+/// <param name="number">Number of the cell, counted from the top left, row by row.</param>
 public sealed class Ploom_Card(int number, Random chance)
 {
     public const int Count = OceanLine.Columns * (OceanLine.Rows + 1);
@@ -21,10 +21,12 @@ public sealed class Ploom_Card(int number, Random chance)
     private float m_Settling;
     private bool m_IsShowEnd;
 
-    /// <summary>Upwards from the top row.</summary>
+    /// <summary>Vertical position relative to the top row; negative below it.</summary>
     public float Y { get; private set; } = -Height * (number / OceanLine.Columns);
 
-    /// <summary>Where it is seen: what has run out below comes in above in the same frame, however long that lasted.</summary>
+    /// <summary>
+    /// Vertical position at which the cell is drawn. A cell that has left the reels at the bottom appears at the top in the same frame, even a long one.
+    /// </summary>
     public float SeenY => Y < Bottom ? Y + Loop : Y;
 
     public OceanSymbol Symbol { get; private set; } = AnyOf(chance, number < OceanLine.Cells ? OceanSymbol.BONUS : OceanSymbol.WILD);
@@ -33,7 +35,7 @@ public sealed class Ploom_Card(int number, Random chance)
 
     private bool IsBuffer => m_Row == OceanLine.Rows;
 
-    /// <summary>Columns further right run longer.</summary>
+    /// <summary>Starts the cell. Columns further right run longer.</summary>
     public void ShowSpin(OceanSymbol symbol, float seconds)
     {
         (m_Landing, m_IsShowEnd, m_Settling, m_MovePos) = (symbol, true, 0, 0);
@@ -41,7 +43,7 @@ public sealed class Ploom_Card(int number, Random chance)
         m_MoveSpeed = Speed;
     }
 
-    /// <summary>The player has no time.</summary>
+    /// <summary>Stops at once at the wanted symbol.</summary>
     public void StopSpin()
     {
         (m_SpinTimes, m_Settling, m_IsShowEnd, Y) = (0, 0, false, Home);
@@ -81,7 +83,9 @@ public sealed class Ploom_Card(int number, Random chance)
         m_MovePos += m_MoveSpeed * delta;
     }
 
-    /// <summary>However the frames fell, the cell goes down to its place, if need be once more around.</summary>
+    /// <summary>
+    /// Starts the last movement, down to the cell's resting position. If a long frame has carried the cell past it, the cell goes round once more.
+    /// </summary>
     private void BeginToSettle()
     {
         while (Y < Bottom)

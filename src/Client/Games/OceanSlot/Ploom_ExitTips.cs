@@ -3,7 +3,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Asks whoever leaves free spins behind.</summary>
+/// <summary>Asks a player who still has free spins whether he really wants to leave.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_ExitTips")]
 public sealed class Ploom_ExitTips : BaseWnd
 {

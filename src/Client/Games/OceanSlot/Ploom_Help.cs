@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>What the symbols pay, and what else can happen.</summary>
+/// <summary>Help pages: what the symbols pay, and the slot's special features.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Help")]
 public sealed class Ploom_Help : SlotHelpWnd
 {

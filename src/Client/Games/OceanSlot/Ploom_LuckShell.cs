@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Four rows of shells, from the lowest up: one is opened in each, until a crab sits in it.</summary>
+/// <summary>The game of shells: the player opens one shell in each of four rows, from the bottom up. A crab ends the game.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_LuckShell")]
 public sealed class Ploom_LuckShell : BaseWnd
 {
@@ -28,7 +28,7 @@ public sealed class Ploom_LuckShell : BaseWnd
     private int m_SumMul;
     private bool m_IsCanClick;
 
-    /// <summary>What the last game brought.</summary>
+    /// <summary>Gold won in the current or the last game of shells.</summary>
     public long AllGet { get; private set; }
 
     protected override bool IsPopUp => true;

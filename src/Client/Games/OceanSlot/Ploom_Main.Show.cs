@@ -9,12 +9,12 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>How a spin is shown: one thing after the other, and over at any time.</summary>
+/// <summary>Shows a spin step by step. It can be ended at any time.</summary>
 public sealed partial class Ploom_Main
 {
     private const float SpinTime = 0.78f, RollSeconds = 2.8f;
 
-    /// <summary>In bets on a line.</summary>
+    /// <summary>A win of at least this many times the bet on a line is called big or great.</summary>
     private const int Big = 30, Great = 50;
 
     [At("Result")] private readonly Node m_Result = null!;
@@ -30,7 +30,7 @@ public sealed partial class Ploom_Main
     private bool m_IsStopped;
     private bool m_IsTapped;
 
-    /// <summary>The name of a line win, and its sound.</summary>
+    /// <summary>Returns the text key of the title for a win on the lines, its sound, and whether it is shown with rays and coins.</summary>
     private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) => (win / Math.Max(1, LineBet)) switch
     {
         < Big => ("Ploom_Win0", Ploom_NormalWin, false),
@@ -138,7 +138,7 @@ public sealed partial class Ploom_Main
         }
     }
 
-    /// <summary>A wave of coins, until the player has seen enough of it. Then the lines light that have brought it.</summary>
+    /// <summary>Shows the jackpot with a wave of coins until the player taps, then lights the lines that have won it.</summary>
     private IEnumerable<Wait> PlayJackpot(int jackpot, OceanLine[] lines)
     {
         OceanLine[] winners = [.. lines.Where(static line => line.IsJackpot)];
@@ -163,7 +163,7 @@ public sealed partial class Ploom_Main
         }
     }
 
-    /// <summary>The shells' gold takes the place of the lines' as what can be doubled.</summary>
+    /// <summary>Plays a game of shells. What the player wins in these games replaces the winnings of the lines as the stake for the double-up.</summary>
     private IEnumerable<Wait> PlayShells(OceanLine line, OceanSymbol[] cells, bool isFirst)
     {
         SetBtnType(CanNotClick);
@@ -183,7 +183,7 @@ public sealed partial class Ploom_Main
             yield return wait;
     }
 
-    /// <summary>What the double-up has changed runs into the purse, or out of it.</summary>
+    /// <summary>Counts the displayed gold up or down to the player's balance after the double-up, then ends the spin.</summary>
     private IEnumerable<Wait> HandBack()
     {
         foreach (var wait in CountUp.Steps(Gold, Me.GetGlobel(), ShowGold))

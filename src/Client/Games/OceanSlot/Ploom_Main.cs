@@ -8,7 +8,7 @@ using static Dorvane.Client.Games.OceanSlot.Ploom_Station;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The ocean slot: five reels, fifteen lines, all of them always played.</summary>
+/// <summary>Main window of the ocean slot. It has five reels and fifteen lines; all lines are always played.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Main")]
 public sealed partial class Ploom_Main : SlotWnd
 {
@@ -54,7 +54,7 @@ public sealed partial class Ploom_Main : SlotWnd
 
     private static RolePloom Table => RolePloom.Instance;
 
-    /// <summary>Without the one that the hall is asked for. If it never hears of it, that one is still there.</summary>
+    /// <summary>Number of free spins to show. One that the hall has just been asked for is left out; if the hall never replies, it counts again.</summary>
     private int FreeSpins => m_FreeSpinCount - (m_IsFree && IsAwaiting ? 1 : 0);
 
     public override bool MayJoin() => RolePloom.MayJoin();
@@ -149,7 +149,7 @@ public sealed partial class Ploom_Main : SlotWnd
             EndGame();
     }
 
-    /// <summary>Free spins are played by the poorest, too.</summary>
+    /// <summary>Asks the hall for a spin if the player can pay it or has a free one.</summary>
     protected override void StartGame()
     {
         var isRich = IsHaveEnoughMoney();
@@ -174,14 +174,17 @@ public sealed partial class Ploom_Main : SlotWnd
         ShowPool();
     }
 
-    /// <summary>All that lies in it, and what this bet would take.</summary>
+    /// <summary>Shows the whole jackpot, and the part of it that can be won with the current bet.</summary>
     private void ShowPool()
     {
         m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
         m_PoolPart.Text = StringTable.Instance.GetString("Ploom_PoolPart", Utility.NumberToStr(RolePloom.Config.JackpotOf(m_PoolValue, LineBet)));
     }
 
-    /// <summary>Cards are bought where they are used. What a spin began with stays in sight until it is over.</summary>
+    /// <summary>
+    /// Shows the current multiplier and the button to choose a card. The button is there even for a player without cards, since he can buy them in the same
+    /// window. During a spin the displayed multiplier stays the one that the spin began with.
+    /// </summary>
     private void ShowMultiple()
     {
         m_MulBtn.Node.Shown = Me.GetVipLevel() >= RolePloom.Config.MulToolsLevel;
@@ -212,7 +215,7 @@ public sealed partial class Ploom_Main : SlotWnd
         Play(Show(spin));
     }
 
-    /// <summary>What was won is put on a card. The lines don't go on below.</summary>
+    /// <summary>Stops showing the winning lines and opens the double-up, with the win as its stake.</summary>
     private void GoToBet()
     {
         if (m_GameStation != ShowResult || Win <= 0)

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The cards that multiply what the lines win. One of them can be chosen, and the hall hears of it when the window closes.</summary>
+/// <summary>Offers the cards that multiply what the lines win. The player can choose one of them, and the hall is told when the window closes.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Multiple")]
 public sealed class Ploom_Multiple : BaseWnd
 {
@@ -18,7 +18,7 @@ public sealed class Ploom_Multiple : BaseWnd
     [At("Tip/TipMul")] private readonly Label m_TipMul = null!;
     [At("Tip/Label")] private readonly Label m_TipText = null!;
 
-    /// <summary>The card that is told about.</summary>
+    /// <summary>Item ID of the card whose description is shown.</summary>
     private uint m_Shown;
 
     protected override bool IsPopUp => true;

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The day's greatest wins.</summary>
+/// <summary>The day's highest wins in the ocean slot.</summary>
 [Layout("PloomRes/Prefab/", "Ploom_Rank")]
 public sealed class Ploom_Rank : BaseWnd
 {

@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>A great win of the day. BonusTitle is the key of its kind's text.</summary>
+/// <summary>One of the day's highest wins. BonusTitle is the text key for the kind of win.</summary>
 public sealed record Ploom_Rank_Info(string NickName, uint BetEachLine, string BonusTitle, float Multiple, long Bonus, long Time)
 {
     public static Ploom_Rank_Info Read(XElement row) => new(

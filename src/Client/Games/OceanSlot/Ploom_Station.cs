@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Where a spin stands.</summary>
+/// <summary>State of a spin.</summary>
 public enum Ploom_Station
 {
     WaitStart,
@@ -8,12 +8,12 @@ public enum Ploom_Station
     /// <summary>The reels run.</summary>
     RandomAnim,
 
-    /// <summary>They stand, and what they brought is shown.</summary>
+    /// <summary>The reels have stopped, and the result is shown.</summary>
     LineAnim,
 
-    /// <summary>The win can be taken, or put on a card.</summary>
+    /// <summary>The player can start the next spin, or bet the win on a card.</summary>
     ShowResult,
 
-    /// <summary>The hall or another window has the word.</summary>
+    /// <summary>The buttons are disabled, for example while the client waits for the hall or the double-up is open.</summary>
     CanNotClick,
 }

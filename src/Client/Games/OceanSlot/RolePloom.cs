@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The player at the ocean slot. The hall decides all; its answers reach the windows as they are.</summary>
+/// <summary>Sends the player's requests in the ocean slot to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
 public sealed class RolePloom : RoleManager
 {
     private const byte Success = 1;
@@ -31,13 +31,13 @@ public sealed class RolePloom : RoleManager
 
     public static tagPloomConfig Config => FishConfig.Instance.m_PloomConfig;
 
-    /// <summary>The jackpot when the player came in.</summary>
+    /// <summary>The jackpot at the time when the player joined.</summary>
     public long RewardPool { get; private set; }
 
-    /// <summary>What the lines' wins are multiplied by; 1 while no card is in play. The hall says so when one is used up, too.</summary>
+    /// <summary>The multiplier for what the lines win; 1 while no card is in use. The hall also sends it when a card is used up.</summary>
     public int MultipleNum { get; private set; } = 1;
 
-    /// <summary>What the player has chosen, until he or the hall changes it.</summary>
+    /// <summary>Multiple of the card that the player has chosen; 1 for no card. Each successful reply from the hall replaces it.</summary>
     public int UseMul { get; set; } = 1;
 
     public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRanks/PloomRank/Rank", Ploom_Rank_Info.Read);
@@ -50,7 +50,7 @@ public sealed class RolePloom : RoleManager
         (MultipleNum, UseMul) = (1, 1);
     }
 
-    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    /// <summary>False if the player has too little gold; a message has told him so.</summary>
     public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
 
     public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
@@ -64,7 +64,7 @@ public sealed class RolePloom : RoleManager
         byLineNum = (byte)OceanLine.Count,
     });
 
-    /// <summary>A guess names the colour or the suit, and leaves the other invalid.</summary>
+    /// <summary>Bets on either the colour or the suit of the next card; the other one must be Invalid.</summary>
     public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake) => Send(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei
     {
         dwUserID = Me.GetUserID(),
@@ -75,7 +75,7 @@ public sealed class RolePloom : RoleManager
 
     public void SmallGameStart(int cell) => Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
 
-    /// <param name="multiple">1 for no card.</param>
+    /// <param name="multiple">Multiple of the card to use; 1 for no card.</param>
     public void RewardMultiple(int multiple)
     {
         LogMgr.Log("使用翻倍道具");

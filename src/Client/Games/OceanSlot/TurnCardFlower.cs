@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Hearts, diamonds, spades and clubs. The first two are red.</summary>
+/// <summary>Suits of the cards, in this order: hearts, diamonds, spades and clubs. The first two are red.</summary>
 public enum TurnCardFlower : byte
 {
     HongTao,
