@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>A prize pool between two answers of the web site: shots fill it, and it moves once a second at most.</summary>
+/// <summary>
+/// Estimates a challenge's prize pool between two replies of the web site: every shot adds to it, and the shown sum changes once a second at most.
+/// </summary>
 public sealed class ChallengePool
 {
     private const long StepMilliseconds = 1000;
@@ -18,8 +20,8 @@ public sealed class ChallengePool
 
     public void Set(ulong pool) => (Shown, m_Shot) = (pool, 0);
 
-    /// <param name="rate">Gold of shots for one unit of the pool; what is left over is dropped.</param>
-    /// <returns>Whether it moved.</returns>
+    /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped.</param>
+    /// <returns>True if <see cref="Shown"/> was updated; false if the last update was less than a second ago.</returns>
     public bool Add(ulong gold, ulong rate, long now)
     {
         m_Shot += gold;

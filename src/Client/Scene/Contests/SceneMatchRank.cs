@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>How the contest stands that is being played: the player himself, and the best four.</summary>
+/// <summary>Ranking of the contest that the player takes part in: his own row and the best four players.</summary>
 [Layout("SceneRes/UI/", "Scene_Match_Rank")]
 public sealed class SceneMatchRank : BaseWnd
 {
@@ -44,7 +44,7 @@ public sealed class SceneMatchRank : BaseWnd
 
     private void ShowMe() => Show(m_Me, Me.GetMonthIndex() + 1, Me.GetUserID(), Me.GetFaceID(), Me.GetNickName(), Me.GetMonthScore());
 
-    /// <summary>The list ends with the first empty entry.</summary>
+    /// <summary>Shows the best players. The list ends at its first empty entry.</summary>
     private void ShowBest()
     {
         var best = PlayerRole.Instance.MonthManager.GetMonthList() ?? [];

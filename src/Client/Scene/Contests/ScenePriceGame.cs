@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The challenge that runs at the player's table: its prize pool, which every shot fills, and the time that is left.</summary>
+/// <summary>Panel for the challenge that runs in the player's room: its prize pool, which every shot adds to, and the time left.</summary>
 [Layout("SceneRes/UI/", "PriceGame")]
 public sealed class ScenePriceGame : BaseWnd
 {
@@ -74,7 +74,7 @@ public sealed class ScenePriceGame : BaseWnd
             ShowPool();
     }
 
-    /// <summary>The answer for another room, which he has left since, is not for this one.</summary>
+    /// <summary>Shows the pool that the web site sent. Ignores a late reply for a room that the player has left since.</summary>
     private void OnRefreshed(OneChallenge fresh)
     {
         if (m_Active?.IsSame(fresh) != true)

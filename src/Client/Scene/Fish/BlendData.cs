@@ -2,15 +2,18 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A change of a fish's look: a red flash, ice, fire. It comes, stays and goes.</summary>
-/// <param name="Factor">How strong it gets.</param>
-/// <param name="EffectTex">The picture that is laid on the fish.</param>
-/// <param name="BaseTex">Takes the place of the fish's own colours.</param>
+/// <summary>A temporary change of a fish's look, such as a red flash, ice or fire: it fades in, stays and fades out.</summary>
+/// <param name="Factor">Strength when fully faded in.</param>
+/// <param name="Duration1">Seconds to fade in.</param>
+/// <param name="Duration2">Seconds at full strength.</param>
+/// <param name="Duration3">Seconds to fade out.</param>
+/// <param name="EffectTex">Picture that is laid over the fish; null for none.</param>
+/// <param name="BaseTex">Picture that replaces the fish's own colours; null to keep them.</param>
 public sealed record BlendData(
     BlendType Blend_Type, float Factor, float Duration1, float Duration2, float Duration3,
     Colour BlendColor = default, string? EffectTex = null, string? BaseTex = null)
 {
-    /// <summary>How strong it is after some seconds.</summary>
+    /// <summary>Returns the strength <paramref name="seconds"/> after the change began.</summary>
     public float At(float seconds)
     {
         if (seconds < Duration1)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>How a fish's look is changed.</summary>
+/// <summary>How a <see cref="BlendData"/> changes a fish's look.</summary>
 public enum BlendType : byte
 {
     BLEND_COLOR,

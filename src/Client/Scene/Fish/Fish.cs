@@ -5,17 +5,18 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// One fish of a table: where it is, what it does, what it owes. It knows no node and no sound; whoever shows it reads it once a frame.
+/// One fish of a table: its position, its running effects and the payout it owes. It knows neither nodes nor sounds; <see cref="FishView"/> reads it once a
+/// frame to draw it.
 /// </summary>
 public sealed class Fish : IGlobalEffect
 {
-    /// <summary>Where a fish waits until its path begins.</summary>
+    /// <summary>Position of a fish until its path begins.</summary>
     public static readonly Vector3 FishInitPos = new(ConstValue.START_POS, 0, 0);
 
-    /// <summary>How long it lies behind the end of its path.</summary>
+    /// <summary>Seconds that a fish stays at the end of its path before it is removed.</summary>
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>Comes unannounced, whatever the tables say.</summary>
+    /// <summary>Group whose arrival is never announced, whatever the settings say.</summary>
     private const int SilentGroup = 185;
 
     private readonly FishSchool m_School;
@@ -35,7 +36,7 @@ public sealed class Fish : IGlobalEffect
 
     public ResFishData Data { get; }
 
-    /// <summary>What the commands call it.</summary>
+    /// <summary>The fish's ID in commands, and where it came from.</summary>
     public FishPlace Place { get; }
 
     public ushort FishID => Place.FishID;
@@ -44,12 +45,12 @@ public sealed class Fish : IGlobalEffect
 
     public PathController Controller { get; } = new();
 
-    /// <summary>Its worth for each unit of the bullet rate; 0 for a kind that nobody may aim at.</summary>
+    /// <summary>Payout for each unit of the bullet rate; 0 for a kind that can't be aimed at.</summary>
     public int Gold { get; }
 
     public bool IsBossFish => Gold >= Tank.Setting.BossFishRate;
 
-    /// <summary>Its arrival is announced.</summary>
+    /// <summary>True if the fish's arrival is announced with a banner.</summary>
     public bool IsBossFishComming =>
         Gold >= Tank.Setting.BossFishRateShowBossComming && Place.GroupID != SilentGroup && !Tank.Setting.NotShowBossCommingGroupID.Contains(Place.GroupID);
 
@@ -57,75 +58,75 @@ public sealed class Fish : IGlobalEffect
 
     public bool IsHongBaoFish => Tank.Setting.HongBaoFishID.Contains(FishType);
 
-    /// <summary>Its size as it was born, and now.</summary>
+    /// <summary>Size factor at launch; <see cref="Scale"/> is the current one.</summary>
     public float Scaling => m_School.FishScaling;
 
     public float Scale { get; set; }
 
-    /// <summary>How far into its swimming clip it was born, so that not all of a school beat their tails together.</summary>
+    /// <summary>Where in its swimming clip the fish starts, as a fraction of the clip. Random, unless the whole school beats its fins in step.</summary>
     public float SwimStart { get; }
 
-    /// <summary>Path time: below 0 it has yet to come.</summary>
+    /// <summary>Path time: 0 is the start of the path, 1 its end. Below 0 the fish still waits.</summary>
     public float Time
     {
         get => Controller.Time;
         set => Controller.Time = value;
     }
 
-    /// <summary>It has come to the end of its path and only fades.</summary>
+    /// <summary>True once the fish has reached the end of its path. It is removed soon after.</summary>
     public bool IsDelay { get; private set; }
 
     public Vector3 Position { get; set; } = FishInitPos;
 
-    /// <summary>It looks along x, its back is at y.</summary>
+    /// <summary>Orientation: the fish looks along x, and its back points along y.</summary>
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Its place among the others, in the path's space.</summary>
+    /// <summary>Position relative to the path, in the path's coordinates: keeps the fish of a school apart.</summary>
     public Vector3 Offset { get; set; }
 
     public Vector3 WorldOffset { get; set; }
 
-    /// <summary>Its own turn, besides that of the path.</summary>
+    /// <summary>The fish's own rotation, applied on top of the path's.</summary>
     public Quaternion OrgRot { get; set; } = Quaternion.Identity;
 
-    /// <summary>In pixels of the virtual screen, from its lower left corner.</summary>
+    /// <summary>Position in pixels of the virtual screen, from its lower left corner.</summary>
     public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
 
-    /// <summary>In shares of the screen.</summary>
+    /// <summary>Position as fractions of the screen's width and height.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);
 
     public FishClipType Clip =>
         m_Opts.Clip != FishClipType.CLIP_MAX ? m_Opts.Clip :
         Controller.PathEvent.IsActiveLaugh ? FishClipType.CLIP_CHAOFENG : FishClipType.CLIP_YOUYONG;
 
-    /// <summary>How fast it beats its fins. A dying fish no longer has a manner of its own.</summary>
+    /// <summary>Speed factor of the current clip. The school's own factor doesn't apply to the dying clip.</summary>
     public float ActionSpeed => m_Opts.ActionSpeed * (Clip == FishClipType.CLIP_SIWANG ? 1 : m_School.ActionSpeed);
 
-    /// <summary>What changes its look, and how much; null for its own look.</summary>
+    /// <summary>The change of look that is shown now; null if the fish has its own look. <see cref="BlendFactor"/> is its strength.</summary>
     public BlendData? Blend => m_Opts.Blend;
 
     public float BlendFactor => m_Opts.BlendFactor;
 
     public bool HasOpt => m_Opts.Any;
 
-    /// <summary>The chest or card that it carries; null for none.</summary>
+    /// <summary>Type of the chest or card that the fish carries; null if it carries none.</summary>
     public byte? PackageType { get; set; }
 
-    /// <summary>An effect that marks it.</summary>
+    /// <summary>Effect that follows the fish to mark it, such as the bubble shown before a wave takes it away; null for none.</summary>
     public GlobalEffectData? ExtraData { get; set; }
 
-    /// <summary>Who caught it, by client seat; null while it is free.</summary>
+    /// <summary>Client seat of the player who caught the fish; null if it hasn't been caught.</summary>
     public byte? CatchSeat { get; private set; }
 
     public bool Catched => CatchSeat is not null;
 
-    /// <summary>What it drops when it is caught.</summary>
+    /// <summary>ID of the reward that the fish drops when caught; 0 for none.</summary>
     public ushort DropReward { get; private set; }
 
-    /// <summary>Whether its death has begun to pay. Whoever keeps the fish asks after each step.</summary>
+    /// <summary>True when the fish must pay out now. <see cref="SceneFishMgr"/> checks this after each update and then calls <see cref="Settle"/>.</summary>
     internal bool IsDue { get; private set; }
 
-    /// <returns>Whether it is still there.</returns>
+    /// <returns>False when the fish must be removed.</returns>
     public bool Update(float delta)
     {
         if (IsDelay)
@@ -140,7 +141,7 @@ public sealed class Fish : IGlobalEffect
         return true;
     }
 
-    /// <summary>Goes on without a pose: for the time that a launch was on its way.</summary>
+    /// <summary>Moves the fish along its path without updating its position: catches up on the time that the launch command took to arrive.</summary>
     public void AddElapsedTime(float delta)
     {
         Controller.AddElapsedTime(delta);
@@ -149,8 +150,8 @@ public sealed class Fish : IGlobalEffect
 
     public void AddOpt(IFishOpt opt) => m_Opts.Add(opt);
 
-    /// <summary>Ends all that runs or waits, for something new. A caught fish goes its way undisturbed.</summary>
-    /// <returns>False for a caught fish.</returns>
+    /// <summary>Removes all modifiers, running or delayed, so that a new effect can start. A caught fish keeps its modifiers.</summary>
+    /// <returns>False if the fish has been caught.</returns>
     public bool ClearOpt()
     {
         if (!Catched)
@@ -159,9 +160,11 @@ public sealed class Fish : IGlobalEffect
     }
 
     /// <summary>
-    /// It belongs to a catch from now on and owes it one payout, whatever becomes of it. The caller adds the modifiers by which it dies.
+    /// Marks the fish as caught. From now on it owes <paramref name="record"/> one payout, whatever else happens to it. The caller adds the modifiers that make
+    /// it die.
     /// </summary>
-    /// <returns>False if it had been caught before.</returns>
+    /// <param name="reward">ID of the reward that the fish drops; 0 for none.</param>
+    /// <returns>False if the fish had already been caught.</returns>
     public bool Catch(CatchedData record, ushort reward)
     {
         if (!ClearOpt())
@@ -170,10 +173,11 @@ public sealed class Fish : IGlobalEffect
         return true;
     }
 
-    /// <summary>Ends a taunt. It will never taunt on this path again.</summary>
+    /// <summary>Ends the current taunt or stay. The fish won't taunt again on this path.</summary>
+    /// <param name="bEnableEvent">False if the fish shall not stay anywhere on this path either.</param>
     public void StopLaugh(bool bEnableEvent) => Controller.PathEvent.Reset(0, bEnableEvent);
 
-    /// <summary>Whether its body covers a point of the screen.</summary>
+    /// <summary>Whether the fish's body covers a point of the screen, given in pixels like <see cref="ScreenPos"/>.</summary>
     public bool Covers(Vector2 scrPos)
     {
         // The outline of an ellipsoid with these half axes is the set of points p with p * inverse(M) * p = 1, M being the sum of their squares.
@@ -188,10 +192,10 @@ public sealed class Fish : IGlobalEffect
         Vector3 Axis(Vector3 half) => Vector3.Transform(half, Rotation);
     }
 
-    /// <summary>Its death shows: if it owes anything, that is due now.</summary>
+    /// <summary>Called when the fish's death becomes visible: its payout, if it still owes one, is due now.</summary>
     internal void PayOut() => IsDue = m_Owed is not null;
 
-    /// <summary>Gives away what it owes; null for nothing.</summary>
+    /// <summary>Returns the catch that the fish still owes a payout, and cancels the debt; null if it owes none.</summary>
     internal CatchedData? Settle()
     {
         var owed = m_Owed;

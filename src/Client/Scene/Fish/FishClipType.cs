@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>What a fish's body does.</summary>
+/// <summary>Animation clips of a fish.</summary>
 public enum FishClipType : byte
 {
     CLIP_YOUYONG, // swims

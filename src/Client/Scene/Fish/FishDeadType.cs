@@ -3,7 +3,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>What happens to a fish when a modifier ends.</summary>
 public enum FishDeadType : byte
 {
-    DEAD_NONE, // it lives on
-    DEAD_ACTION, // it stops and plays its death
-    DEAD_IMMEDIATE, // it is gone
+    DEAD_NONE, // the fish lives on
+    DEAD_ACTION, // the fish stops and plays its dying clip
+    DEAD_IMMEDIATE, // the fish is removed at once
 }

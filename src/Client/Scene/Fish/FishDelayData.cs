@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A fish slows down to a factor, stays so, and recovers. A new slow-down replaces the old one.</summary>
+/// <summary>Slow-down of one fish: its speed drops to a factor, stays there and recovers. A new slow-down replaces the old one.</summary>
 public sealed class FishDelayData
 {
     public FISH_DELAY_TYPE DelayType { get; private set; }
@@ -15,7 +15,7 @@ public sealed class FishDelayData
 
     public void Reset() => DelayType = FISH_DELAY_TYPE.DELAY_NONE;
 
-    /// <summary>The speed's factor after some more time.</summary>
+    /// <summary>Advances the slow-down by <paramref name="delta"/> seconds and returns the speed factor; 1 if the fish isn't slowed down.</summary>
     public float ComputeScaling(float delta)
     {
         if (DelayType == FISH_DELAY_TYPE.DELAY_NONE)

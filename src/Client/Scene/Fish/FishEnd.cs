@@ -1,14 +1,16 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Why a fish is taken out.</summary>
+/// <summary>Why a fish is removed.</summary>
 public enum FishEnd : byte
 {
-    /// <summary>It has left, died or was cleared away while the room is played.</summary>
+    /// <summary>During play: the fish left, died or was cleared away.</summary>
     Usual,
 
-    /// <summary>The server tells the whole table anew, money included: what the fish owes is dropped.</summary>
+    /// <summary>
+    /// The hall is about to send the table's complete state. That includes the players' gold, so a payout that the fish still owes is dropped.
+    /// </summary>
     Refresh,
 
-    /// <summary>The room closes: nothing may be shown or heard any more.</summary>
+    /// <summary>The room closes: no effect or sound may start any more.</summary>
     Shutdown,
 }

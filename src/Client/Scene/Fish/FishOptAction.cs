@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish plays a clip: its death, an attack.</summary>
-/// <param name="newSpeed">How much faster than usual.</param>
-/// <param name="bAddGold">A catch pays when its death begins, not when it ends.</param>
+/// <summary>Plays a clip of the fish once, such as its death or an attack.</summary>
+/// <param name="newSpeed">Speed factor of the clip.</param>
+/// <param name="bAddGold">For a dying clip: true if the payout is due when the clip begins, false if it has already been made due.</param>
 public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddGold) : IFishOpt
 {
     private float m_Time;
@@ -21,6 +21,8 @@ public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddG
 
     protected internal override bool Update(float delta, Fish fish) => (m_Time += delta) < m_Duration;
 
-    /// <summary>A clip cannot end in another clip; and whether its death pays was settled when it began.</summary>
+    /// <summary>
+    /// Returns whether the fish lives on. Replaces the base method, since no dying clip may follow this clip, and Init has already handled the payout.
+    /// </summary>
     protected internal override bool Finish(Fish fish) => DeadType != FishDeadType.DEAD_IMMEDIATE;
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish trembles on the spot, as a path's height says. It never returns to its own path.</summary>
+/// <summary>
+/// Makes the fish tremble on the spot: it moves up and down with the height of <paramref name="path"/>. The fish never returns to its own path.
+/// </summary>
 public sealed class FishOptOffset(float duration, PathLinearInterpolator path) : IFishOpt
 {
     private const float Height = 3, OffItsPath = -1000;

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish is drawn onto another path and whirls along it: up a tornado, away with a wave.</summary>
-/// <param name="transRotate">Degrees a second about its height while it is drawn there, and <paramref name="pathRotate"/> once it is there.</param>
-/// <param name="transTime">Seconds until it is there.</param>
-/// <param name="offset">Where the path stands.</param>
-/// <param name="bScaling">It shrinks on its way.</param>
+/// <summary>Pulls the fish onto another path and spins it along that path: up a tornado, or away with a wave.</summary>
+/// <param name="transRotate">Spin around the vertical axis while the fish is pulled to the path, in degrees a second.</param>
+/// <param name="pathRotate">The same spin once the fish is on the path.</param>
+/// <param name="transTime">Seconds until the fish reaches the path.</param>
+/// <param name="offset">Position of the path in the world.</param>
+/// <param name="bScaling">True if the fish shrinks as it moves along the path.</param>
 public sealed class FishOptPath(PathLinearInterpolator path, float transRotate, float pathRotate, float speed, float transTime, Vector3 offset, bool bScaling)
     : IFishOpt
 {

@@ -2,9 +2,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish slows down and recovers, perhaps with another look, or dies of it.</summary>
-/// <param name="actionSpeed">Factor of its fins' speed where it is slowest; 1 leaves them alone.</param>
-/// <param name="delay">Seconds until its look changes.</param>
+/// <summary>Slows the fish down until it recovers or, if this modifier is its death, dies. Can also change the fish's look.</summary>
+/// <param name="actionSpeed">Speed factor of the fish's clip while the fish is slowest; 1 for no change.</param>
+/// <param name="delay">Seconds until the look changes.</param>
+/// <param name="bd">The change of look; null for none.</param>
 public sealed class FishOptReduction(float actionSpeed, ReductionData reduction, float delay = 0, BlendData? bd = null) : IFishOpt
 {
     private float m_Time;

@@ -2,9 +2,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish waits for the wave that crosses the screen, which then carries it away.</summary>
-/// <param name="timer">The wave.</param>
-/// <param name="path">The wave's path.</param>
+/// <summary>Waits until the wave that crosses the screen reaches the fish, then lets the wave carry it away.</summary>
+/// <param name="timer">Running time of the wave.</param>
+/// <param name="path">Path on which the wave carries the fish away.</param>
 public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, bool leftToRight) : IFishOpt
 {
     protected internal override void Init(Fish fish)

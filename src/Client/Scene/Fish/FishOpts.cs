@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>The modifiers of one fish, and what they ask of it together.</summary>
+/// <summary>All modifiers of one fish, and their combined effect on its clip, speed and look.</summary>
 internal sealed class FishOpts
 {
     private List<IFishOpt>? m_List;
@@ -9,7 +9,7 @@ internal sealed class FishOpts
 
     public float ActionSpeed { get; private set; } = 1;
 
-    /// <summary>CLIP_MAX where none asks for a clip.</summary>
+    /// <summary>The clip that a modifier plays; CLIP_MAX if none does.</summary>
     public FishClipType Clip { get; private set; } = FishClipType.CLIP_MAX;
 
     public BlendData? Blend { get; private set; }
@@ -24,8 +24,8 @@ internal sealed class FishOpts
         AddUp();
     }
 
-    /// <summary>Those that are added meanwhile begin in the same step.</summary>
-    /// <returns>Whether the fish lives on.</returns>
+    /// <summary>Updates all modifiers. One that is added during the update begins in the same step.</summary>
+    /// <returns>False when the fish must be removed.</returns>
     public bool Update(float delta, Fish fish)
     {
         if (!Any)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// All that fish know of their sea: the paths, the bodies of all kinds, what a launch sends out. Commands name each by its number in this file.
-/// Every path has a twin, turned upside down, for players who sit at the far side of the table.
+/// The file with all data about the movement of fish: the paths, the body of each kind, and the groups that are launched together. Commands refer to entries by
+/// their index. Each path also exists upside down, for players who sit on the far side of the table.
 /// </summary>
 public sealed class FishPathFile
 {
@@ -14,25 +14,25 @@ public sealed class FishPathFile
 
     public IReadOnlyList<PathPair> Paths { get; set; } = [];
 
-    /// <summary>Paths that are swum side by side.</summary>
+    /// <summary>Groups of paths on which fish swim side by side.</summary>
     public IReadOnlyList<PathGroup> PathGroups { get; set; } = [];
 
-    /// <summary>By kind.</summary>
+    /// <summary>Indexed by kind of fish.</summary>
     public IReadOnlyList<ResFishData> Fish { get; set; } = [];
 
     public IReadOnlyList<GroupDataList> Groups { get; set; } = [];
 
-    /// <summary>The wave that sweeps a room clear.</summary>
+    /// <summary>Path on which the wave that clears a room carries the fish away.</summary>
     public PathLinearInterpolator? BoLang { get; set; }
 
-    /// <summary>How a shaken fish trembles.</summary>
+    /// <summary>Path whose height makes a shaken fish tremble.</summary>
     public PathLinearInterpolator? DouDongPath { get; set; }
 
-    /// <summary>Ways up a tornado.</summary>
+    /// <summary>Paths up a tornado.</summary>
     public IReadOnlyList<PathLinearInterpolator> LongJuanFeng { get; set; } = [];
 
-    /// <summary>Takes over what a file holds, all of it or, where it cannot be read, nothing.</summary>
-    /// <returns>Whether it ended as it should. If not, its data is in use all the same.</returns>
+    /// <summary>Replaces all data with the contents of a file. If the file can't be read, throws and changes nothing.</summary>
+    /// <returns>Whether the file ends with the expected marker. If not, its data is used all the same.</returns>
     public bool Read(BinaryReader file)
     {
         var crc = file.ReadUInt32();
@@ -44,7 +44,7 @@ public sealed class FishPathFile
         var (wave, shake) = (PathLinearInterpolator.Read(file), PathLinearInterpolator.Read(file));
         PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
 
-        // Whoever rides one of these says where it stands.
+        // Moves these paths to the origin: the code that puts a fish on one of them adds the position.
         foreach (var path in (PathLinearInterpolator[])[wave, shake, .. tornados])
             path.SetWorldPosition(Vector3.Zero);
         var endsWell = file.ReadUInt32() == ConstValue.FILE_END_MAGIC;

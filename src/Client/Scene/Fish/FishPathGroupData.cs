@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>One fish on every path of a path group.</summary>
+/// <summary>A school with one fish on each path of a path group.</summary>
 public sealed record FishPathGroupData : FishSchool
 {
     public required ushort PathGroupIndex { get; init; }

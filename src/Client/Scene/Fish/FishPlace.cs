@@ -1,7 +1,7 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>A fish's name, and where it came from: enough to make the same fish at another table.</summary>
-/// <param name="GroupID">The layout.</param>
-/// <param name="PathGroup">The path group or, for a layout on one path, the path.</param>
-/// <param name="PathIdx">The path's number in the group or, on one path, 256 x sub-group + place in it.</param>
+/// <summary>A fish's ID and origin: all that another client needs to create the same fish.</summary>
+/// <param name="GroupID">Index of the launched group in <see cref="FishPathFile.Groups"/>.</param>
+/// <param name="PathGroup">Index of the path group or, if the whole group swims on one path, of that path.</param>
+/// <param name="PathIdx">Index of the path in its path group or, on a single path, 256 × sub-group + position in the sub-group.</param>
 public readonly record struct FishPlace(ushort FishID, ushort GroupID, ushort PathGroup, ushort PathIdx);

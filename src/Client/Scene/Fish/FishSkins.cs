@@ -4,14 +4,14 @@ using Dorvane.Engine.Skin;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What ice, fire, lightning and lasers make of a fish's skin.</summary>
+/// <summary>How fish look when they are hit by ice, fire, lightning or lasers.</summary>
 public static class FishSkins
 {
     public const string SkillDisasterTex = "Skins/fire", SkillFreezeBaseTex = "Skins/ice", SkillFreezeEffectTex = "Skins/ice_shine", SkillDissolveTex = "Skins/dissolve";
 
     private const float FlameSpeed = 0.9f;
 
-    /// <summary>For good: it dies of it.</summary>
+    /// <summary>Ice that doesn't melt, for a fish that dies of it.</summary>
     public static readonly BlendData Frozen = new(BlendType.BLEND_ADD_TEX, 0.5f, 0, 2, 0, EffectTex: SkillFreezeEffectTex, BaseTex: SkillFreezeBaseTex);
 
     public static readonly BlendData Burning = new(BlendType.BLEND_ADD_TEX, 3, 1, 2, 0, EffectTex: SkillDisasterTex, BaseTex: SkillDisasterTex);
@@ -21,16 +21,19 @@ public static class FishSkins
     private static readonly BlendData[] m_Struck =
         [.. Enumerable.Range(0, byte.MaxValue + 1).Select(static kind => new BlendData(BlendType.BLEND_LERP_TEX, 1, 0.25f, 2, 0, EffectTex: GetLightingTex((byte)kind)))];
 
-    /// <summary>Ice that melts again.</summary>
+    /// <summary>Ice that melts as the fish recovers its speed.</summary>
     public static BlendData Thawing(float factor, in ReductionData time) =>
         new(BlendType.BLEND_ADD_TEX, factor, time.Duration1, time.Duration2, time.Duration3, EffectTex: SkillFreezeBaseTex);
 
     public static BlendData Struck(byte fishType) => m_Struck[fishType];
 
-    /// <summary>How a kind may look, without what others have shown before it: ice, fire and light are the same on all.</summary>
+    /// <summary>
+    /// Returns the looks to draw once in advance for a kind of fish; null is its own look. Ice, fire and dissolving look the same on all kinds, so only kind 0
+    /// includes them.
+    /// </summary>
     public static IEnumerable<BlendData?> FirstSeenOn(byte fishType) => fishType == 0 ? [null, Struck(0), Frozen, Burning, Dissolving] : [null, Struck(fishType)];
 
-    /// <summary>What lightning shows of a kind of fish: its bones, if it has any.</summary>
+    /// <summary>Name of the picture that lightning shows on a kind of fish: its bones, if it has any.</summary>
     public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
 
     public static Wash Show(BlendData? blend, float factor, Gallery gallery)

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A swimming fish as a command, for players who join or return: where it is, what holds it up, what slows it down.</summary>
+/// <summary>Converts a swimming fish to a command and back, for players who join or return: its position, current stay or taunt, and slow-down.</summary>
 internal static class FishSync
 {
     private const byte NoPackage = 255;
@@ -32,14 +32,14 @@ internal static class FishSync
         return cmd;
     }
 
-    /// <summary>Brings a fish that was made at the command's path time to the command's state.</summary>
-    /// <param name="age">Seconds since the server sent it.</param>
+    /// <summary>Brings a fish that was created at the command's path time into the state that the command describes.</summary>
+    /// <param name="age">Seconds since the hall sent the command.</param>
     public static void Bring(Fish fish, NetCmdSyncFish cmd, float age)
     {
         if (cmd.Package != NoPackage)
             fish.PackageType = cmd.Package;
 
-        // What held it up at the server has gone on since then: a room may load for seconds before it reads this.
+        // Restores the fish's stay or taunt, which has gone on since the command was sent: a room may load for seconds before the client handles the command.
         fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
         if (fish.Controller.PathEvent.IsActive)
             fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Shows a table's fish: a body for each that is on its way.</summary>
+/// <summary>Draws the fish of a table, with their shadows.</summary>
 public sealed class FishView
 {
     private readonly SceneFishMgr m_Fish;
@@ -13,7 +13,7 @@ public sealed class FishView
     private readonly Node m_Rehearsal;
     private readonly Dictionary<Fish, Body> m_Shown = [];
 
-    /// <param name="bodies">By kind; a fish without one stays unseen.</param>
+    /// <param name="bodies">Returns the body of a kind of fish; a fish whose kind has none isn't drawn.</param>
     public FishView(SceneFishMgr fish, Node world, Func<byte, Relief?> bodies)
     {
         (m_Fish, m_Bodies) = (fish, bodies);
@@ -27,8 +27,8 @@ public sealed class FishView
     }
 
     /// <summary>
-    /// Has a kind's body and its skins drawn beyond the edge until the fish swim: the graphics card takes some milliseconds for each at first, and nobody minds
-    /// them while the room opens.
+    /// Draws a kind's body in all its looks outside the screen, until the first <see cref="Update(float)"/>. The graphics card needs some milliseconds to draw
+    /// each for the first time, which nobody notices while the room opens.
     /// </summary>
     public void Rehearse(byte kind)
     {
@@ -38,7 +38,7 @@ public sealed class FishView
             new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
     }
 
-    /// <summary>Once a frame, after the fish have moved.</summary>
+    /// <summary>Call once a frame, after the fish have moved.</summary>
     public void Update(float delta)
     {
         m_Rehearsal.Drop();
@@ -69,7 +69,7 @@ public sealed class FishView
             return;
         (node.Place, node.Turn, node.Scale) = (fish.Position, fish.Rotation, new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale));
 
-        // A taunt leads back to swimming by itself, and begins again as long as the fish taunts.
+        // The taunting clip ends by itself and returns to swimming. Restart it as long as the fish taunts.
         var clip = (ReliefClip)fish.Clip;
         if (clip != body.Clip || clip == ReliefClip.Taunt && swimmer.Clip == ReliefClip.Swim)
             swimmer.Play(clip);
@@ -96,7 +96,7 @@ public sealed class FishView
     {
         public Swimmer Swimmer => swimmer;
 
-        /// <summary>The fish's last clip, to notice a new one.</summary>
+        /// <summary>The clip that was played last, to detect a change.</summary>
         public ReliefClip Clip { get; set; }
     }
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A school on one path. A place's x says how far behind the front a fish starts, y and z how far beside the path it swims.</summary>
+/// <summary>
+/// A school on one path. In <see cref="PosList"/>, x determines how far behind the front a fish starts; y and z are its distance from the path.
+/// </summary>
 public sealed record GroupData : FishSchool
 {
     public const int Bytes = 1 + 2 + 3 * 4 + 1;

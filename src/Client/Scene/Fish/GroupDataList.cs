@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// What one launch sends out: either a fish on every path of a path group (<see cref="PathGroupData"/>),
-/// or several sub-groups on one path, each fish at its own place among the others.
+/// Fish that one command launches together: either one on each path of a path group (<see cref="PathGroupData"/>), or several schools on one path
+/// (<see cref="GroupDataArray"/>).
 /// </summary>
 public sealed class GroupDataList
 {
     public FishPathGroupData? PathGroupData { get; init; }
 
-    /// <summary>The foremost point: a fish starts as much later as it lies behind this x.</summary>
+    /// <summary>The foremost position: the further a fish's x lies behind this one, the later the fish starts.</summary>
     public Vector3 FrontPosition { get; init; }
 
-    /// <summary>The paths that it may be launched on.</summary>
+    /// <summary>Indices of the paths on which the group may be launched.</summary>
     public ushort[] PathList { get; init; } = [];
 
     public GroupData[] GroupDataArray { get; init; } = [];

@@ -1,22 +1,22 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A modifier: something that happens to a fish besides swimming. While it runs it says what it asks of the fish; the fish adds up what all of them ask,
-/// so that the end of one never brings back what another had changed.
+/// A modifier: something that happens to a fish besides swimming. A running modifier only states which clip, speed and look it wants. The fish combines all
+/// modifiers in each step, so the end of one can't undo what another has changed.
 /// </summary>
 public abstract class IFishOpt
 {
     private bool m_IsRunning;
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>Seconds until the modifier begins.</summary>
     public float Delay { get; set; }
 
     public FishDeadType DeadType { get; set; }
 
-    /// <summary>Factor of the speed at which the fish beats its fins.</summary>
+    /// <summary>Speed factor of the fish's clip.</summary>
     public float ActionSpeed { get; protected set; } = 1;
 
-    /// <summary>The clip that the fish plays; CLIP_MAX for its usual ones.</summary>
+    /// <summary>The clip that the fish plays; CLIP_MAX if the modifier doesn't change it.</summary>
     public FishClipType Clip { get; protected set; } = FishClipType.CLIP_MAX;
 
     public BlendData? Blend { get; protected set; }
@@ -34,19 +34,20 @@ public abstract class IFishOpt
         return m_IsRunning ? FishOptState.FOS_FIRST : FishOptState.FOS_DELAY;
     }
 
-    /// <summary>Makes it the fish's death.</summary>
-    /// <param name="deadAction">Whether the fish plays its death at the end.</param>
+    /// <summary>Makes the fish die when this modifier ends.</summary>
+    /// <param name="delay">Seconds until the modifier begins.</param>
+    /// <param name="deadAction">True if the fish then plays its dying clip, false if it is removed at once.</param>
     public void SetDeadData(float delay, bool deadAction) =>
         (Delay, DeadType) = (delay, deadAction ? FishDeadType.DEAD_ACTION : FishDeadType.DEAD_IMMEDIATE);
 
-    /// <summary>It begins.</summary>
+    /// <summary>Called once, when the modifier begins.</summary>
     protected internal abstract void Init(Fish fish);
 
-    /// <returns>Whether it goes on.</returns>
+    /// <returns>False when the modifier has ended.</returns>
     protected internal abstract bool Update(float delta, Fish fish);
 
-    /// <summary>It has ended by itself.</summary>
-    /// <returns>Whether the fish lives on.</returns>
+    /// <summary>Called when the modifier has ended by itself; not if it is removed early.</summary>
+    /// <returns>False if the fish must be removed.</returns>
     protected internal virtual bool Finish(Fish fish)
     {
         if (DeadType == FishDeadType.DEAD_NONE)

@@ -1,5 +1,5 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>One stretch of a path, and what a fish does when it gets there.</summary>
-/// <param name="Times">Milliseconds of a stay; how often a fish taunts.</param>
+/// <summary>A section of a path, and what a fish does when it reaches it.</summary>
+/// <param name="Times">For a stay its length in milliseconds, for taunts their count.</param>
 public readonly record struct LinearNodeData(PathEventType EventType, ushort Times);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Leads one fish along a path.</summary>
+/// <summary>Moves one fish along a path.</summary>
 public sealed class PathController
 {
-    /// <summary>Longer times are swum in steps of this length, so that fast and slow machines agree.</summary>
+    /// <summary>Longest step in seconds. Longer times are split into such steps, so that fast and slow machines get the same result.</summary>
     public const float SPEED_UNIT = 0.02222222f;
 
     private const float Least = 0.0001f;
@@ -18,12 +18,12 @@ public sealed class PathController
 
     public PathEvent PathEvent { get; } = new();
 
-    /// <summary>In the path's own space, as <see cref="Rotation"/>.</summary>
+    /// <summary>Position in the path's own coordinates, like <see cref="Rotation"/>.</summary>
     public Vector3 Position { get; private set; }
 
     public Quaternion Rotation { get; private set; }
 
-    /// <summary>Reading leaves it as it is; setting moves the fish at once.</summary>
+    /// <summary>Path time, from 0 to 1; below 0 the fish still waits. Setting it also updates <see cref="Position"/> and <see cref="Rotation"/>.</summary>
     public float Time
     {
         get => TimeController.Time;
@@ -46,7 +46,7 @@ public sealed class PathController
         Sample(Math.Clamp(time, 0, 1));
     }
 
-    /// <returns>Whether the fish is on its path, and so has a pose.</returns>
+    /// <returns>True if the fish is on its path, and its position was updated; false if it still waits.</returns>
     public bool Update(float delta)
     {
         AddElapsedTime(delta);
@@ -56,7 +56,7 @@ public sealed class PathController
         return true;
     }
 
-    /// <summary>Goes on without looking where that leads.</summary>
+    /// <summary>Advances the path time without updating <see cref="Position"/> and <see cref="Rotation"/>.</summary>
     public void AddElapsedTime(float delta)
     {
         for (; delta > SPEED_UNIT; delta -= SPEED_UNIT)
@@ -73,7 +73,7 @@ public sealed class PathController
         if (Interpolator.HasPathEvent)
         {
             var left = PathEvent.Update(delta);
-            // Ice melts while a fish stays or taunts, too.
+            // A slow-down also runs out while the fish stays or taunts.
             TimeController.Pause(PathEvent.IsActive ? delta : delta - left);
             if (PathEvent.IsActive)
                 return;

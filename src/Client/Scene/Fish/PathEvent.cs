@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>What holds a fish up on its path: a stay, or some taunts.</summary>
+/// <summary>An event that stops a fish on its path: the fish stays there for a while or taunts several times.</summary>
 public sealed class PathEvent
 {
     private int m_NodeIdx;
@@ -9,10 +9,10 @@ public sealed class PathEvent
 
     public PathEventType EventType { get; private set; }
 
-    /// <summary>Seconds in the running event.</summary>
+    /// <summary>Seconds since the current event began.</summary>
     public float CurElapsedTime { get; set; }
 
-    /// <summary>Seconds of one taunt; fish with 0 never taunt.</summary>
+    /// <summary>Length of one taunt in seconds; 0 if the fish never taunts.</summary>
     public float LaughTime { get; private set; }
 
     public bool IsActive => EventType != PathEventType.EVENT_NONE;
@@ -25,7 +25,7 @@ public sealed class PathEvent
         (LaughTime, m_EnableEvent) = (laughTime, bEnableEvent);
     }
 
-    /// <summary>The part of a time that is left for swimming.</summary>
+    /// <summary>Advances the current event. If none is active afterwards, returns the part of <paramref name="delta"/> that is left for swimming.</summary>
     public float Update(float delta)
     {
         if (!IsActive)
@@ -43,8 +43,8 @@ public sealed class PathEvent
 
     public bool HasMet(int nodeIdx) => nodeIdx == m_NodeIdx;
 
-    /// <summary>Meets a node's event, once when the fish gets there.</summary>
-    /// <param name="bValid">False where that event is over already.</param>
+    /// <summary>Starts the event of a path's node, once, when the fish reaches that node.</summary>
+    /// <param name="bValid">False if the event is already over: the node then only counts as reached.</param>
     public void CheckCurrentEvent(int nodeIdx, in LinearNodeData node, bool bValid)
     {
         if (!m_EnableEvent || nodeIdx == m_NodeIdx)

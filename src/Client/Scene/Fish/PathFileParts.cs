@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What the records of the path file have in common.</summary>
+/// <summary>Reading and writing that the records of the path file share.</summary>
 internal static class PathFileParts
 {
-    /// <summary>Refuses a count that the rest of the file cannot hold, before memory is taken for it.</summary>
+    /// <summary>
+    /// Returns <paramref name="count"/> if the rest of the file can hold that many entries; throws otherwise, before memory is allocated for them.
+    /// </summary>
     public static int Fitting(this BinaryReader file, int count, int bytes) =>
         count >= 0 && (long)count * bytes <= file.BaseStream.Length - file.BaseStream.Position
             ? count

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A path that fish swim along, from path time 0 to 1. All fish on it share it.</summary>
+/// <summary>A path that fish swim along, from path time 0 to 1. All fish on the path share this object.</summary>
 public sealed class PathLinearInterpolator
 {
     private const int SampleBytes = 3 * 4 + 4 * 4 + 4 + 2, NodeBytes = 1 + 2;
@@ -27,10 +27,10 @@ public sealed class PathLinearInterpolator
 
     public float MaxDistance { get; private init; }
 
-    /// <summary>The length by which a fish's speed becomes path time.</summary>
+    /// <summary>Length of the path in units, by which a fish's speed is converted to path time.</summary>
     public float SampleMaxDistance { get; }
 
-    /// <summary>Without it no node is asked for its event.</summary>
+    /// <summary>Whether any node has an event. If false, the nodes' events are never checked.</summary>
     public bool HasPathEvent { get; private init; }
 
     public ReadOnlySpan<SplineSampleData> Samples => m_Samples;
@@ -51,7 +51,7 @@ public sealed class PathLinearInterpolator
 
     public void Write(BinaryWriter file)
     {
-        // The file's matrices multiply columns, ours multiply rows.
+        // The file's matrices are for column vectors, ours for row vectors.
         var matrix = Matrix4x4.Transpose(WorldMatrix);
         for (var i = 0; i < 16; i++)
             file.Write(matrix[i / 4, i % 4]);
@@ -83,7 +83,7 @@ public sealed class PathLinearInterpolator
         return Vector3.Lerp(from.pos, m_Samples[next].pos, share);
     }
 
-    /// <returns>The number of the node.</returns>
+    /// <returns>The index of the node at this path time.</returns>
     public short GetPosRotTimeScaling(float t, out Vector3 pos, out Quaternion rot)
     {
         ref readonly var from = ref At(t, out var next, out var share);
@@ -100,7 +100,10 @@ public sealed class PathLinearInterpolator
         return from.timeScaling + (m_Samples[next].timeScaling - from.timeScaling) * share;
     }
 
-    /// <summary>The path time that a fish needs, at the path's first pace, to get from one x to another; below 0 where it still lies before the start.</summary>
+    /// <summary>
+    /// Path time that a fish needs from <paramref name="startX"/> to <paramref name="curX"/>, at the speed with which the path begins. Negative if
+    /// <paramref name="curX"/> lies behind <paramref name="startX"/>: the fish starts that much later.
+    /// </summary>
     public float GetPathTimeByDist(float startX, float curX)
     {
         const float moment = 0.01666f;

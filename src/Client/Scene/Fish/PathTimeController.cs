@@ -2,19 +2,19 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>How far along its path a fish is, and how fast it goes on.</summary>
+/// <summary>Keeps a fish's path time and the speed at which it advances.</summary>
 public sealed class PathTimeController
 {
-    /// <summary>Units a second at speed 1.</summary>
+    /// <summary>Units a second that a fish of speed 1 swims.</summary>
     public const int DIST_TIME_SCALING = 30;
 
     private float m_OrignalSpeed, m_PathTimeScaling, m_DistTimeScaling;
     private bool m_Dirty;
 
-    /// <summary>Below 0 it has yet to come, 1 is the end.</summary>
+    /// <summary>Path time: 0 is the start of the path, 1 its end. Below 0 the fish still waits.</summary>
     public float Time { get; set; }
 
-    /// <summary>Path time a second.</summary>
+    /// <summary>Path time per second.</summary>
     public float Speed { get; private set; }
 
     public FishDelayData DelayData { get; } = new();
@@ -27,7 +27,7 @@ public sealed class PathTimeController
         set => Set(ref m_OrignalSpeed, value);
     }
 
-    /// <summary>The path's own pace at this point. It holds from the next step on.</summary>
+    /// <summary>Speed factor of the path at the fish's current point. Takes effect with the next step.</summary>
     public float PathTimeScaling
     {
         set => Set(ref m_PathTimeScaling, value);
@@ -47,7 +47,7 @@ public sealed class PathTimeController
         return Time += Speed * delta;
     }
 
-    /// <summary>The fish stays where it is; what slows it down goes on.</summary>
+    /// <summary>Lets only the slow-down run on, while the fish stays where it is.</summary>
     public void Pause(float delta)
     {
         if (HasDelay)

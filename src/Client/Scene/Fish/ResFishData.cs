@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The body of one kind of fish.</summary>
-/// <param name="Size">Length, height and thickness in the world, at scale 1.</param>
-/// <param name="ClipLength">Seconds of each clip, by <see cref="FishClipType"/>; 0 where it has none.</param>
+/// <summary>Body size and clip lengths of one kind of fish.</summary>
+/// <param name="Size">Length, height and thickness in world units, at scale 1.</param>
+/// <param name="ClipLength">Length of each clip in seconds, by <see cref="FishClipType"/>; 0 for a clip that the kind doesn't have.</param>
 public sealed record ResFishData(Vector3 Size, float[] ClipLength)
 {
     public const int Bytes = 3 * 4 + 4 * 4 + Clips * 4;
@@ -14,7 +14,7 @@ public sealed record ResFishData(Vector3 Size, float[] ClipLength)
     public static ResFishData Read(BinaryReader file)
     {
         var size = Utility.ReadVec3(file);
-        Utility.ReadQuaternion(file); // in nobody's use
+        Utility.ReadQuaternion(file); // unused
         return new(size, [file.ReadSingle(), file.ReadSingle(), file.ReadSingle(), file.ReadSingle()]);
     }
 

@@ -6,8 +6,8 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The fish of one table: launches them, moves them, finds them. The servers decide all about them; this only repeats their motion,
-/// for players who see it and for a hall that has to know where they are.
+/// The fish of one table: launches, moves and finds them. The hall decides which fish come and which are caught; this class only computes their movement, both
+/// in the client, which shows them, and in the hall, which has to know their positions.
 /// </summary>
 public sealed class SceneFishMgr(FishTank tank)
 {
@@ -15,29 +15,28 @@ public sealed class SceneFishMgr(FishTank tank)
     private readonly List<Fish> m_BackFishList = [];
     private readonly List<Fish> m_Walk = [];
 
-    /// <summary>The kind of every fish that has left uncaught, by id: late commands still ask for it.</summary>
+    /// <summary>The kind of each fish that left uncaught, by fish ID, since late commands may still name it; INVALID_FISH_TYPE for all other IDs.</summary>
     private readonly byte[] m_DestroyFishList = [.. Enumerable.Repeat(ConstValue.INVALID_FISH_TYPE, ushort.MaxValue + 1)];
 
-    /// <summary>A fish is in the water; it may still wait for its path to begin.</summary>
+    /// <summary>A fish was added. It may still wait for its path to begin.</summary>
     public event Action<Fish>? Launched;
 
-    /// <summary>A fish is gone for good, and has paid what it owed.</summary>
+    /// <summary>A fish was removed for good, after its payout if it owed one.</summary>
     public event Action<Fish, FishEnd>? Destroyed;
 
     public event Action<FishPayout>? Paid;
 
-    /// <summary>The player sits at the far side: everything is turned upside down.</summary>
+    /// <summary>True if the player sits on the far side of the table: all paths are then turned upside down.</summary>
     public bool Inversion { get; set; }
 
-    /// <summary>In no particular order.</summary>
     public Dictionary<ushort, Fish>.ValueCollection FishList => m_FishList.Values;
 
-    /// <summary>Those that a wave carries away. Commands no longer find them.</summary>
+    /// <summary>Fish that a wave is carrying away. Commands can't refer to them any more.</summary>
     public IReadOnlyList<Fish> BackFishList => m_BackFishList;
 
     public int FishNum => m_FishList.Count;
 
-    /// <param name="age">Seconds since the server sent it.</param>
+    /// <param name="age">Seconds since the hall sent the command.</param>
     public void LaunchFish(NetCmdFish cmd, float age)
     {
         if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
@@ -61,7 +60,7 @@ public sealed class SceneFishMgr(FishTank tank)
                 Launch(group.GroupDataArray[sub], cmd.PathID, sub << 8 | i, path, path.GetPathTimeByDist(group.FrontPosition.X, places[i].X), Beside(places[i]));
         }
 
-        // A fish that cannot be made uses up its id all the same: the server counts on.
+        // Creates one fish. If that fails, its ID is used up all the same, since the hall has counted it.
         void Launch(FishSchool school, ushort pathGroup, int pathIdx, PathLinearInterpolator path, float time, Vector3 offset)
         {
             if (Create(school, new(id, cmd.GroupID, pathGroup, (ushort)pathIdx), path, time, offset) is { } fish)
@@ -73,8 +72,8 @@ public sealed class SceneFishMgr(FishTank tank)
         }
     }
 
-    /// <summary>Brings in a fish that already swims at the server.</summary>
-    /// <param name="age">Seconds since the server sent it.</param>
+    /// <summary>Adds a fish that is already swimming at the hall.</summary>
+    /// <param name="age">Seconds since the hall sent the command.</param>
     public void LaunchFishByAsycScene(NetCmdSyncFish cmd, float age)
     {
         if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
@@ -108,7 +107,7 @@ public sealed class SceneFishMgr(FishTank tank)
         SetFish(fish);
     }
 
-    /// <summary>All fish that are still to be caught, for a player who joins or returns.</summary>
+    /// <summary>Describes all fish that can still be caught, for a player who joins or returns.</summary>
     public IEnumerable<NetCmdSyncFish> DescribeFish() => m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
 
     public void SetFishPackage(NetCmdFishPackage cmd)
@@ -119,7 +118,7 @@ public sealed class SceneFishMgr(FishTank tank)
 
     public void Update(float delta)
     {
-        // Whoever listens may add fish and take some out.
+        // Iterates over a copy, since event handlers may add and remove fish.
         m_Walk.Clear();
         m_Walk.AddRange(m_FishList.Values);
         foreach (var fish in m_Walk)
@@ -143,7 +142,10 @@ public sealed class SceneFishMgr(FishTank tank)
         End(fish, FishEnd.Usual);
     }
 
-    /// <summary>Takes all fish out. Those that a wave carries away go on, unless the server tells the table anew: they must not pay then.</summary>
+    /// <summary>
+    /// Removes all fish. Those that a wave is carrying away stay if <paramref name="end"/> is <see cref="FishEnd.Usual"/>. On a refresh they must go, too,
+    /// since they may not pay any more.
+    /// </summary>
     public void ClearAllFish(FishEnd end = FishEnd.Usual)
     {
         if (end != FishEnd.Usual)
@@ -152,7 +154,7 @@ public sealed class SceneFishMgr(FishTank tank)
             End(fish, end);
     }
 
-    /// <summary>Hands all fish over to a wave: new ones may come while the old are carried away.</summary>
+    /// <summary>Moves all fish to <see cref="BackFishList"/>, so that new ones can be launched while a wave carries the old ones away.</summary>
     public void BackupFishList()
     {
         ClearBackFishList(FishEnd.Usual);
@@ -163,7 +165,7 @@ public sealed class SceneFishMgr(FishTank tank)
 
     public Fish? FindFishByID(ushort id) => m_FishList.GetValueOrDefault(id);
 
-    /// <summary>A fish for a catch. Of one that has left, the kind is still known, until it is caught after all.</summary>
+    /// <summary>Finds a fish that a catch names. Of a fish that has left uncaught only the kind is returned; of an unknown one, INVALID_FISH_TYPE.</summary>
     public CatchFishData FindFish(ushort id)
     {
         if (FindFishByID(id) is { } fish)
@@ -173,21 +175,23 @@ public sealed class SceneFishMgr(FishTank tank)
         return new(m_DestroyFishList[id], null);
     }
 
-    /// <summary>A fish that has left belongs to a catch: nobody may name it again.</summary>
+    /// <summary>Forgets the kind of a fish that has left, because a catch has now claimed the fish: no other catch may.</summary>
     public void Forget(ushort id) => m_DestroyFishList[id] = ConstValue.INVALID_FISH_TYPE;
 
-    /// <summary>Whether a cannon can still aim at a fish.</summary>
+    /// <summary>Whether a cannon can still aim at the fish.</summary>
     public static bool IsInSight(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
         fish is { IsDelay: false, Catched: false } && Utility.IsInScreen(new(fish.ScreenPos, 0)) &&
         Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
 
-    /// <summary>The best fish for a cannon to aim at by itself: the most valuable, of several the nearest. 0 for none.</summary>
+    /// <summary>
+    /// Returns the ID of the best fish for a cannon to aim at automatically: the most valuable one, or the nearest of several; 0 if there is none.
+    /// </summary>
     public ushort GetFishBySortGold(Vector2 scrStartPos, Vector2 viewStartPos)
     {
         var (best, bestWay) = ((Fish?)null, 0f);
         foreach (var fish in m_FishList.Values)
         {
-            // Number 0 means no fish where cannons keep their targets.
+            // Skips fish 0: as a cannon's target, ID 0 means "no fish".
             if (fish.FishID == 0 || fish.Gold == 0 || fish.Gold < (best?.Gold ?? 0) ||
                 fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z || !IsInSight(fish, scrStartPos, viewStartPos))
                 continue;
@@ -198,7 +202,7 @@ public sealed class SceneFishMgr(FishTank tank)
         return best?.FishID ?? 0;
     }
 
-    /// <summary>False for a fish that is not there.</summary>
+    /// <returns>False if there is no such fish.</returns>
     public bool GetFishScreenPos(ushort fishID, out Vector2 screenPos)
     {
         var fish = FindFishByID(fishID);
@@ -206,7 +210,7 @@ public sealed class SceneFishMgr(FishTank tank)
         return fish is not null;
     }
 
-    /// <summary>The foremost fish at a point of the screen; 0 for none.</summary>
+    /// <summary>Returns the ID of the foremost fish at a point of the screen; 0 if there is none.</summary>
     public ushort GetFishIDByScreenPoint(Vector2 scrPos)
     {
         Fish? first = null;

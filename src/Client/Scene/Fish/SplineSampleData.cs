@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One of a path's points, which are evenly spaced in path time. A fish looks along x of the rotation, its back is at y.</summary>
-/// <param name="timeScaling">How fast it swims here; 1 is its usual speed.</param>
-/// <param name="nodeIdx">The stretch that the point lies in.</param>
+/// <summary>
+/// A sample point of a path; the samples are evenly spaced in path time. With the rotation, a fish looks along x and its back points along y.
+/// </summary>
+/// <param name="timeScaling">Speed factor of a fish at this point; 1 is its usual speed.</param>
+/// <param name="nodeIdx">Index of the path's section that contains the point.</param>
 public readonly record struct SplineSampleData(Vector3 pos, Quaternion rot, float timeScaling, short nodeIdx);

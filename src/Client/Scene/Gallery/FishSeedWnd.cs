@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What each kind of fish pays, at a glance.</summary>
+/// <summary>Window that lists how much each kind of fish pays.</summary>
 [Layout("ExtraRes/UI/Predab/", "FishSeedWnd")]
 public sealed class FishSeedWnd : BaseWnd
 {

@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>All kinds of fish one by one, from the cheapest on: a finger turns them. In lottery mode only those that count for the lottery.</summary>
+/// <summary>
+/// Window that shows the kinds of fish one at a time, the cheapest first; dragging turns the fish. In lottery mode, only kinds that count for the lottery.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "FishShowWind")]
 public sealed class FishShow : BaseWnd
 {
@@ -70,7 +72,7 @@ public sealed class FishShow : BaseWnd
         Turn(1);
     }
 
-    /// <summary>The settings lay below it.</summary>
+    /// <summary>Also closes the settings window or, in lottery mode, removes the mask behind this window.</summary>
     protected override void OnClose()
     {
         if (m_IsLottery)
@@ -80,7 +82,7 @@ public sealed class FishShow : BaseWnd
         base.OnClose();
     }
 
-    /// <summary>After the last comes the first.</summary>
+    /// <summary>Shows the next kind of fish (1) or the previous one (-1). After the last comes the first.</summary>
     private void Turn(int by)
     {
         var scores = FishConfig.Instance.m_LotteryConfig.FishScore;

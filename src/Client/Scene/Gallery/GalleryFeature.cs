@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>The windows about fish, from the room's side buttons or wherever.</summary>
+/// <summary>Offers the windows about fish to other features, such as the fish room's side buttons.</summary>
 internal sealed class GalleryFeature : IFeature
 {
     private readonly FishShow m_Show = new();

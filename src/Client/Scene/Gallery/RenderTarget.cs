@@ -5,12 +5,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One creature in a window, turned by a finger.</summary>
+/// <summary>Shows one fish in a window; the player can turn it.</summary>
 public sealed class RenderTarget(Vista vista)
 {
     private const float Distance = 500;
 
-    /// <summary>Its longer side, as a share of the picture's height, and how wide it may be for that.</summary>
+    /// <summary>The fish's height as a fraction of the picture's height, and the most that the fish may be long, as a multiple of that height.</summary>
     private const float Share = 0.66f, Wide = 1.6f;
 
     private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);
@@ -18,7 +18,7 @@ public sealed class RenderTarget(Vista vista)
     private Swimmer? m_CurObj;
     private float m_RotX;
 
-    /// <summary>Nothing shows for a kind without a body.</summary>
+    /// <summary>Shows a fish of this kind, or nothing if the kind has no body.</summary>
     public void RenderSingleFish(byte fishType)
     {
         Shutdown();
@@ -32,7 +32,7 @@ public sealed class RenderTarget(Vista vista)
         RotateObj(0);
     }
 
-    /// <summary>Turns it further, by so many degrees.</summary>
+    /// <summary>Turns the fish by another <paramref name="x"/> degrees around its vertical axis.</summary>
     public void RotateObj(float x)
     {
         m_RotX += x;
@@ -41,7 +41,7 @@ public sealed class RenderTarget(Vista vista)
 
     public void Play(ReliefClip clip) => m_CurObj?.Play(clip);
 
-    /// <summary>It swims on the spot.</summary>
+    /// <summary>Advances the fish's animation; the fish swims on the spot.</summary>
     public void Update(float delta) => m_CurObj?.Advance(delta);
 
     public void Shutdown()

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One gift: it spins from player to player and bursts there.</summary>
+/// <summary>A gift in flight: it spins from one player to another and bursts there.</summary>
 internal sealed class CFlyGift
 {
     private const float FlySeconds = 0.8f, LifeSeconds = 3.5f, BombSeconds = 1.25f;
@@ -14,8 +14,8 @@ internal sealed class CFlyGift
     private float m_Time, m_Turn;
     private bool m_IsBomb;
 
-    /// <param name="destSeat">Whose effect lies on his side of the table; null for a table with places of its own.</param>
-    /// <param name="layer">Over which windows it flies.</param>
+    /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null for a table with positions of its own.</param>
+    /// <param name="layer">Window layer in which the gift is shown.</param>
     public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb, PanleLayer layer)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
@@ -23,7 +23,7 @@ internal sealed class CFlyGift
         m_Effect = effect.CopyUnder(parent);
         (m_Effect.Place, m_Effect.Shown) = (new(to, 0), false);
 
-        // It is drawn for the seat at the bottom right.
+        // The effect is drawn for the seat at the bottom right: mirror its offset for the others.
         var shown = m_Effect[0];
         shown.Place *= new Vector3(destSeat is 0 or 3 ? -1 : 1, destSeat is 2 or 3 ? -1 : 1, 1);
         m_Path = new(from, to + shown.Place.AsVector2(), 0, FlySeconds);
@@ -34,7 +34,7 @@ internal sealed class CFlyGift
         Utility.SetPanelLayer(m_Effect, layer);
     }
 
-    /// <returns>Whether it is over.</returns>
+    /// <returns>True when the gift's effect has ended.</returns>
     public bool Update(float delta)
     {
         m_Time += delta;

@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Gifts that players throw at each other: any number in flight at once. A game with other places than the room's keeps one of its own.</summary>
+/// <summary>
+/// Shows the gifts that players throw at each other; any number can fly at once. A game whose seats are elsewhere than the fish room's has its own instance.
+/// </summary>
 public sealed class SendGiftEff(PanleLayer layer = default)
 {
     private const string Folder = "SceneRes/UI/Gift/";
@@ -24,14 +26,14 @@ public sealed class SendGiftEff(PanleLayer layer = default)
                 m_GiftEffs.Add((charm.ItemID, effect));
     }
 
-    /// <summary>From seat to seat, as the client counts them. To or from an empty one there is nothing, not even a sound.</summary>
+    /// <summary>Shows a gift that flies from one client seat to another. If either is empty, does nothing and plays no sound.</summary>
     public void ShowGiftEff(byte bySource, byte byDest, byte byGiftIndex)
     {
         if (SceneRuntime.PlayerMgr is { } players && players.GetPlayer(bySource) is { } source && players.GetPlayer(byDest) is { } dest)
             Start(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
     }
 
-    /// <summary>Between two places of the window.</summary>
+    /// <summary>Shows a gift that flies between two positions in window units.</summary>
     public void ShowGiftEffForBrolla(Vector2 source, Vector2 dest, byte byGiftIndex)
     {
         if (m_FlyGift is null)

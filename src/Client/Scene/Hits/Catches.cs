@@ -5,12 +5,13 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The way from a hit to the gold. Every caught fish owes its record one payout, whatever becomes of the fish.</summary>
+/// <summary>Handles hits and catches that the hall reports. Every caught fish owes its catch one payout, whatever else happens to the fish.</summary>
 internal static class Catches
 {
     private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
 
-    /// <summary>A bullet has hit.</summary>
+    /// <summary>Handles the hit of a bullet: hurts or kills the fish that the hall names, and removes the bullet unless it is a piercing one.</summary>
+    /// <param name="isLate">True if the command arrived too late to show the hit: then only its catches count.</param>
     public static void Add(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
@@ -48,7 +49,7 @@ internal static class Catches
         ProcessLightingData(chains);
     }
 
-    /// <summary>Enters a fish into a catch. One that can no longer be seen dying pays at once.</summary>
+    /// <summary>Adds a fish to a catch. If its death can't be shown any more, its gold is credited at once.</summary>
     /// <returns>False for a fish that belongs to another catch already.</returns>
     public static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
     {
@@ -65,7 +66,7 @@ internal static class Catches
         return true;
     }
 
-    /// <summary>Lightning jumps from fish to fish.</summary>
+    /// <summary>Shows lightning that jumps from fish to fish.</summary>
     public static void ProcessLightingData(CatchLithingList chains)
     {
         foreach (var (main, others) in chains.LithingList)

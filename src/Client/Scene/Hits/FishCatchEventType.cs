@@ -5,15 +5,15 @@ public enum FishCatchEventType : byte
 {
     CATCH_EVENT_CATCHED = 1,
 
-    /// <summary>It lives on, but slows down and snaps.</summary>
+    /// <summary>The fish survives, but slows down and plays its attack clip, if it has one.</summary>
     CATCH_EVENT_ATTACK = 2,
 
-    /// <summary>It only flashes.</summary>
+    /// <summary>The fish only flashes.</summary>
     CATCH_EVENT_EFFECT = 3,
 
-    /// <summary>Lightning has jumped to it from another fish.</summary>
+    /// <summary>The fish is caught by lightning that jumped to it from another fish.</summary>
     CATCH_EVENT_CATCHED_LIGHTING = 4,
 
-    /// <summary>Lightning jumps from it to others.</summary>
+    /// <summary>The fish is caught by lightning, which jumps from it to others.</summary>
     CATCH_EVENT_CATCHED_LIGHTING_MAIN = 5,
 }

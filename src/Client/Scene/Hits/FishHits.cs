@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What hits do to fish. The hall slows its own down just so, or its bullets would meet them elsewhere.</summary>
+/// <summary>
+/// Effects of hits on fish. The hall slows its own fish down by the same values; otherwise bullets would hit them at other positions than on the screen.
+/// </summary>
 public static class FishHits
 {
     /// <summary>How an attacked fish slows down.</summary>
@@ -11,7 +13,7 @@ public static class FishHits
 
     private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
 
-    /// <summary>A hit that it survives.</summary>
+    /// <summary>Shows a hit that the fish survives.</summary>
     public static void Hurt(Fish fish, FishCatchEventType what, bool isFreezing)
     {
         var isAttacked = what == FishCatchEventType.CATCH_EVENT_ATTACK;
@@ -32,7 +34,7 @@ public static class FishHits
         }
     }
 
-    /// <summary>How a caught fish dies.</summary>
+    /// <summary>Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip.</summary>
     public static void Kill(Fish fish, FishCatchEventType what, bool isFreezing)
     {
         var isStruck = what != FishCatchEventType.CATCH_EVENT_CATCHED;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Which fish each seat's cannon follows, by client seat. Those that aim by themselves always find the best fish within their reach.</summary>
+/// <summary>
+/// The fish that each cannon follows, by client seat. While a seat's lock is on, its cannon automatically targets the best fish within reach.
+/// </summary>
 internal sealed class LockTargets
 {
     private readonly bool[] m_IsLocked = new bool[ConstValue.PLAYER_MAX_NUM];
@@ -12,14 +14,14 @@ internal sealed class LockTargets
 
     public void SetLocked(byte seat, bool isOn) => m_IsLocked[seat] = isOn;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>Returns the ID of the fish that the seat's cannon follows; 0 for none.</summary>
     public ushort FishOf(byte seat) => m_FishID[seat];
 
     public void SetFish(byte seat, ushort fishID) => m_FishID[seat] = fishID;
 
     public void Clear(byte seat) => (m_IsLocked[seat], m_FishID[seat]) = (false, 0);
 
-    /// <summary>A player changes his seat, and goes on as he did.</summary>
+    /// <summary>Moves lock and target along when a player changes his seat.</summary>
     public void Move(byte from, byte to)
     {
         var (isLocked, fishID) = (m_IsLocked[from], m_FishID[from]);
@@ -27,7 +29,7 @@ internal sealed class LockTargets
         (m_IsLocked[to], m_FishID[to]) = (isLocked, fishID);
     }
 
-    /// <summary>Lets go of fish that can't be aimed at any more, and looks for new ones.</summary>
+    /// <summary>Drops targets that can't be aimed at any more, and finds new ones for cannons whose lock is on.</summary>
     public void Update(SceneFishMgr fish)
     {
         for (byte seat = 0; seat < m_FishID.Length; seat++)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Who sits down at the table, as the server describes him then. His gold is kept by the player's state.</summary>
+/// <summary>Data of a player at the time he joined the table. His current gold is kept in <c>PlayerRole</c>.</summary>
 public sealed class PlayerData
 {
     public string Name = "";

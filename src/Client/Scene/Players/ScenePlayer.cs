@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>An occupied seat.</summary>
+/// <summary>A player at the table, with his seat and cannon.</summary>
 public sealed class ScenePlayer(PlayerExtraData player, byte clientSeat, Launcher launcher)
 {
     public PlayerExtraData Player => player;

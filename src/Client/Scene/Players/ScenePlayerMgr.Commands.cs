@@ -5,10 +5,10 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What the hall says about a seat. Its numbers have been looked at before they come here.</summary>
+/// <summary>Handles the hall's commands about a seat. <see cref="SceneDoor"/> has already checked their seats, cannons and rates.</summary>
 public sealed partial class ScenePlayerMgr
 {
-    /// <summary>A shot is confirmed: only now there is a bullet, and only now it costs.</summary>
+    /// <summary>Handles the hall's confirmation of a shot. Only now the bullet is created and the shot is paid for.</summary>
     public void LaunchBullet(NetCmdPack pack)
     {
         var cmd = (NetCmdBullet)pack.cmd;
@@ -22,11 +22,13 @@ public sealed partial class ScenePlayerMgr
             SceneRuntime.AgeOf(pack), cmd.ReboundCount, cmd.LockFishID, cmd.byCrazyMultiple);
         player.Launcher.LauncherBullet(cmd.Energy);
 
-        // Rapid fire shoots more often, not dearer.
+        // Rapid fire doesn't make a shot dearer; it only shoots more often.
         ConsumeGold(seat, LauncherSetting.Instance.LauncherDataList[cmd.LauncherType].CostOf(BulletSetting.Instance.BulletRate[player.RateIndex]));
     }
 
-    /// <summary>Bullets that flew already when the player came: they are paid, and their cannons have turned on.</summary>
+    /// <summary>
+    /// Adds bullets that were already flying when the player joined. They have been paid for, and the cannons have turned since, so only the bullets are shown.
+    /// </summary>
     public void LaunchSyncBullet(NetCmdPack pack)
     {
         var age = SceneRuntime.AgeOf(pack);
@@ -64,7 +66,7 @@ public sealed partial class ScenePlayerMgr
         MsgEventHandle.HandleMsg(new tagGameRateChangeEvent(player.Player.playerData.ID, old, cmd.RateIndex));
     }
 
-    /// <summary>Empties the own cannon's pool of energy, or turns another's.</summary>
+    /// <summary>Handles the shot of a laser: empties the energy pool of the player's own cannon, or turns another player's cannon.</summary>
     public void LaunchLaser(byte clientSeat, short degree) => GetPlayer(clientSeat)?.Launcher.LaunchLaser(clientSeat, degree);
 
     public void PlaySkillAvatarEft(byte clientSeat) => GetPlayer(clientSeat)?.Launcher.PlaySkillAvatarEft();

@@ -2,10 +2,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Gold that is shot away and won, and what else the player's state tells of somebody at the table.</summary>
+/// <summary>Updates the gold of the players at the table, and shows other changes of their state, such as their VIP level.</summary>
 public sealed partial class ScenePlayerMgr
 {
-    /// <summary>A shot's cost.</summary>
+    /// <summary>Deducts the cost of a shot.</summary>
     public void ConsumeGold(byte clientSeat, int gold)
     {
         if (GetPlayer(clientSeat) is null)
@@ -18,7 +18,7 @@ public sealed partial class ScenePlayerMgr
         UpdatePlayerGold(clientSeat, -gold);
     }
 
-    /// <summary>A catch's gold, or a coin of it.</summary>
+    /// <summary>Changes the gold of the player at a seat: by that of a catch or of a single coin, or by the negative cost of a shot.</summary>
     public void UpdatePlayerGold(byte clientSeat, int gold)
     {
         if (GetPlayer(clientSeat) is not { } player)
@@ -27,7 +27,7 @@ public sealed partial class ScenePlayerMgr
         player.Launcher.UpdateUserGold(clientSeat);
     }
 
-    /// <summary>Shows what a player has now.</summary>
+    /// <summary>Shows the gold that a player has now.</summary>
     public void UpdatePlayerGold(uint userID)
     {
         if (FindPlayer(userID) is { } player)
@@ -38,7 +38,7 @@ public sealed partial class ScenePlayerMgr
 
     public void UpdateMyLauncherChange() => MySelf?.Launcher.UpdateLauncherChange();
 
-    /// <summary>The own level has its place on the head bar.</summary>
+    /// <summary>Shows another player's new VIP level. The player's own level is shown on the head bar.</summary>
     public void UpdateVipLevelData(uint userID)
     {
         if (FindPlayer(userID) is { } player && player != MySelf)
@@ -47,7 +47,7 @@ public sealed partial class ScenePlayerMgr
 
     public void SetMatchGoldBg(uint userID) => FindPlayer(userID)?.Launcher.SetMatchGoldBg();
 
-    /// <summary>Another player draws a card of his lottery.</summary>
+    /// <summary>Shows whether another player is drawing a card of his lottery.</summary>
     public void ShowLotteryState(uint userID, bool isOpen)
     {
         if (FindPlayer(userID) is { } player && player != MySelf)

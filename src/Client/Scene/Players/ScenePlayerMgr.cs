@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The four seats with their cannons, by client seat. The players' gold is kept by the player's state: here it is only moved and shown.</summary>
+/// <summary>
+/// The four seats with their players and cannons, by client seat. The players' gold is stored in <c>PlayerRole</c>; this class only changes and shows it.
+/// </summary>
 public sealed partial class ScenePlayerMgr
 {
     private readonly ScenePlayer?[] m_PlayerList = new ScenePlayer?[ConstValue.PLAYER_MAX_NUM];
@@ -24,7 +26,7 @@ public sealed partial class ScenePlayerMgr
 
     public ScenePlayer? MySelf => GetPlayer(MyClientSeat);
 
-    /// <summary>The fish that the own cannon follows; 0 for none.</summary>
+    /// <summary>ID of the fish that the player's own cannon follows; 0 for none.</summary>
     public ushort LockedFishID
     {
         get => m_Locks.FishOf(MyClientSeat);
@@ -43,7 +45,7 @@ public sealed partial class ScenePlayerMgr
 
     public void Init() => Touches.Missed += OnTap;
 
-    /// <summary>The own cannon fires from here.</summary>
+    /// <summary>Updates all targets and cannons. The player's own cannon requests its shots here.</summary>
     public void Update(float delta)
     {
         if (m_Tap is { } at && AutoLocked && SceneRuntime.FishMgr!.GetFishIDByScreenPoint(at) is not 0 and var fish)
@@ -63,10 +65,10 @@ public sealed partial class ScenePlayerMgr
         Array.Clear(m_PlayerList);
     }
 
-    /// <summary>Null for an empty seat.</summary>
+    /// <summary>Returns the player at a seat; null if the seat is empty.</summary>
     public ScenePlayer? GetPlayer(byte clientSeat) => clientSeat < m_PlayerList.Length ? m_PlayerList[clientSeat] : null;
 
-    /// <returns>False where somebody sits already.</returns>
+    /// <returns>False if the seat is taken.</returns>
     public bool PlayerJoin(PlayerExtraData player, byte clientSeat, byte rateIdx, byte launcherType, bool valid)
     {
         if (GetPlayer(clientSeat) is not null)
@@ -89,7 +91,7 @@ public sealed partial class ScenePlayerMgr
         return true;
     }
 
-    /// <summary>He has left: what he fired goes with him.</summary>
+    /// <summary>Empties the seat of a player who has left, and removes his bullets.</summary>
     public void PlayerLeave(byte clientSeat)
     {
         if (GetPlayer(clientSeat) is null)
@@ -102,7 +104,7 @@ public sealed partial class ScenePlayerMgr
         SceneRuntime.BulletMgr?.PlayerLeave(clientSeat);
     }
 
-    /// <summary>Empties all seats but the own one.</summary>
+    /// <summary>Empties all seats except the player's own.</summary>
     public void ClearPlayer()
     {
         for (byte seat = 0; seat < m_PlayerList.Length; seat++)
@@ -141,14 +143,14 @@ public sealed partial class ScenePlayerMgr
 
     public ushort GetOtherLockFishID(byte clientSeat) => m_Locks.FishOf(clientSeat);
 
-    /// <summary>The own seat's lock has its own switch.</summary>
+    /// <summary>Switches another player's lock on or off. Ignores the player's own seat: use <see cref="SetLocked"/>.</summary>
     public void SetOthersbLock(byte clientSeat, bool isLock)
     {
         if (clientSeat != MyClientSeat)
             m_Locks.SetLocked(clientSeat, isLock);
     }
 
-    /// <summary>Whoever fires at a fish that he follows has his lock on.</summary>
+    /// <summary>Sets the fish that another player's cannon follows; 0 for none. A shot that follows a fish also shows that his lock is on.</summary>
     public void SetOthersLockFishID(byte clientSeat, ushort fishID)
     {
         if (clientSeat == MyClientSeat)
@@ -158,7 +160,7 @@ public sealed partial class ScenePlayerMgr
             m_Locks.SetLocked(clientSeat, true);
     }
 
-    /// <summary>Turns another player's cannon to where he fires, unless it follows a fish.</summary>
+    /// <summary>Turns another player's cannon in the direction of his shot, unless the cannon follows a fish.</summary>
     public void ChangeLauncherAngle(Vector3 dir, byte seat)
     {
         if (m_Locks.FishOf(seat) != 0 || GetPlayer(seat)?.Launcher is not { } cannon)

@@ -5,10 +5,10 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The amounts that pop up over caught fish and at the seats. Ended ones are used again.</summary>
+/// <summary>The amounts that pop up over caught fish and at the seats. Their labels are reused.</summary>
 public sealed class Amounts(Node parent)
 {
-    /// <summary>Sizes: at a seat, and over fish by their worth.</summary>
+    /// <summary>Text sizes: at a seat, and over fish by their value.</summary>
     public const float AtSeat = 30, OfSmall = 34, OfMiddle = 44, OfPackets = 56, OfGreat = 84;
 
     private static readonly TextStyle m_Win = TextStyles.Find("win")!;
@@ -16,21 +16,22 @@ public sealed class Amounts(Node parent)
     private readonly List<GoldEffectLabelData> m_Shown = [];
     private readonly Stack<GoldEffectLabelData> m_Spare = [];
 
-    /// <summary>All that amounts may look like.</summary>
+    /// <summary>All text styles that amounts can have.</summary>
     public static IEnumerable<TextStyle> Styles =>
         from size in new[] { AtSeat, OfSmall, OfMiddle, OfPackets, OfGreat } from isMine in new[] { true, false } select Style(isMine, size);
 
-    /// <summary>Own wins are gold, those of the others smaller and pale: one look tells whose they are.</summary>
+    /// <summary>Style of an amount: the player's own wins are golden, those of others smaller and pale, so that he can tell them apart at a glance.</summary>
     public static TextStyle Style(bool isMine, float size) => isMine
         ? m_Win with { Size = size, OutlineWidth = size / 14, Depth = size / 19 }
         : m_Win with { Size = size * 0.75f, OutlineWidth = size / 18, Depth = 0, Top = Colour.White, Bottom = new(180, 222, 255), Outline = new(16, 42, 92) };
 
     /// <param name="text">The amount.</param>
     /// <param name="style">One of <see cref="Styles"/>.</param>
-    /// <param name="at">Its middle.</param>
-    /// <param name="life">Seconds.</param>
-    /// <param name="delay">Seconds before that.</param>
-    /// <param name="room">Moves a middle so that half the text's width has room at each side.</param>
+    /// <param name="at">Centre of the text.</param>
+    /// <param name="life">Seconds for which the amount is shown.</param>
+    /// <param name="delay">Seconds until it appears.</param>
+    /// <param name="room">Given the centre and half the text's width, returns a centre with enough room on both sides; null to use
+    /// <paramref name="at"/>.</param>
     public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0, Func<Vector2, float, Vector2>? room = null)
     {
         if (!m_Spare.TryPop(out var label))
@@ -52,7 +53,9 @@ public sealed class Amounts(Node parent)
 
     public void Clear() => Update(float.MaxValue);
 
-    /// <summary>Amounts of one spot stack up, towards the middle of the screen, so that all can be read.</summary>
+    /// <summary>
+    /// Returns a free position near <paramref name="at"/>: amounts at one spot stack up towards the middle of the screen, so that all can be read.
+    /// </summary>
     private Vector2 FreePlace(Vector2 at, float size)
     {
         var step = at.Y > 0 ? -size : size;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What moves in a room's background: light, bubbles, far schools. A table says which room has what.</summary>
+/// <summary>Moving things in a room's background, such as light, bubbles and distant schools. A table defines which background has which.</summary>
 internal sealed class BackEffects
 {
     private const string Folder = "SceneRes/BackEffectSetting/";
@@ -18,7 +18,7 @@ internal sealed class BackEffects
         if (ResManager.Instance.LoadObject<TextAsset>("BackEffectSetting", Folder, ResType.SceneRes) is not { } setting)
             return;
 
-        // Behind the fish, before the picture.
+        // Drawn behind the fish and in front of the background picture.
         m_Shown = new("BackEffects", SceneObjMgr.Instance.m_Background);
         var root = XElement.Parse(setting.Text);
         var effects = ById(root.Elements().First(), "存在相同的特效ID:");
@@ -41,7 +41,7 @@ internal sealed class BackEffects
         ResManager.Instance.LoadObject<Node>((string?)effect.Attribute("path") ?? "", Folder, ResType.SceneRes)?
             .CopyUnder(parent).Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
 
-    /// <summary>Of those with the same id the last one counts.</summary>
+    /// <summary>Returns the entries by ID. If several have the same ID, the last one counts.</summary>
     private static Dictionary<int, XElement> ById(XElement list, string warning)
     {
         var all = new Dictionary<int, XElement>();

@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Relief gold, for a player who can't go on: a side button that counts down, then shakes until he takes it.</summary>
+/// <summary>Side button with relief gold for a player who can't pay for shots any more. It counts down, then shakes until he takes the gold.</summary>
 public sealed class Benefit
 {
     private const float Refresh = 0.2f;
@@ -27,7 +27,7 @@ public sealed class Benefit
     private static uint SecondsLeft =>
         FishConfig.Instance.m_RoleProtect.SecondsLeft(Me.BenefitTime, SystemTime.Instance.GetSystemTimeTotalSecond());
 
-    /// <param name="bInscene">The lobby has no relief gold.</param>
+    /// <param name="bInscene">False in the lobby, which has no relief gold.</param>
     public void Init(Node button, bool bInscene)
     {
         m_ObjItem = bInscene ? button : null;
@@ -49,7 +49,7 @@ public sealed class Benefit
         return true;
     }
 
-    /// <summary>He can't pay for the room's dearest shot, and nothing of his is on its way any more.</summary>
+    /// <summary>True if the player can't pay for a shot at the room's highest rate, and none of his bullets or coins is in flight.</summary>
     public static bool IsPoor()
     {
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(Me.GetTableTypeID(), out var table))
@@ -58,7 +58,7 @@ public sealed class Benefit
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 
-    /// <summary>There is some for a player whose gold has run out, at the latest when his last shot has landed.</summary>
+    /// <summary>True if relief gold is left for today and the waiting time is over. A player without gold can take it once his last shot has landed.</summary>
     public static bool IsReady() => Left > 0 && SecondsLeft == 0;
 
     public void OnClick()
@@ -70,7 +70,7 @@ public sealed class Benefit
         else if (SecondsLeft == 0)
         {
             NetServices.Instance.Send(NetCmdType.CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
-            // He has gold at once, and the button goes a moment later.
+            // The hall pays at once, but the button only disappears a moment later: ignore clicks until then.
             m_ObjItem!.Need<PushButton>().Pause(ButtonVerbs.Moment);
         }
     }

@@ -5,12 +5,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The wheel at a seat that has caught a great fish. It counts up to what the fish brings.</summary>
+/// <summary>The wheel that is shown at a seat after the catch of a great fish. It counts up to the amount that the fish pays.</summary>
 public sealed class BossFishGoldResult
 {
     private const float ShownSeconds = 5, CountSeconds = 1.2f, FadeSeconds = 0.3f;
 
-    /// <summary>The player's own is the larger one.</summary>
+    /// <summary>The wheel at the player's own seat is larger.</summary>
     private const float OwnScale = 0.8f, OthersScale = 0.576f;
 
     private const float HalfWheel = 125, ChestEnd = -260;
@@ -32,7 +32,7 @@ public sealed class BossFishGoldResult
 
     public byte ClientSeat { get; }
 
-    /// <summary>What celebrates a catch steps aside for an open chest.</summary>
+    /// <summary>Moves the celebration of a catch to the right of an open chest. Returns <paramref name="at"/> unchanged if no chest is open.</summary>
     public static Vector2 BesideChest(Vector2 at, float halfWidth) =>
         Speakers.Instance.MaySpeak(Speaker.Catch) ? at : at with { X = Math.Max(at.X, ChestEnd + halfWidth) };
 
@@ -42,7 +42,7 @@ public sealed class BossFishGoldResult
         Update(0);
     }
 
-    /// <returns>False when its time is over.</returns>
+    /// <returns>False when the wheel's time is over.</returns>
     public bool Update(float delta)
     {
         m_Time += delta;
@@ -65,7 +65,7 @@ public sealed class BossFishGoldResult
 
     public void DsetorySelf() => m_GameObj?.Drop();
 
-    /// <summary>Grows a little too far and comes back.</summary>
+    /// <summary>Scale of the appearing wheel: it grows slightly too large, then settles at 1.</summary>
     private static float Pop(float t) => t >= 1 ? 1 : 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
 
     private static float Pulse(float t) => t is > 0 and < 1 ? MathF.Sin(t * MathF.PI) : 0;

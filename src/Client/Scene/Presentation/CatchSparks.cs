@@ -5,15 +5,17 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>How hits and catches flash, burst and glitter: in front of the fish, and behind them where light must not hide them.</summary>
+/// <summary>Light effects of hits and catches. They are drawn in front of the fish, or behind them where they would hide too much.</summary>
 public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
 {
     private static readonly Colour m_Golden = new(255, 214, 110), m_Ice = new(170, 235, 255);
 
-    /// <summary>By cannon.</summary>
+    /// <summary>Colour of the hit effect, by cannon type.</summary>
     private static readonly Colour[] m_Shots = [new(255, 196, 120), new(255, 130, 160), new(130, 170, 255), new(170, 235, 255), new(255, 150, 90)];
 
-    /// <summary>All that may flash.</summary>
+    /// <summary>
+    /// Names of the pictures that hits and catches use, to prepare them. Those of waves and lightning are in <see cref="SkillShow.Pictures"/>.
+    /// </summary>
     public static IEnumerable<string> Pictures =>
     [
         "Glow/dot", "Glow/gold", "Glow/hit", "Glow/rays", "Glow/ring", "Glow/spark",
@@ -21,13 +23,15 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         .. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}"),
     ];
 
-    /// <summary>The net that a bullet opens where it has hit. Those of the others are small and faint: four cannons must not bury the fish.</summary>
+    /// <summary>
+    /// Shows the net that a bullet opens where it hits. Other players' nets are smaller and fainter, so that four cannons don't hide the fish.
+    /// </summary>
     public void Net(Vector2 at, byte launcherType, bool isMine)
     {
         if (launcherType >= m_Shots.Length)
             return;
         var (colour, size, strength) = (m_Shots[launcherType], isMine ? 112f : 84, isMine ? 0.9f : 0.55f);
-        // Its bullets fly through whole schools and leave a net at each fish.
+        // Piercing bullets fly through whole schools and leave a net at each fish, so their nets are smaller.
         if (launcherType == LauncherSetting.Piercing)
             size *= 0.65f;
         front.Add(new("Glow/hit", at, size * 0.3f, size * 0.7f, 0.14f) { Turn = Angle(), Colour = Colour.White.WithAlpha(strength), IsLight = false });
@@ -36,14 +40,14 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         Splinters("Glow/dot", at, isMine ? 6 : 3, 200, colour, 0.4f);
     }
 
-    /// <summary>A fish gives its gold away.</summary>
+    /// <summary>Shows a flash where a caught fish pays out.</summary>
     public void Catch(Vector2 at, float size)
     {
         behind.Add(new("Glow/dot", at, size, size * 2.4f, 0.5f) { Colour = m_Golden });
         Splinters("Glow/spark", at, 5, size * 2.2f, m_Golden, 0.6f);
     }
 
-    /// <summary>A frozen fish breaks.</summary>
+    /// <summary>Shows a frozen fish breaking apart after a delay.</summary>
     public void Ice(Vector2 at, float size, float delaySeconds)
     {
         size = Math.Clamp(size, 60, 360);
@@ -52,10 +56,10 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         Splinters("Glow/spark", at, 9, size * 2.4f, m_Ice, 0.8f, delaySeconds);
     }
 
-    /// <summary>A coin reaches its owner.</summary>
+    /// <summary>Shows a flash where a coin reaches its owner.</summary>
     public void Arrive(Vector2 at) => front.Add(new("Glow/spark", at, 90, 30, 0.25f) { Colour = m_Golden, Turn = Angle() });
 
-    /// <summary>A great fish is caught: light breaks out behind it, and everybody looks.</summary>
+    /// <summary>Shows the catch of a great fish, for all to notice: light bursts out behind the fish, and coins fly.</summary>
     public void Boss(Vector2 at, Colour light)
     {
         behind.Add(new("Glow/dot", at, 700, 1300, 1.9f) { Colour = light.WithAlpha(0.7f), IsLight = false });
@@ -77,8 +81,10 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             });
     }
 
-    /// <summary>The bubbles that a wave leaves behind; they rise until new fish come.</summary>
-    /// <param name="way">1 to the right, -1 to the left.</param>
+    /// <summary>Shows the bubbles that a wave leaves behind; they rise until new fish come.</summary>
+    /// <param name="way">Direction of the wave: 1 to the right, -1 to the left.</param>
+    /// <param name="startSeconds">Seconds until the wave enters the screen.</param>
+    /// <param name="screenSeconds">Seconds that the wave takes to cross the screen.</param>
     public void Wake(int way, float startSeconds, float screenSeconds)
     {
         for (var i = 0; i < 160; i++)
@@ -93,7 +99,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         }
     }
 
-    /// <summary>Lightning between two fish; a spark runs along it.</summary>
+    /// <summary>Shows lightning between two fish, with a spark that runs along it.</summary>
     public void Lightning(Vector2 from, Vector2 to)
     {
         const float runs = 0.3f, life = 2, flicker = 0.12f;
@@ -104,7 +110,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         front.Add(new("Glow/shock", from, 60, 130, life) { Speed = way / runs, Moves = runs, Spin = 3 });
     }
 
-    /// <summary>The fish from which lightning jumps to others.</summary>
+    /// <summary>Marks the fish from which lightning jumps to others.</summary>
     public void LightningHead(Vector2 at) => front.Add(new("Glow/shock", at, 60, 170, 2) { Spin = 2 });
 
     private void Splinters(string picture, Vector2 at, int count, float speed, Colour colour, float life, float delaySeconds = 0)

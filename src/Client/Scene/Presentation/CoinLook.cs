@@ -4,7 +4,7 @@ public enum CoinLook
 {
     Gold,
 
-    /// <summary>In contests.</summary>
+    /// <summary>Used in contests.</summary>
     Star,
 
     /// <summary>From fish that carry red packets.</summary>

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>How long the hall takes to confirm a shot.</summary>
+/// <summary>Shows how long the hall takes to confirm a shot.</summary>
 public sealed class DelaySign(Sprite signal, Label label)
 {
     private const int Good = 70, Middling = 130, Most = 999;

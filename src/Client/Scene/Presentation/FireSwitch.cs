@@ -3,10 +3,13 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Auto fire or rapid fire: a card starts it, or diamonds where there is none. Whoever may not use it yet is shown the way.</summary>
-/// <param name="card">The card's item.</param>
-/// <param name="entry">Where the shop of skills sells it.</param>
-/// <param name="name">Its key in the string table.</param>
+/// <summary>
+/// Switch for auto fire or rapid fire. Each use costs a card or, if the player has none, diamonds. A player who may not use it yet, or can't pay, is offered
+/// the shop.
+/// </summary>
+/// <param name="card">Item ID of the card.</param>
+/// <param name="entry">The card's entry in the skill shop.</param>
+/// <param name="name">Key of the switch's name in the string table.</param>
 public sealed class FireSwitch(uint card, byte entry, string name, Func<tagRoleVipConfig, byte, bool> isAllowed, Func<tagRoleVipConfig, byte> neededVip)
 {
     private const byte Shop = 1;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The soft shadow that each fish throws on the water behind it: it lifts bright fish off a bright sea.</summary>
+/// <summary>Draws a soft shadow behind each fish, so that bright fish stand out from a bright background.</summary>
 internal sealed class FishShadows
 {
     private static readonly Colour m_Dark = new(0, 24, 66, 150);

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A panel that unfolds out of a side button. Whose it is says when it does so by itself.</summary>
+/// <summary>A panel that unfolds from a side button. Its owner decides when it opens or closes by itself.</summary>
 public sealed class FoldingPanel
 {
     private const float OpenSeconds = 10, FoldSeconds = 0.2f, FreshSeconds = 0.4f;
@@ -18,7 +18,7 @@ public sealed class FoldingPanel
     private readonly Node m_Root, m_Mark;
     private Routine? m_Age;
 
-    /// <param name="button">The side button that it belongs to.</param>
+    /// <param name="button">The side button from which the panel unfolds.</param>
     public FoldingPanel(Node root, Node button)
     {
         (m_Root, m_Mark) = (root, button.At("Ready"));
@@ -31,19 +31,19 @@ public sealed class FoldingPanel
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>There is something to take.</summary>
+    /// <summary>Whether the panel has something to take; panel and button then glow.</summary>
     public bool IsReady { get; set => field = m_Mark.Shown = m_Glow.Shown = value; }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Whether the player has seen the current offer. The owner sets this, to decide whether the panel opens by itself.</summary>
     public bool HasPopped { get; set; }
 
-    /// <summary>It may have come up under a finger that was meant for the sea, or for what it showed before.</summary>
+    /// <summary>True just after the panel has opened or closed. A tap may then have been meant for the sea, or for what the panel showed before.</summary>
     public bool IsFresh { get; private set; }
 
-    /// <summary>It has been open long enough.</summary>
+    /// <summary>True once the panel has been open for so long that it may close by itself.</summary>
     public bool IsOld { get; private set; }
 
-    /// <summary>Unfolds, or folds.</summary>
+    /// <summary>Opens the panel if it is closed, and closes it if it is open.</summary>
     public void Turn()
     {
         IsOpen = !IsOpen;
@@ -53,14 +53,14 @@ public sealed class FoldingPanel
         m_Root.Stage!.Motions.Scale(m_Root, IsOpen ? m_Folded : null, IsOpen ? Vector3.One : m_Folded, FoldSeconds, new(Ease.Out, Done: () => m_Root.Shown = IsOpen));
     }
 
-    /// <summary>The player looks elsewhere.</summary>
+    /// <summary>Closes the panel if it is open.</summary>
     public void Fold()
     {
         if (IsOpen)
             Turn();
     }
 
-    /// <summary>Unfolds once more, for something new.</summary>
+    /// <summary>Unfolds the panel again, even if it is open, to show something new.</summary>
     public void Renew()
     {
         IsOpen = false;

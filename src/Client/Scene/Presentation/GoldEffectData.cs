@@ -3,15 +3,15 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A coin, star, medal or diamond: it leaps out of a fish, hops twice, and flies to its owner in a curve.</summary>
+/// <summary>A flying coin, star, medal or diamond: it leaps out of a fish, hops twice, and flies to its owner in a curve.</summary>
 public struct GoldEffectData
 {
-    /// <summary>Pictures of a whole turn.</summary>
+    /// <summary>Number of pictures for a full turn of the coin.</summary>
     public const int Frames = 21;
 
     private const float FlySeconds = 0.5f, FadeSeconds = 0.1f;
 
-    // Seconds and height of the two hops.
+    // Duration of each of the two hops, and their heights.
     private const float HopSeconds = 0.4f, FirstHop = 60, SecondHop = 30;
 
     private const float FrameSeconds = 0.04f;
@@ -19,7 +19,7 @@ public struct GoldEffectData
 
     private float m_Time;
 
-    /// <summary>The catch that it pays for; null where it only shows.</summary>
+    /// <summary>The catch whose gold the coin carries; null if the coin is only for show.</summary>
     public CatchedData? catchedData { get; init; }
 
     public int GoldNum { get; init; }
@@ -28,28 +28,28 @@ public struct GoldEffectData
 
     public required CoinLook Look { get; init; }
 
-    /// <summary>Where the fish was.</summary>
+    /// <summary>Position of the fish.</summary>
     public required Vector2 Start { get; init; }
 
-    /// <summary>Where it comes down after its first hop.</summary>
+    /// <summary>Where the coin lands after its first hop.</summary>
     public required Vector2 Spot { get; init; }
 
-    /// <summary>Its owner's counter.</summary>
+    /// <summary>Position of the owner's counter.</summary>
     public required Vector2 End { get; init; }
 
-    /// <summary>Seconds until it leaps out.</summary>
+    /// <summary>Seconds until the coin leaps out of the fish.</summary>
     public float Wait { get; init; }
 
-    /// <summary>Seconds that it lies there before it flies.</summary>
+    /// <summary>Seconds that the coin lies still before it flies to its owner.</summary>
     public float Rest { get; init; }
 
     private readonly float FlyStart => Wait + 2 * HopSeconds + Rest;
 
-    /// <returns>False when it has arrived.</returns>
+    /// <returns>False when the coin has arrived.</returns>
     public bool Update(float delta) => (m_Time += delta) < FlyStart + FlySeconds;
 
-    /// <summary>How it stands at this moment.</summary>
-    /// <param name="size">A share of its full size, 0 while it is still in the fish.</param>
+    /// <summary>Returns the coin's current position and look.</summary>
+    /// <param name="size">Fraction of the full size, 0 while the coin is still in the fish.</param>
     public readonly Vector2 Pose(out float size, out float alpha, out int frame)
     {
         var hopped = m_Time - Wait;
@@ -64,7 +64,7 @@ public struct GoldEffectData
         return Vector2.Lerp(Start, Spot, first) + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
     }
 
-    /// <summary>It spins in the air, and turns its front to us when it has come to rest.</summary>
+    /// <summary>Returns the picture to show: the coin spins in the air and, once at rest, turns its front to the player.</summary>
     private readonly int Frame(float hopped)
     {
         const float landed = 1.5f * HopSeconds;
@@ -72,7 +72,7 @@ public struct GoldEffectData
         return hopped <= landed ? frame : frame >= FrontFrame ? FrontFrame : Math.Min(FrontFrame, frame + (int)((hopped - landed) / FrameSeconds));
     }
 
-    /// <summary>A smooth way through three points: first across, then down to the counter.</summary>
+    /// <summary>Returns a point on the smooth curve to the counter, which first leads across the screen, then up or down.</summary>
     private readonly Vector2 Curve(float t)
     {
         var middle = new Vector2(End.X + (Spot.X - End.X) / 10, End.Y + (Spot.Y - End.Y) / 2);

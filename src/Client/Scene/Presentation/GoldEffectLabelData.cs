@@ -20,11 +20,11 @@ public sealed class GoldEffectLabelData
         m_Label = m_Node.Add(new Label());
     }
 
-    /// <summary>Where it rises from.</summary>
+    /// <summary>Position from which the amount rises.</summary>
     public Vector2 At { get; private set; }
 
-    /// <param name="style">Its letters' size is that at which it comes to rest.</param>
-    /// <returns>How wide it is.</returns>
+    /// <param name="style">Its size is the one at which the amount settles after it popped up.</param>
+    /// <returns>The width of the text.</returns>
     public float Write(ReadOnlySpan<char> text, TextStyle style)
     {
         m_Label.Style = style;
@@ -35,12 +35,12 @@ public sealed class GoldEffectLabelData
     public void Show(Vector2 at, float life, float delay = 0)
     {
         (At, m_Life, m_Time) = (at, life, -delay);
-        // The newest lies on top.
+        // The newest amount is drawn on top.
         m_Node.SetNumber(int.MaxValue);
         Update(0);
     }
 
-    /// <returns>False when its time is over; then it is hidden.</returns>
+    /// <returns>False when the amount's time is over; it is then hidden.</returns>
     public bool Update(float delta)
     {
         m_Time += delta;

@@ -1,12 +1,12 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>What a cannon is to the player.</summary>
+/// <summary>Whether the player uses, owns or lacks a cannon.</summary>
 public enum LaunchState
 {
     AlreadyEquip,
     AlreadyGet,
     WithOutGet,
 
-    /// <summary>No cannon yet.</summary>
+    /// <summary>Placeholder for a future cannon.</summary>
     None,
 }

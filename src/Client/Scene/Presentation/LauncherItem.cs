@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One cannon of the choice.</summary>
+/// <summary>The entry of one cannon in the window where the player chooses his cannon.</summary>
 public sealed class LauncherItem
 {
     public const byte NoCannon = 255;
@@ -31,7 +31,7 @@ public sealed class LauncherItem
     public void ShowLaunchInfo(LaunchState state, byte kind, string name)
     {
         (m_State, m_LaunchType, m_LauncherName.Text) = (state, kind, name);
-        // The template shows a shadow in the place of a cannon to come.
+        // For a future cannon, the icon stays the shadow that the template shows.
         m_Secret.Shown = state == LaunchState.None;
         if (state != LaunchState.None)
             (m_LauncherIcon.Name, m_LauncherIcon.Colour) = ($"Table/cannon_{kind}_barrel", Colour.White);
@@ -48,7 +48,10 @@ public sealed class LauncherItem
         m_LockLabel.Text = $"v{PlayerRole.Instance.RoleLauncher.LauncherIsVipUse(kind)}";
     }
 
-    /// <summary>The window stays open: it shows the new cannon when the server has agreed.</summary>
+    /// <summary>
+    /// Requests the chosen cannon, or shows the VIP levels if the player doesn't own it. The window stays open, and shows the new cannon once the hall has
+    /// agreed.
+    /// </summary>
     private void OnChoose()
     {
         if (m_State == LaunchState.AlreadyGet)

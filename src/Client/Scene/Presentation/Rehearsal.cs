@@ -6,13 +6,14 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Shows all that a table may show once while the room opens, too faint for any eye. Things are painted at their first use, and a great catch must not stutter.
+/// Shows everything that a table may need once while the room opens, too faint to be seen. Pictures and texts are painted when first used, and that would make
+/// a great catch stutter.
 /// </summary>
 internal sealed class Rehearsal
 {
     private const int PicturesEachFrame = 10, StylesEachFrame = 3;
 
-    /// <summary>They are there when the room opens: it must not build up before the player's eyes.</summary>
+    /// <summary>Panels that are shown as soon as the room opens: the player must not see them being built.</summary>
     private static readonly Type[] m_Panels = [typeof(SkillBar), typeof(SeatPanel), typeof(SceneHongBao)];
 
     private static readonly string[] m_Templates = ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
@@ -29,14 +30,14 @@ internal sealed class Rehearsal
 
     private IEnumerable<Wait> Show(Picture[] pictures)
     {
-        // Other threads paint them while the rest is shown.
+        // Starts to paint the pictures on other threads, while the rest is shown.
         foreach (var picture in pictures)
             _ = m_Stage.Stage!.Prepare(picture);
-        // Who looks for one of them by its name means the table's own.
+        // The copies lose their names, so that a search by name finds the table's own panels.
         foreach (var panel in m_Panels)
             ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Stage).Name = "";
         yield return Wait.Frame;
-        // The dearest first: should the room open sooner, little is left.
+        // The templates take longest, so they come first: if the room opens early, little is left.
         foreach (var template in m_Templates)
         {
             ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Stage);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish room's side buttons. They lie folded beyond the edge; only the base button pulls them out and pushes them back.</summary>
+/// <summary>The fish room's side buttons. They are hidden beyond the screen's edge; only the base button slides them in and out.</summary>
 [Layout("SceneRes/UI/", "SceneBtnWind")]
 public sealed class SceneBtnsMrg
 {
@@ -50,7 +50,7 @@ public sealed class SceneBtnsMrg
         }
     }
 
-    /// <summary>The player is back at his cannon: the base button stops shining.</summary>
+    /// <summary>Removes the highlight of the base button, once the player has pressed a side button or tapped the sea.</summary>
     public void BaseBtnHide()
     {
         if (m_BaseTranf is not null)

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The cannons: the one in use, those to switch to, and those that a VIP level brings.</summary>
+/// <summary>Window where the player chooses his cannon. It also shows cannons that he gets with a VIP level.</summary>
 [Layout("SceneRes/UI/", "ChangeLauncherWnd")]
 public sealed class SceneChangeLauncher : BaseWnd
 {
@@ -18,7 +18,7 @@ public sealed class SceneChangeLauncher : BaseWnd
 
     private static RoleLauncher Owned => PlayerRole.Instance.RoleLauncher;
 
-    /// <summary>Reads the layout before the first shot.</summary>
+    /// <summary>Loads the layout in advance, before the first shot.</summary>
     public void InitObj() => ResManager.Instance.LoadLayout(GetType());
 
     public void ShowChangeLauncherWnd()
@@ -27,7 +27,7 @@ public sealed class SceneChangeLauncher : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>The server has switched the own cannon.</summary>
+    /// <summary>Updates the open window when the hall has switched the player's cannon.</summary>
     public void UpdateLaunchData()
     {
         if (m_BaseWndObject is not null)
@@ -48,7 +48,9 @@ public sealed class SceneChangeLauncher : BaseWnd
         m_UIGrid.Reposition();
     }
 
-    /// <summary>That of the thing that unlocks it. Null, and so no row, where that thing is in no table.</summary>
+    /// <summary>
+    /// Name of the item that unlocks the cannon, or the cannon's own name if it needs none. Null if the item is unknown: the cannon is then not listed.
+    /// </summary>
     private static string? NameOf(LauncherData cannon) =>
         FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid)?.ItemName ?? (cannon.nItemid == 0 ? cannon.name : null);
 

@@ -7,10 +7,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Shows what happens at the table: nets, lights, gold, great fish, and what lives in the background.</summary>
+/// <summary>Shows what happens at the table: nets, lights, gold, the arrival of great fish, and the background's moving things.</summary>
 public sealed class SceneEffectMgr
 {
-    /// <summary>A giant that has been on its way for longer is no news any more.</summary>
+    /// <summary>Seconds for which the banner of a great fish may wait for other messages; after that, the fish's arrival is no longer news.</summary>
     private const float BannerPatience = 5;
 
     private static readonly Colour m_GreatLight = new(255, 206, 92), m_PacketLight = new(255, 90, 70);
@@ -32,7 +32,7 @@ public sealed class SceneEffectMgr
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
         var chance = new Random((int)GlobalTimer.Instance.Ticks);
 
-        // Lights lie below all windows; gold slips behind the players' panels.
+        // Lights are drawn below all windows, and gold behind the players' panels.
         m_Front = new(parent, depth: -1);
         m_Behind = new(SceneObjMgr.Instance.m_Background);
         Sparks = new(m_Front, m_Behind, chance);
@@ -53,10 +53,10 @@ public sealed class SceneEffectMgr
         m_Behind?.Update(delta);
     }
 
-    /// <summary>Drops all gold in flight: the server tells the sums anew.</summary>
+    /// <summary>Drops all gold in flight without crediting it: the hall is about to send the players' current gold.</summary>
     public void Clear() => m_GoldEffect?.Clear();
 
-    /// <summary>Credits all gold in flight, and ends. The fish must have gone before, since they may still owe some.</summary>
+    /// <summary>Credits all gold in flight and removes all effects. Remove the fish first, since they may still owe gold.</summary>
     public void Shutdown()
     {
         ClearBackEffect();
@@ -74,7 +74,7 @@ public sealed class SceneEffectMgr
 
     public void LoadBackEffect(byte backgroundImage) => m_Back.Load(backgroundImage);
 
-    /// <param name="at">In the world.</param>
+    /// <param name="at">Position in the world.</param>
     public void PlayFishNet(Vector3 at, byte launcherType, byte clientSeat) =>
         Sparks?.Net(Lens.ToScreen(at), launcherType, clientSeat == SceneRuntime.MyClientSeat);
 
@@ -84,10 +84,10 @@ public sealed class SceneEffectMgr
 
     public void ShowGetHongBaoNum(string amount, byte clientSeat) => m_GoldEffect?.ShowGetGold("+" + amount, clientSeat);
 
-    /// <param name="at">In window units.</param>
+    /// <param name="at">Position in window units.</param>
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
-    /// <summary>The banner leaves by itself.</summary>
+    /// <summary>Shows the banner that announces a great fish, as soon as no more important message is shown. It disappears by itself.</summary>
     public void ShowBossComing()
     {
         m_BannerWait = BannerPatience;
@@ -109,7 +109,7 @@ public sealed class SceneEffectMgr
             Speakers.Instance.Join(Speaker.Giant, m_Banner);
     }
 
-    /// <summary>A caught fish pays what it owes: with coins, or at once where nobody would see them.</summary>
+    /// <summary>Pays out a caught fish: with flying coins, or at once if nobody would see them.</summary>
     private void FishCatched(FishPayout payout)
     {
         var (fish, cd, isAtOnce) = payout;

@@ -9,15 +9,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Coins on their way from fish to players, and the amounts that pop up. A coin's gold is credited when it arrives.</summary>
+/// <summary>Coins that fly from fish to players, and amounts that pop up. A coin's gold is credited when the coin arrives.</summary>
 public sealed class SceneGoldEffect
 {
     private const float CoinSize = 50, Unit = Stage.UnitsOfWorld;
 
-    /// <summary>What unfolds at the left side ends here, and the skills' buttons begin.</summary>
+    /// <summary>Right edge of the panels that unfold at the left side, and left edge of the skill buttons, in window units.</summary>
     private const float PanelsEnd = -328, SkillsBegin = 496;
 
-    /// <summary>Medals and diamonds lie there for a while to be looked at.</summary>
+    /// <summary>Seconds that medals and diamonds lie still before they fly, so that the player can look at them.</summary>
     private const float PreciousRest = 1.5f;
 
     private readonly List<GoldEffectData> m_Coins = [];
@@ -37,16 +37,18 @@ public sealed class SceneGoldEffect
         m_Sheet = m_Layer.Add(new Stamps());
         m_Amounts = new(m_Layer);
 
-        // By look, then by frame.
+        // Pictures by CoinLook, then by frame.
         var gallery = m_Layer.Stage!.Gallery;
         m_Frames = [Turning("coin"), Turning("star"), [gallery.Find("Table/medal", new(CoinSize))], [gallery.Find("Table/diamond", new(CoinSize))]];
         Picture[] Turning(string name) => [.. Enumerable.Range(0, GoldEffectData.Frames).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
     }
 
-    /// <summary>All coins, from all sides.</summary>
+    /// <summary>All frames of all kinds of coins.</summary>
     public IEnumerable<Picture> Pictures => m_Frames.SelectMany(static look => look);
 
-    /// <summary>Gold of a catch reaches its player, unless the server has told him a sum since then that holds it already.</summary>
+    /// <summary>
+    /// Credits gold of a catch to its player, unless the hall has sent his total since the catch, which already includes it, or he has left the seat.
+    /// </summary>
     public static void Credit(CatchedData cd, int gold)
     {
         if (cd.Purse != PlayerRole.Instance.PurseAt(cd.ClientSeat))
@@ -54,11 +56,11 @@ public sealed class SceneGoldEffect
         SceneRuntime.PlayerMgr!.UpdatePlayerGold(cd.ClientSeat, gold);
     }
 
-    /// <summary>A fish without a red packet in the tables shows none.</summary>
+    /// <summary>Returns the value of the red packet that a caught fish carries; 0 if its kind has none in the tables.</summary>
     public static float CaculateMedal(CatchedData cd, Fish fish) =>
         FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate * BulletSetting.Instance.BulletRate[cd.RateIndex];
 
-    /// <summary>Gold in flight to a seat.</summary>
+    /// <summary>Whether gold is flying to the seat.</summary>
     public bool HaveFlyGold(byte seat)
     {
         foreach (ref readonly var coin in CollectionsMarshal.AsSpan(m_Coins))
@@ -67,7 +69,7 @@ public sealed class SceneGoldEffect
         return false;
     }
 
-    /// <summary>A fish's gold as coins, and its amount.</summary>
+    /// <summary>Shows a caught fish's gold as flying coins, with the amount.</summary>
     public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 at)
     {
         var (amount, count) = (cd.GoldOf(fish.FishType), Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum));
@@ -91,24 +93,24 @@ public sealed class SceneGoldEffect
         ShowGoldNumLabel(cd, fish, at, amount);
     }
 
-    /// <summary>Diamonds that a fish drops: the server has credited them already.</summary>
+    /// <summary>Shows the diamonds that a fish drops. The hall has already credited them.</summary>
     public void ShowDiamond(byte clientSeat, Vector2 at, uint sum)
     {
-        // More would hide the sea.
+        // Limits the number of pictures: more would hide the sea.
         const uint most = 30;
         for (var i = Math.Min(sum, most); i > 0; i--)
             m_Coins.Add(Toy(CoinLook.Diamond, clientSeat, at, 0.45f * Unit));
         SceneSounds.Play(OrdianryMusic.DiamondGet, clientSeat);
     }
 
-    /// <summary>The reward for a new bullet rate, which the server has credited already.</summary>
+    /// <summary>Shows the reward for unlocking a bullet rate. The hall has already credited it.</summary>
     public void ShowUnLockRateReward(Vector2 at)
     {
         for (var i = 0; i < 3; i++)
             m_Coins.Add(Toy(CoinLook.Gold, SceneRuntime.MyClientSeat, at, 0.15f * Unit));
     }
 
-    /// <summary>What a player gets, over his cannon.</summary>
+    /// <summary>Shows an amount that a player receives, above his cannon.</summary>
     public void ShowGetGold(ReadOnlySpan<char> amount, byte clientSeat)
     {
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
@@ -117,7 +119,7 @@ public sealed class SceneGoldEffect
         m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), OnScreen(cannon + inwards), 1);
     }
 
-    /// <summary>A great catch is celebrated at its player's seat. A second one there takes over the place of the first.</summary>
+    /// <summary>Shows the wheel that celebrates a great catch at the player's seat. It replaces one that is still shown there.</summary>
     public void GetCatchSpecialFishResult(byte clientSeat, uint amount, BossFishGoldResultType type)
     {
         var result = m_Results.Find(one => one.ClientSeat == clientSeat);
@@ -144,7 +146,7 @@ public sealed class SceneGoldEffect
                 i++;
                 continue;
             }
-            // The last one takes this place and has its turn next. Listeners may add coins, so this one leaves first.
+            // Removing the coin moves the last one to this index, which is handled next. Remove it before it pays: event handlers may add coins.
             var arrived = coin;
             Utility.ListRemoveAt(m_Coins, i);
             m_Sparks.Arrive(arrived.End);
@@ -159,7 +161,7 @@ public sealed class SceneGoldEffect
             }
     }
 
-    /// <summary>Drops all gold in flight: the server tells the sums anew.</summary>
+    /// <summary>Drops all gold in flight without crediting it: the hall is about to send the players' current gold.</summary>
     public void Clear()
     {
         m_Coins.RemoveAll(static coin => coin.catchedData is not null);
@@ -169,7 +171,7 @@ public sealed class SceneGoldEffect
         m_Results.Clear();
     }
 
-    /// <summary>Credits all gold in flight, and ends.</summary>
+    /// <summary>Credits all gold in flight and removes the effects.</summary>
     public void Shutdown()
     {
         foreach (var coin in m_Coins)
@@ -188,23 +190,23 @@ public sealed class SceneGoldEffect
 
     private static Vector2 OnScreen(Vector2 at) => Vector2.Clamp(at, new(-570, -320), new(570, 310));
 
-    /// <summary>The wheel with the result must not hide the amount.</summary>
+    /// <summary>Moves an amount so that the wheel of the same catch doesn't hide it.</summary>
     private static Vector2 BesideResult(Vector2 at, byte clientSeat)
     {
         var wheel = SeatPlaces.Banner(clientSeat);
-        // Above the far ones the screen ends.
+        // The far seats have no room above the wheel, so the amount goes below it.
         var beside = wheel.Y + (SeatPlaces.IsAtBottom(clientSeat) ? 170 : -130);
         return Math.Abs(at.X - wheel.X) < 400 && Math.Abs(at.Y - wheel.Y) < 160 ? OnScreen(at with { Y = beside }) : at;
     }
 
-    /// <summary>A great sum is read from its first digit to its last: nothing at the sides covers any of it.</summary>
+    /// <summary>Moves a large amount so that nothing at the sides of the screen covers any of its digits.</summary>
     private static Vector2 InTheOpen(Vector2 at, float halfWidth)
     {
         at = BossFishGoldResult.BesideChest(at, halfWidth);
         return at with { X = Math.Min(Math.Max(at.X, PanelsEnd + halfWidth), SkillsBegin - halfWidth) };
     }
 
-    /// <summary>In contests, wins are points and count on the head bar.</summary>
+    /// <summary>Position of the counter to which a seat's coins fly. In contests, wins are points, which are counted on the head bar.</summary>
     private static Vector2 CounterOf(byte clientSeat)
     {
         if (!MatchJudge.IsMatch())

@@ -9,8 +9,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A cannon on trial: when a prize lends one, it is in the player's hands at once, and a small window counts its time down. It is remembered in a file, for the
-/// player whose it is.
+/// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, his own is switched to it at once. A file remembers the
+/// lent cannon and its player.
 /// </summary>
 [Layout("SceneRes/UI/", "NewGuide0")]
 public sealed class SceneNewGuide : BaseWnd
@@ -30,7 +30,9 @@ public sealed class SceneNewGuide : BaseWnd
 
     private static RoleLauncher Cannons => PlayerRole.Instance.RoleLauncher;
 
-    /// <summary>The bag tells how long the cannon stays; it is asked for here.</summary>
+    /// <summary>
+    /// Starts to listen for lent cannons, and restores one from the file. Also requests the player's bag, which holds the cannon's remaining time.
+    /// </summary>
     public void InitObj()
     {
         ResManager.Instance.LoadLayout(GetType());
@@ -51,14 +53,16 @@ public sealed class SceneNewGuide : BaseWnd
             DestorySelf();
     }
 
-    /// <summary>The record outlives the room.</summary>
+    /// <summary>Closes the window and stops listening, but keeps the file for the next visit.</summary>
     public override void ShutDown()
     {
         m_Life.End();
         base.ShutDown();
     }
 
-    /// <summary>The cannon that a reward lends him, if that comes first in it; null where he can shoot with it already.</summary>
+    /// <summary>
+    /// Returns the cannon that a reward lends for a time; null if the reward's first item is no such cannon, or the player can already use it.
+    /// </summary>
     public static byte? LentBy(ushort rewardID)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
@@ -87,7 +91,7 @@ public sealed class SceneNewGuide : BaseWnd
             ShowLaunchCountDown(false);
     }
 
-    /// <param name="bItemChange">Only if it waits for the bag.</param>
+    /// <param name="bItemChange">True if called because the bag has changed: then it only matters if this window waits for the bag.</param>
     public void ShowLaunchCountDown(bool bItemChange)
     {
         if (m_RewardGuide == 0 || bItemChange && !m_IsBagAwaited)
@@ -106,7 +110,7 @@ public sealed class SceneNewGuide : BaseWnd
             if (grant.ItemID == cannon.nItemid)
                 m_LifeTime = grant.LastMin * 60;
         m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
-        // The first wish came before the hall had lent it. Later on he shoots with what he has chosen since.
+        // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the player may have chosen another cannon.
         if (m_IsNew)
             SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
         m_IsNew = false;
@@ -124,7 +128,7 @@ public sealed class SceneNewGuide : BaseWnd
         base.ShutDown();
     }
 
-    /// <returns>Whether there is a record of this player.</returns>
+    /// <returns>False if the file has no valid record of this player.</returns>
     private bool LoadGuide()
     {
         if (RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName()) is not { Length: FileSize } file ||
