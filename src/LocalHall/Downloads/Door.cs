@@ -2,10 +2,10 @@ using System.Net.Sockets;
 
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Lets clients in and answers each on its own, until it is closed.</summary>
+/// <summary>Accepts connections and answers each in a task of its own, until it is disposed.</summary>
 internal sealed class Door : IDisposable
 {
-    /// <summary>Each takes one of the files that the program may have open. For one more, whoever has been here longest has to go.</summary>
+    /// <summary>Most connections at a time: each takes one of the files that the program may have open. One more closes the oldest.</summary>
     private const int MostGuests = 150;
 
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3), m_Pause = TimeSpan.FromMilliseconds(100);
@@ -16,8 +16,8 @@ internal sealed class Door : IDisposable
     private readonly ServerLog m_Log;
     private readonly Func<NetworkStream, CancellationTokenSource, Task> m_Answer;
 
-    /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
-    /// <param name="answer">A guest has seconds to say what he wants. The answer gives him more by CancelAfter.</param>
+    /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
+    /// <param name="answer">Answers one connection. Its token source cancels after a few seconds, unless CancelAfter allows more time.</param>
     public Door(ushort port, ServerLog log, Func<NetworkStream, CancellationTokenSource, Task> answer)
     {
         (m_Log, m_Answer) = (log, answer);
@@ -43,7 +43,7 @@ internal sealed class Door : IDisposable
             }
             catch (SocketException fault)
             {
-                // He has gone again, or the program has no room for him: the next may find some.
+                // The client hung up first, or the program has too many open files. After a pause the next attempt may work.
                 m_Log.Write("Nobody could be let in: " + fault.Message);
                 await Task.Delay(m_Pause, m_Closing.Token).ConfigureAwait(false);
             }
@@ -70,7 +70,7 @@ internal sealed class Door : IDisposable
         }
         catch (Exception fault) when (fault is OperationCanceledException or EndOfStreamException or IOException { InnerException: SocketException })
         {
-            // The client has hung up, or said nothing, or this server closes.
+            // The client hung up or was silent too long, a newer connection needed the room, or this server is closing.
         }
         catch (Exception fault)
         {

@@ -1,23 +1,25 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>What the download server does wrong, for tests. May be changed while it runs.</summary>
+/// <summary>Faults that tests can switch on in the download server, even while it runs.</summary>
 public sealed class DownloadFaults
 {
-    /// <summary>All connections together, in bytes a second; 0 for as fast as it goes.</summary>
+    /// <summary>Bytes a second that all connections share; 0 for no limit.</summary>
     public int Speed { get; set; }
 
-    /// <summary>Everybody, also who asks for the version, waits behind so many others first; a place takes a tenth of a second.</summary>
+    /// <summary>
+    /// Queue position at which each connection starts, even one for the version file; 0 for no queue. Each position takes a tenth of a second.
+    /// </summary>
     public int Queue { get; set; }
 
-    /// <summary>Each connection ends after so many bytes of a file.</summary>
+    /// <summary>The server closes each connection after this many bytes of a file; null to send all of it.</summary>
     public int? ClosesAfter { get; set; }
 
-    /// <summary>Connections open and hear nothing after so many bytes.</summary>
+    /// <summary>After this many bytes of a file the server sends nothing more, but keeps the connection open; null to send all of it.</summary>
     public int? SilentAfter { get; set; }
 
-    /// <summary>Turns a file's last byte into another.</summary>
+    /// <summary>Changes the last byte of each file.</summary>
     public bool Spoils { get; set; }
 
-    /// <summary>Announces one byte less than was asked for.</summary>
+    /// <summary>Announces a size that is one byte too small.</summary>
     public bool IsShort { get; set; }
 }

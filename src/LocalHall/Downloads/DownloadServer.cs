@@ -7,7 +7,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Sends the files of one folder: one request on each connection, then words about the state of things, then the bytes.</summary>
+/// <summary>Serves the files of one folder. Each connection requests one file; the server sends its queue position, then the size, then the bytes.</summary>
 public sealed class DownloadServer : IDisposable
 {
     private const uint Heartbeat = 0xEFFFFFFF;
@@ -22,7 +22,7 @@ public sealed class DownloadServer : IDisposable
     private static readonly DownloadFaults m_NoFaults = new();
     private static readonly TimeSpan m_PlaceTime = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>For a client that takes nothing of what it has asked for.</summary>
+    /// <summary>How long a client may take to accept the next piece of a file before the server closes the connection.</summary>
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
 
     private readonly ServerLog m_Log;
@@ -30,7 +30,7 @@ public sealed class DownloadServer : IDisposable
     private readonly Pace m_Pace;
     private readonly Door m_Door;
 
-    /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
+    /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
     public DownloadServer(IHost host, string root, ushort port = 0)
     {
         (m_Log, m_Files, m_Pace) = (new(host), new(root), new(host.Clock));
@@ -39,13 +39,15 @@ public sealed class DownloadServer : IDisposable
 
     public ushort Port => m_Door.Port;
 
-    /// <summary>Of every file but the version's.</summary>
+    /// <summary>Faults for tests. Of these, only <see cref="DownloadFaults.Speed"/> and <see cref="DownloadFaults.Queue"/> affect the version file.</summary>
     public DownloadFaults Faults { get; } = new();
 
-    /// <summary>The version file, while there is none in the folder.</summary>
+    /// <summary>Creates the version file if the folder has none.</summary>
     public Func<byte[]>? UsualVersion { get; set; }
 
-    /// <summary>Writes other files that are not in the folder, by their path below the tree's root.</summary>
+    /// <summary>
+    /// Generates files that aren't in the folder. Gets the requested path without its first folder, and returns null if there is no such file.
+    /// </summary>
     public Func<string, Task<byte[]?>>? Published { get; set; }
 
     public void Dispose() => m_Door.Dispose();
@@ -87,7 +89,7 @@ public sealed class DownloadServer : IDisposable
     private async Task<Stream?> Open(string path, bool isVersion)
     {
         if (m_Files.Find(path) is { } place)
-            // Somebody may still be fetching it when it is replaced or taken away.
+            // FileShare.Delete: the file may be replaced or deleted while a client is still downloading it.
             return new FileStream(place, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         var bytes = isVersion ? UsualVersion?.Invoke() : Published is null ? null : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
         return bytes is null ? null : new MemoryStream(bytes);

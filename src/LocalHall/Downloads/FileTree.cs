@@ -1,6 +1,6 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Files below one folder, found without regard to case. Only names that are really there are followed, so no path leads out of it.</summary>
+/// <summary>Finds files below one folder, ignoring case. Each part of a path must match an existing entry, so that ".." can't lead out of the folder.</summary>
 internal sealed class FileTree(string root)
 {
     public string? Find(string path)

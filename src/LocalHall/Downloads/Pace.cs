@@ -1,16 +1,16 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>A line that all connections share: each piece waits for its turn.</summary>
+/// <summary>Limits the speed of all connections together: each piece of data waits until the pieces before it have had their time.</summary>
 internal sealed class Pace(TimeProvider clock)
 {
-    /// <summary>Turns that were overslept are made up for, up to this long.</summary>
+    /// <summary>Longest delay that is made up for: after a wait that took too long, the next pieces are sent sooner.</summary>
     private static readonly TimeSpan m_MostLag = TimeSpan.FromMilliseconds(50);
 
     private readonly Lock m_Lock = new();
     private readonly long m_Start = clock.GetTimestamp();
     private TimeSpan m_Free;
 
-    /// <param name="speed">Bytes a second; 0 never waits.</param>
+    /// <param name="speed">Bytes a second; 0 for no limit.</param>
     public Task Wait(int bytes, int speed, CancellationToken closing)
     {
         if (speed == 0)

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players change about their accounts: name, passwords, phone, and where prizes are sent.</summary>
+/// <summary>Changes to a player's account: its name, passwords and phone, and the postal address for prizes.</summary>
 internal sealed class AccountCare : Feature
 {
     private const byte Taken = 0, WrongCode = 1, Busy = 2, PhoneBound = 55, CodeIsWrong = 56;
@@ -29,13 +29,13 @@ internal sealed class AccountCare : Feature
         }));
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, (player, cmd) =>
         {
-            // Whoever proves his phone gets in without a password, so both are one here.
+            // A phone log-on needs a code and no password, so the second password, which was meant for it, is the account's password here.
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
             player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
             if (!isKnown)
                 return;
             hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
-            // His device takes it for that of his phone only, and would come with the old one.
+            // The client regards the new password as the phone's only, and would still log on with the old one. SaveAccountInfo makes it keep the new one.
             player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
             {
                 AccountName = player.Account.Name,

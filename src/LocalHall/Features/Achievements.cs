@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players can be proud of.</summary>
+/// <summary>Goals without a time limit, unlike the daily <see cref="Tasks"/>.</summary>
 internal sealed class Achievements : Goals
 {
     private Dictionary<byte, Rule>? m_Rules;

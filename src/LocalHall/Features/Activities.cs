@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The activities of the tables: everybody takes part while they run.</summary>
+/// <summary>The activities of the configuration tables. Every player takes part in them while they run.</summary>
 public sealed class Activities : Feature
 {
     public Activities(Hall hall) : base(hall)
@@ -23,7 +23,10 @@ public sealed class Activities : Feature
 
     private IEnumerable<tagActionConfig> Running => Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
 
-    /// <summary>Something that a player has done. His client counts along, but for payments: they are made outside the game.</summary>
+    /// <summary>
+    /// Counts something that a player did towards the running activities. His client counts by itself, except for payments, which are made outside the game:
+    /// after one, the hall sends it the new value.
+    /// </summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
         foreach (var config in Running.Where(config => config.EventID == (byte)deed))
@@ -57,7 +60,7 @@ public sealed class Activities : Feature
             player.GiveReward(step.RewardID);
             player.Send(CMD_LC_GetActionReward, new LC_Cmd_GetActionReward { ActionID = cmd.ActionID });
         }
-        // It follows the reward: the other way round the client would show that twice.
+        // Must follow the reward: in the other order the client would show the reward twice.
         player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = record });
     }
 

@@ -3,12 +3,12 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What the web site advertises: activities and notices, each a picture, and a word to those who come for the first time.</summary>
+/// <summary>What the web site advertises: activities and notices, each with a picture, and a greeting that each client shows once.</summary>
 internal sealed class Billboard : Feature
 {
     private const string Pictures = "news/", Always = "2020-01-01 00:00:00", Forever = "2099-12-31 00:00:00";
 
-    /// <summary>Each has a button in the lobby, too, with room for a short title.</summary>
+    /// <summary>The advertised activities. Their titles must be short, since each activity also has a button in the lobby.</summary>
     private static readonly (WebActivityType Type, string Picture, bool IsHot, string English, string Chinese)[] m_Activities =
     [
         (WebActivityType.FirstRecharge, "first_pack", true, "First voyage", "首航礼包"),
@@ -57,7 +57,7 @@ internal sealed class Billboard : Feature
             IsShow = "1",
             Repeat = 1,
         }));
-        // What is asked for comes from outside: only these pictures are there.
+        // The path comes from the client: it is only compared with the names of these pictures, never opened.
         OnFile(Pictures, path => hall.Assets.List("Look/News").FirstOrDefault(file => file.EndsWith(path[Pictures.Length..], StringComparison.OrdinalIgnoreCase)) is { } picture
             ? GameTables.Load(hall.Assets, picture).Bytes
             : null);

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Gifts that players throw at each other. They pay with things from the bag, or with money.</summary>
+/// <summary>Gifts that players throw at each other. They are paid for with items from the bag or, if the player has too few, with money.</summary>
 internal sealed class Charms : Feature
 {
     public Charms(Hall hall) : base(hall) => OnPlayer<CL_Cmd_ChangeOtherUserCharm>(CMD_CL_ChangeOtherUserCharm, (player, cmd) =>

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Passes on what friends write to each other, and keeps it until it is fetched or answered. Regulars answer.</summary>
+/// <summary>Chat between friends. A message is kept until its recipient reads it or writes back. Bots reply by themselves.</summary>
 internal sealed class Chat : Feature
 {
     private const int BotThinks = 2, MostUnread = 100;
@@ -24,7 +24,7 @@ internal sealed class Chat : Feature
     public Chat(Hall hall) : base(hall)
     {
         m_Friends = hall.Get<Friends>();
-        // Nobody could open their chat any more to read it.
+        // A player can't open the chat with somebody who is no longer a friend, so unread messages from there are deleted.
         m_Friends.Parted += Forget;
         OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, static (player, _) => player.SendList(CMD_LC_LoadAllCharInfo,
             [.. player.State<Unread>().Messages.GroupBy(static message => message.SrcUserID).Select(static all => all.Last())],
@@ -52,14 +52,14 @@ internal sealed class Chat : Feature
         player.Mark(RoleMessageType.RMT_Char, messages.Count > 0);
     }
 
-    /// <summary>It reaches friends only.</summary>
+    /// <summary>Delivers a message if the recipient is a friend and the text is allowed.</summary>
     private void OnMessage(Player player, CL_Cmd_SendCharInfo cmd)
     {
         var (to, text) = (cmd.MessageInfo.DestUserID, cmd.MessageInfo.MessageInfo);
         if (!Hall.Config.m_ErrorString.CheckStringIsError(1, RoleChar.LongestMessage, text, StringCheckType.SCT_Normal)
             || m_Friends.TieOf(player, to) != RoleRelation.Friend)
             return;
-        // Whoever answers has read what was written to him.
+        // A player who writes to a friend has read the friend's messages.
         Forget(player, to);
         var message = new tagRoleCharInfo { SrcUserID = player.ID, DestUserID = to, MessageInfo = text, LogTime = Hall.Now };
         if (Hall.Accounts.Find(to) is { } other)
@@ -101,7 +101,7 @@ internal sealed class Chat : Feature
         }
     }
 
-    /// <summary>Oldest first. The hall's own holds what was written to bots.</summary>
+    /// <summary>Unread messages, oldest first. The hall's own record holds those to bots, until they reply.</summary>
     private sealed class Unread
     {
         public List<tagRoleCharInfo> Messages { get; set; } = [];

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>With the game's day, all begins anew that a player's record counts for one day.</summary>
+/// <summary>Resets the daily counters in players' records when the game's day changes, and informs the players who are here.</summary>
 internal sealed class Days : Feature
 {
     public Days(Hall hall) : base(hall)
@@ -13,7 +13,7 @@ internal sealed class Days : Feature
         {
             foreach (var player in hall.Entrance.Here.Where(IsNew))
             {
-                // Since he came, summer time may have begun or ended.
+                // Corrects the client's clock first: daylight saving time may have begun or ended since the player logged on.
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime));
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
                 player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
@@ -22,7 +22,7 @@ internal sealed class Days : Feature
         });
     }
 
-    /// <summary>The day has changed for somebody who is here, and he has heard of it.</summary>
+    /// <summary>The game's day has changed for a player who is here. Raised after his client was informed.</summary>
     public event Action<Player>? Turned;
 
     public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) => new()
@@ -48,7 +48,7 @@ internal sealed class Days : Feature
         return true;
     }
 
-    /// <summary>What a player's record counts for one day.</summary>
+    /// <summary>The daily counters of a player's record, as they are on one day.</summary>
     private sealed class Renewed
     {
         public uint Production { get; set; }

@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.EventTargetType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players do, for all that counts it: activities, tasks and achievements. Clients count along by the same rules.</summary>
+/// <summary>Reports what players do to the features that count it: activities, tasks and achievements. Clients count by the same rules.</summary>
 public sealed class Deeds : Feature
 {
     private const uint MoneyUnit = 100;
@@ -28,7 +28,7 @@ public sealed class Deeds : Feature
         });
     }
 
-    /// <param name="bind">Which fish or skill, or the gold of a catch.</param>
+    /// <param name="bind">The type of the fish, the skill, or the gold of the catch; 0 for other deeds.</param>
     public void Tell(Player player, EventTargetType deed, uint bind, uint amount)
     {
         Hall.Get<Activities>().Count(player, deed, bind, amount);
@@ -36,7 +36,10 @@ public sealed class Deeds : Feature
         Hall.Get<Achievements>().Count(player, deed, bind, amount);
     }
 
-    /// <summary>What has grown in a player's record since the last look. A claim may come before the next second: then he is looked at first.</summary>
+    /// <summary>
+    /// Reports what has grown in a player's record since the last call. Runs every second, and also before a reward is claimed, so that the claim sees the
+    /// latest state.
+    /// </summary>
     public void Look(Player player)
     {
         var (role, seen) = (player.Role, player.State<Seen>());

@@ -3,18 +3,18 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// What brings diamonds without paying: the day's first catch, great fish, and each new level with its gifts. A new player has 100. The second sea costs 5, the
-/// third 43, and the last 223, which takes some days.
+/// Gives players diamonds without payment: for the day's first catch, for valuable fish, and for each new level, which also brings its own reward. A new
+/// player has 100. Unlocking the second fish room costs 5 in all, the third 43 and the last 223, which takes some days.
 /// </summary>
 internal sealed class Diamonds : Feature
 {
-    /// <summary>From this worth on a fish is a great one.</summary>
+    /// <summary>Least value of a fish that brings a diamond, as a multiple of the shot's cost.</summary>
     private const int GreatFish = 100;
 
     private const uint ForFirstCatch = 10, ForLevel = 2;
     private const int MostGreatFish = 10;
 
-    /// <summary>The table has a reward of so many diamonds so far behind this number.</summary>
+    /// <summary>Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="Drops"/> + n brings n diamonds.</summary>
     private const ushort Drops = 1600;
 
     public Diamonds(Hall hall) : base(hall)
@@ -22,7 +22,7 @@ internal sealed class Diamonds : Feature
         hall.Rooms.Drop = Drop;
         hall.Rooms.Caught += (player, _) =>
         {
-            // The catch has taught him already.
+            // The player's level already includes this catch.
             for (var levels = player.State<Levels>(); levels.Rewarded < player.Role.wLevel; player.Give(Goods.Diamonds, ForLevel))
                 if (hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(++levels.Rewarded, out var gift))
                     player.GiveReward(gift);
@@ -60,7 +60,7 @@ internal sealed class Diamonds : Feature
 
     private sealed class Levels
     {
-        /// <summary>Everybody begins with the first.</summary>
+        /// <summary>The last level whose reward the player has got. Every player begins at level 1, which has none.</summary>
         public ushort Rewarded { get; set; } = 1;
     }
 }

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who knows whom, and who would like to.</summary>
+/// <summary>Players' friends and blocked users, and the requests to become friends.</summary>
 internal sealed class Friends : Feature
 {
     private const int PageOfProposals = 9, LongestName = 16, BotThinks = 5;
@@ -13,10 +13,10 @@ internal sealed class Friends : Feature
 
     private readonly People m_People;
 
-    /// <summary>What friends know of each other, as it was told last.</summary>
+    /// <summary>By user ID: the state of a listed user that was last sent to the players who have him in their lists.</summary>
     private readonly Dictionary<uint, Sight> m_Told = [];
 
-    /// <summary>Somebody knows another one no more, or has blocked him.</summary>
+    /// <summary>A player has blocked a friend, or a user was removed from the player's list. The arguments are that player and the other user's ID.</summary>
     public event Action<Player, uint>? Parted;
 
     public Friends(Hall hall) : base(hall)
@@ -40,7 +40,7 @@ internal sealed class Friends : Feature
         });
     }
 
-    /// <summary>0 when the player does not know him.</summary>
+    /// <summary>Returns <see cref="RoleRelation.Friend"/> or <see cref="RoleRelation.Blacklisted"/>; 0 if the user isn't in the player's list.</summary>
     public byte TieOf(Player player, uint userID) => TiesOf(player).Known.GetValueOrDefault(userID);
 
     private Ties TiesOf(Player player)
@@ -79,7 +79,9 @@ internal sealed class Friends : Feature
 
     private byte DaysAway(uint userID) => Hall.Accounts.Find(userID)?.State<Ties>().LastDay is > 0 and var day ? (byte)Math.Clamp(Hall.Day - day, 0, LongAgo) : (byte)0;
 
-    /// <summary>Whoever was blocked may become a friend without a word only if the other one thinks so already.</summary>
+    /// <summary>
+    /// Blocks a user, or makes him a friend without a request. The latter works only with bots, and with players who already have this player as a friend.
+    /// </summary>
     private void OnAdd(Player player, CL_Cmd_AddUserRelation cmd)
     {
         var (userID, type, ties) = (cmd.dwDestRoleID, cmd.bRelationType, TiesOf(player));
@@ -119,7 +121,7 @@ internal sealed class Friends : Feature
             Forget(other, player.ID);
     }
 
-    /// <summary>A friend is none any more. That somebody is blocked stays so.</summary>
+    /// <summary>Removes <paramref name="userID"/> from the player's friends. A blocked user stays blocked.</summary>
     private void Forget(Player player, uint userID)
     {
         if (TieOf(player, userID) != RoleRelation.Friend)
@@ -166,7 +168,7 @@ internal sealed class Friends : Feature
         }
         State<Numbers>().Last = wish.ID;
         player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { Result = true, Info = wish });
-        // Whoever is blocked asks in vain, and never learns it.
+        // A player whom the other one has blocked gets the usual reply, but his request is dropped.
         if (other is not null && TieOf(other, player.ID) == RoleRelation.Blacklisted)
             return;
         wishes.Add(wish);
@@ -185,7 +187,7 @@ internal sealed class Friends : Feature
             var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
             if (other is not null && Crowded(player, other) is var full and not 0)
             {
-                // The wish waits until there is room.
+                // The request stays open until both players have room.
                 player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
                 return;
             }
@@ -202,7 +204,7 @@ internal sealed class Friends : Feature
         player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
     }
 
-    /// <summary>They are friends now: what the one had asked the other is answered.</summary>
+    /// <summary>Deletes the friend request that <paramref name="from"/> has sent to the player: they have just become friends.</summary>
     private static void DropWish(Player player, uint from)
     {
         var wishes = player.State<Wishes>().All;
@@ -213,11 +215,13 @@ internal sealed class Friends : Feature
         player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
     }
 
-    /// <summary>Each VIP level has room for more friends.</summary>
+    /// <summary>Whether the player may have one more friend. The limit grows with his VIP level.</summary>
     private bool HasRoom(Player player) =>
         TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend) < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
 
-    /// <summary>Why two can't become friends: the one's list is full, or the other's. 0 where they can.</summary>
+    /// <summary>
+    /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of <paramref name="other"/> is; 0 if both have room.
+    /// </summary>
     private byte Crowded(Player player, Player? other)
     {
         return IsFull(player) ? (byte)5 : other is not null && IsFull(other) ? (byte)6 : (byte)0;
@@ -245,7 +249,10 @@ internal sealed class Friends : Feature
         }
     }
 
-    /// <summary>Other players first, then regulars. With a name, all who are called so.</summary>
+    /// <summary>
+    /// Sends a page of users who aren't in the player's list yet: first players who are here, then the hall's regulars. If he searches for a name, only those
+    /// whose names contain it.
+    /// </summary>
     private void Propose(Player player, CL_Cmd_QueryUserByNickName cmd)
     {
         if (!Hall.Config.m_ErrorString.CheckStringIsError(0, LongestName, cmd.NickName, StringCheckType.SCT_Normal))
@@ -258,7 +265,7 @@ internal sealed class Friends : Feature
             (states, page) => new LC_Cmd_QueryUserInfo { Page = cmd.Page, States = states, Sum = (ushort)page.Length, Array = page });
     }
 
-    /// <summary>Friends hear who comes and goes, who has risen and who has another name or face.</summary>
+    /// <summary>Informs players when somebody in their lists comes or goes, or changes his level, face, name or VIP level.</summary>
     private void TellNews()
     {
         var here = Hall.Entrance.Here.ToArray();
@@ -306,7 +313,7 @@ internal sealed class Friends : Feature
         public List<tagRelationRequest> All { get; set; } = [];
     }
 
-    /// <summary>Asked of bots.</summary>
+    /// <summary>Friend requests to bots, which accept them after a few seconds.</summary>
     private sealed class Promises
     {
         public List<tagRelationRequest> All { get; set; } = [];

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The growth fund: newcomers can buy it once, and it pays for some days.</summary>
+/// <summary>The growth fund: new players can buy it once, and then get a reward on each of the next days.</summary>
 internal sealed class Funds : Feature
 {
     private const byte Paid = 0, NotBought = 1, Over = 2, TakenToday = 3;
@@ -14,7 +14,7 @@ internal sealed class Funds : Feature
     {
         hall.Entering += player =>
         {
-            // The machine's clock may have been ahead: his days begin when he is here.
+            // The machine's clock may have been ahead when these times were stored: none may lie in the future.
             var fund = player.State<Fund>();
             fund.Registered = fund.Registered == 0 ? hall.Now : Math.Min(fund.Registered, hall.Now);
             fund.Bought = Math.Min(fund.Bought, hall.Now);
@@ -24,7 +24,7 @@ internal sealed class Funds : Feature
             player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }));
     }
 
-    /// <summary>For some days after his first visit.</summary>
+    /// <summary>Whether the player can still buy the fund, which is on sale for some days after his first visit.</summary>
     public bool IsOnSale(Player player) => Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
 
     public void Begin(Player player)
@@ -54,14 +54,14 @@ internal sealed class Funds : Feature
         return Paid;
     }
 
-    /// <summary>Moments in seconds since 1970; 0 for never.</summary>
+    /// <summary>Times are in seconds since 1970; 0 for never.</summary>
     private sealed class Fund
     {
         public long Registered { get; set; }
 
         public long Bought { get; set; }
 
-        /// <summary>A bit for each day.</summary>
+        /// <summary>A bit for each day whose reward the player has taken.</summary>
         public uint Taken { get; set; }
     }
 }

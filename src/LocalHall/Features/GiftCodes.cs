@@ -4,13 +4,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Codes that bring a gift. A player gets one of each kind. They are for play, and good in this hall only.</summary>
+/// <summary>Codes that bring a gift. A player can use one code of each kind. They are play codes, valid in this hall only.</summary>
 internal sealed class GiftCodes : Feature
 {
-    /// <summary>The hall tells them to everybody.</summary>
+    /// <summary>Codes that the hall itself announces to all players.</summary>
     public const string Newcomers = "HELLOBRAVESAILOR", Holiday = "SILVERMOONFLEETS", Club = "OLDSEADOGSMEETUP";
 
-    /// <summary>Each belongs to a kind of the table FishExChanges.</summary>
+    /// <summary>By code: its kind, which is an entry of the table FishExChanges, and when it expires.</summary>
     private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes = new(StringComparer.OrdinalIgnoreCase)
     {
         [Newcomers] = (1, DateTime.MaxValue),

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The small daily gifts between friends, and gold for whoever shows his wins around.</summary>
+/// <summary>Small daily gifts between friends, and gold for players who share their wins.</summary>
 internal sealed class Gifts : Feature
 {
     private readonly Friends m_Friends;
@@ -18,7 +18,7 @@ internal sealed class Gifts : Feature
             player.Send(CMD_LC_GetRoleGiff, new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }));
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
         {
-            // He has pressed twice, or never heard that it arrived: that is no failure.
+            // Not a failure: the player pressed twice, or the reply to his first request was lost.
             if (player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count) && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay)
                 SendSent(player);
             else
@@ -28,12 +28,12 @@ internal sealed class Gifts : Feature
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
 
-    /// <summary>To whom he has given something today.</summary>
+    /// <summary>Sends the player the list of friends to whom he has given something today.</summary>
     private static void SendSent(Player player) => player.SendList(CMD_LC_GetRoleNowDaySendGiff,
         [.. player.Today<Sent>().To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value })],
         static (states, page) => new LC_Cmd_GetRoleNowDaySendGiff { States = states, Sum = (ushort)page.Length, Array = page });
 
-    /// <summary>It comes by mail, which says from whom it is. A player gets so many a day.</summary>
+    /// <summary>Sends a friend a gift by mail, which names the giver. False if they aren't friends, or if one of them has reached the daily limit.</summary>
     private bool TryGive(Player player, uint userID)
     {
         var (limits, sent, other) = (Hall.Config.m_GiffInfo, player.Today<Sent>().To, Hall.Accounts.Find(userID));
@@ -49,7 +49,10 @@ internal sealed class Gifts : Feature
         return true;
     }
 
-    /// <summary>Of several steps that fit, the last one counts. Each win can be shown around once, and is no greater than it was.</summary>
+    /// <summary>
+    /// Pays gold for a win that the player shares. A win can be shared once, and counts for no more than it really was. If several steps of the table match,
+    /// the last one applies.
+    /// </summary>
     private void OnShare(Player player, CL_Pkt_WeiXinGameShare cmd)
     {
         var (table, today, visit) = (Hall.Config.m_ShareConfig, player.State<Daily<Shares>>().On(Hall.Date), player.State<LastVisit>());
@@ -68,7 +71,7 @@ internal sealed class Gifts : Feature
         public Dictionary<uint, byte> To { get; set; } = [];
     }
 
-    /// <summary>His record counts only the days on which he is here.</summary>
+    /// <summary>Gifts that a player has received today. Counted here, because the counter in his record isn't reset while he is away.</summary>
     private sealed class Got
     {
         public int Sum { get; set; }
@@ -79,7 +82,7 @@ internal sealed class Gifts : Feature
         public uint Count { get; set; }
     }
 
-    /// <summary>To the fish rooms.</summary>
+    /// <summary>What the player won on his last visit to a fish room; 0 once he has shared it.</summary>
     private sealed class LastVisit
     {
         public long Won { get; set; }

@@ -4,12 +4,12 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Goals that the hall opens for players, one step of a chain after the other, and pays once they are reached.</summary>
+/// <summary>Goals that the hall offers to players, one step of a chain after the other, and rewards when they are reached.</summary>
 internal abstract class Goals : Feature
 {
     protected Goals(Hall hall, RoleMessageType dot) : base(hall)
     {
-        // His client asks for the whole list by itself.
+        // No messages here: the client requests the whole list after the log-on.
         hall.Entering += player => Offer(player, isTold: false);
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -21,16 +21,16 @@ internal abstract class Goals : Feature
         });
     }
 
-    /// <summary>A goal as the tables have it.</summary>
-    /// <param name="Before">The step that comes first; 0 for none.</param>
+    /// <summary>A goal as the configuration tables define it.</summary>
+    /// <param name="Before">ID of the previous step, whose reward must have been taken; 0 if there is none.</param>
     protected sealed record Rule(byte ID, FishMsgEventInfo Event, byte Before, byte Level, ushort Reward);
 
-    /// <summary>By ID.</summary>
+    /// <summary>All goals, by ID.</summary>
     protected abstract IReadOnlyDictionary<byte, Rule> Rules { get; }
 
     protected abstract int Most { get; }
 
-    /// <summary>Something that a player has done.</summary>
+    /// <summary>Counts something that a player did towards his goals.</summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
         var held = Held(player);
@@ -38,14 +38,14 @@ internal abstract class Goals : Feature
         {
             if (Rules.GetValueOrDefault(id)?.Event is not { } rule || rule.EventID != (byte)deed)
                 continue;
-            // What comes past its end counts for the next step.
+            // Counts without the goal's own limit: what exceeds it counts for the next step of the chain.
             var goal = new Goal(id, rule.EventID, rule.BindParam, uint.MaxValue, value);
             if (!goal.Count(deed, bind, amount))
                 continue;
             held[id] = goal.Value;
             if (IsReached(id, value))
                 continue;
-            // Payments are made outside the game: no client sees them as they happen.
+            // Payments are made outside the game, so the client can't count them itself.
             if (deed == EventTargetType.ET_Recharge)
                 SendOne(player, id);
             if (IsReached(id, goal.Value))
@@ -53,13 +53,13 @@ internal abstract class Goals : Feature
         }
     }
 
-    /// <summary>Opens what a player may do now.</summary>
+    /// <summary>Gives the player each goal that is open to him now. Without <paramref name="isTold"/> his client isn't informed.</summary>
     protected virtual void Offer(Player player, bool isTold = true)
     {
         var held = Held(player);
         foreach (var rule in Open(player).Where(rule => !held.ContainsKey(rule.ID)).ToArray())
         {
-            // It goes on where the step before it stands.
+            // The new step starts with what the previous one has counted.
             held.Remove(rule.Before, out var value);
             held[rule.ID] = value;
             if (!isTold)
@@ -70,7 +70,9 @@ internal abstract class Goals : Feature
         }
     }
 
-    /// <summary>What a player works for, with how far he has come. A step that is paid isn't among it: it only counts on until the next one opens.</summary>
+    /// <summary>
+    /// The player's goals, with his progress. A step whose reward was taken isn't included: it is only kept to count on until the next step opens.
+    /// </summary>
     protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
     {
         var taken = Taken(player);
@@ -90,7 +92,7 @@ internal abstract class Goals : Feature
     protected abstract void SendOne(Player player, byte id, uint value);
     protected abstract void SendFinished(Player player, byte id);
 
-    /// <summary>The client has to know that the reward is taken before the goal goes: only then it shows what was in it.</summary>
+    /// <summary>Reports that the reward was taken. Must come before <see cref="SendGone"/>, or the client doesn't show what the reward was.</summary>
     protected abstract void SendTaken(Player player, byte id);
 
     protected abstract void SendGone(Player player, byte id);

@@ -5,13 +5,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Takes the pictures that players upload of themselves, and publishes them for all others.</summary>
+/// <summary>Receives the profile pictures that players upload, and serves them to all other players.</summary>
 internal sealed class HeadPictures : Feature
 {
     private const int MostBytes = 32_767, MostPixels = 256;
     private const byte Taken = 1, All = 0x81;
 
-    /// <summary>Numbers up to here may be built-in faces.</summary>
+    /// <summary>Face IDs up to this one are reserved for built-in faces. The ID of an uploaded picture is its checksum.</summary>
     private const uint LastBuiltIn = 100;
 
     private readonly Dictionary<uint, MemoryStream> m_Coming = [];
@@ -46,7 +46,9 @@ internal sealed class HeadPictures : Feature
         Keep(player, picture.ToArray());
     }
 
-    /// <summary>Others will have to open it: what is no picture is nobody's face.</summary>
+    /// <summary>
+    /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other clients will have to open it.
+    /// </summary>
     private static void Keep(Player player, byte[] picture)
     {
         var (crc, size) = (Crc.Crc32(picture), FilePicture.SizeOf(picture));
@@ -60,7 +62,7 @@ internal sealed class HeadPictures : Feature
         player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = crc });
     }
 
-    /// <summary>images/{player}_{crc}.jpg</summary>
+    /// <summary>Finds the picture for a path such as images/{player ID}_{checksum}.jpg; null if there is none.</summary>
     private byte[]? Find(string path) =>
         path["images/".Length..].Split('_', '.') is [var id, var crc, "jpg"] && uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var user)
             && Hall.Accounts.Find(user)?.State<OwnPicture>() is { } own && crc == own.Crc.ToString(CultureInfo.InvariantCulture)

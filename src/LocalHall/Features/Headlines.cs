@@ -2,7 +2,7 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Lines of the hall's own that run over the screen now and then, and the page on which players find help.</summary>
+/// <summary>The hall's own messages, which scroll across the screen now and then, and the web site's help pages.</summary>
 internal sealed class Headlines : Feature
 {
     private static readonly (int RepeatTime, string English, string Chinese)[] m_Lines =

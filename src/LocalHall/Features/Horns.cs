@@ -5,12 +5,12 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Players call something to all who are here, and those of rank are announced.</summary>
+/// <summary>Horn calls, which a player sends to everybody in the hall, and announcements of VIP players who log on.</summary>
 internal sealed class Horns : Feature
 {
     private const byte MostRolls = 2;
 
-    /// <summary>Seconds. Who comes and goes is announced once.</summary>
+    /// <summary>Least seconds between two announcements of the same player, so that one who logs on again and again isn't announced each time.</summary>
     private const long BetweenAnnouncements = 600;
 
     private readonly Dictionary<Player, long> m_Announced = [];
@@ -19,7 +19,7 @@ internal sealed class Horns : Feature
     {
         OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, (player, cmd) =>
         {
-            // Who calls is known by his link, whatever name the call gives.
+            // The name in the command is ignored: the call bears the name of the player who sent it.
             if (!RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words)
                 || !hall.Config.m_ErrorString.CheckStringIsError(1, RoleMessage.LongestCall, words, StringCheckType.SCT_Normal)
                 || !player.Take(hall.Config.m_SystemConfig.SendMessageItemID, hall.Config.m_SystemConfig.SendMessageItemSum))

@@ -3,7 +3,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who brought whom. Whoever invites friends gets something for each step that they reach; whoever names his promoter has him for good.</summary>
+/// <summary>
+/// Invitations and promoters. A player who invites others gets a reward for each step that they reach. A player can name his promoter once, for good.
+/// </summary>
 internal sealed class Invitations : Feature
 {
     private const int Steps = 4;
@@ -24,7 +26,7 @@ internal sealed class Invitations : Feature
         OnPlayer<CL_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, (player, cmd) =>
         {
             var ties = player.State<Ties>();
-            // Numbers grow: nobody was invited by somebody who came after him.
+            // IDs are given in rising order, so an inviter, who was here first, has a lower one.
             var isBound = ties.Inviter == 0 && cmd.dwGameID_Inviter < player.ID && hall.Accounts.Find(cmd.dwGameID_Inviter) is { } friend
                 && friend.State<Ties>().Invited.Count < hall.Config.m_fishInviteConfig.MaxInvitee;
             if (isBound)
@@ -54,7 +56,7 @@ internal sealed class Invitations : Feature
         });
     }
 
-    /// <summary>Here, level 10, level 30, and something bought.</summary>
+    /// <summary>Whether an invited player has reached a step: 0 joined the hall, 1 level 10, 2 level 30, 3 bought something for money.</summary>
     private static bool HasReached(tagRoleInfo role, int step) => step switch
     {
         0 => true,
@@ -85,15 +87,15 @@ internal sealed class Invitations : Feature
 
         public uint Inviter { get; set; }
 
-        /// <summary>A bit for each step of his own that his inviter has heard of.</summary>
+        /// <summary>A bit for each step that this player has reached and his inviter was credited with.</summary>
         public int Reached { get; set; }
 
         public List<uint> Invited { get; } = [];
 
-        /// <summary>Rewards that he has not taken yet, by step.</summary>
+        /// <summary>Number of rewards that this player can still take for those he invited, by step.</summary>
         public byte[] Waiting { get; set; } = new byte[Steps];
 
-        /// <summary>Newest first.</summary>
+        /// <summary>The steps that invited players have reached, newest first.</summary>
         public List<tagInviteeInfo> News { get; } = [];
     }
 }

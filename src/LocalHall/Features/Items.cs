@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>All that players can hold: money in their record, things in their bag.</summary>
+/// <summary>Everything that players can own: money in their record, and items in their bag.</summary>
 internal sealed class Items : Feature
 {
     private const uint MostAtOnce = 1000;
@@ -65,7 +65,7 @@ internal sealed class Items : Feature
         }
         if (Count(player, itemID) < amount)
             return false;
-        // Those that end soonest go first.
+        // Takes first what expires soonest.
         foreach (var thing in BagOf(player).Things.Where(thing => thing.ItemID == itemID).OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime).ToArray())
             amount -= TakeOf(player, thing, amount);
         return true;
@@ -84,7 +84,7 @@ internal sealed class Items : Feature
     private tagItemConfig Find(uint itemID) =>
         Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID) ?? throw new ArgumentException($"There is no item {itemID}.");
 
-    /// <summary>Everybody at his table sees his gold, and counts along.</summary>
+    /// <summary>Informs the player that his money has changed. A change of gold is also shown to the others at his fish table.</summary>
     private void Tell(Player player, EItemType kind, long change)
     {
         if (change != 0)
@@ -122,7 +122,7 @@ internal sealed class Items : Feature
         player.Send(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = thing });
     }
 
-    /// <returns>How many of them there were to take.</returns>
+    /// <returns>The number of items taken, which is lower than <paramref name="amount"/> if there were fewer.</returns>
     private static uint TakeOf(Player player, tagItemInfo thing, uint amount)
     {
         if (amount == 0)
@@ -145,7 +145,7 @@ internal sealed class Items : Feature
             return false;
         if (item.ItemTypeID == IT_GlobelBag && !player.HasRoom(Goods.Gold, (ulong)item.ItemParam * amount))
             return false;
-        // Only bought cards lengthen one that runs.
+        // A month card from the bag can't extend a running one; only cards bought for money do.
         if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))
             return false;
         TakeOf(player, thing, amount);

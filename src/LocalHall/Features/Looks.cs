@@ -3,10 +3,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players change about themselves besides their name: gender, face, and whether others see where they are.</summary>
+/// <summary>Changes to a player's gender and face, and to whether others can see his location.</summary>
 internal sealed class Looks : Feature
 {
-    /// <summary>Larger numbers are pictures, which are uploaded.</summary>
+    /// <summary>The last built-in face. Larger IDs are uploaded pictures.</summary>
     private const uint LastFace = 23;
 
     public Looks(Hall hall) : base(hall)
@@ -35,7 +35,9 @@ internal sealed class Looks : Feature
         });
     }
 
-    /// <summary>Takes things from the bag. For those that he lacks he pays what the table asks instead. False, and nothing is taken, when he can't.</summary>
+    /// <summary>
+    /// Takes items from the player's bag. For missing ones he pays the price in the table FishConvertItems instead. False, and nothing is taken, if he can't.
+    /// </summary>
     public bool Pay(Player player, uint itemID, uint amount)
     {
         if (itemID == 0 || amount == 0)

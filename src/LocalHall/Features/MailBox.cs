@@ -5,14 +5,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Mail for players, from the hall and from each other. What hangs on it is theirs once they take it.</summary>
+/// <summary>Mail to players, from the hall and from each other. An attached reward is theirs once they take it.</summary>
 public sealed class MailBox : Feature
 {
     private const int LongestMail = 128;
     private const uint WelcomeGold = 5000;
     private const byte VeryOld = 250;
 
-    /// <summary>Who has had his welcome, by his record: it isn't opened for that again.</summary>
+    /// <summary>IDs of players who are known to have got the welcome mail, so that their records needn't be checked every second.</summary>
     private readonly HashSet<uint> m_Welcomed = [];
 
     public MailBox(Hall hall) : base(hall)
@@ -32,7 +32,7 @@ public sealed class MailBox : Feature
             player.Send(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = cmd.dwMailID, Result = Take(player, cmd.dwMailID) }));
         OnPlayer<CL_Cmd_DelMail>(CMD_CL_DelUserMail, (player, cmd) =>
         {
-            // A prize is never thrown away by mistake.
+            // A mail whose reward wasn't taken can't be deleted, not even by mistake.
             var isGone = player.State<Box>().Mails.RemoveAll(mail => mail.ID == cmd.dwMailID && !mail.HasGift) > 0;
             player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = cmd.dwMailID, Result = isGone });
             ShowMark(player);
@@ -63,19 +63,22 @@ public sealed class MailBox : Feature
         });
     }
 
-    /// <summary>Mail of the hall may use colours; a name in it must not.</summary>
+    /// <summary>Removes colour codes from a player's name: the hall's mails may contain them, names may not.</summary>
     public static string Plain(string name) => name.Replace("[", "", StringComparison.Ordinal);
 
-    /// <summary>Sends a player, here or away, something from the hall. "{ItemName:ItemID=101}" and "{MonthName:MonthID=1}" become names.</summary>
-    /// <param name="itemID">0 for a text alone.</param>
+    /// <summary>
+    /// Sends a player a mail from the hall, even while he is away. Clients replace "{ItemName:ItemID=101}" and "{MonthName:MonthID=1}" with the names.
+    /// </summary>
+    /// <param name="itemID">The attached item; 0 for none.</param>
     public void Send(Player player, string english, string chinese, uint itemID = 0, uint amount = 0)
     {
         var (reward, sum) = itemID == 0 || amount == 0 ? default : RewardOf(itemID, amount);
         SendReward(player, english, chinese, reward, sum);
     }
 
-    /// <summary>The same with a reward of the table FishRewardInfo, so many times.</summary>
-    /// <param name="cause">Of what it tells; 0 for the hall. What waits from him already joins it.</param>
+    /// <summary>Sends a mail from the hall with a reward of the table FishRewardInfo, which the player gets <paramref name="times"/> times.</summary>
+    /// <param name="cause">ID of the player who caused the mail; 0 for none. Earlier mails that he caused are merged into it if they have the same reward,
+    /// untaken.</param>
     public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1, uint cause = 0) =>
         Put(player, new() { Cause = cause, Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
 
@@ -96,7 +99,10 @@ public sealed class MailBox : Feature
 
     private static void ShowMark(Player player) => player.Mark(RoleMessageType.RMT_Mail, player.State<Box>().Mails.Exists(static mail => !mail.IsRead));
 
-    /// <summary>Mail names a reward and a number. The largest one that divides the amount keeps that number small.</summary>
+    /// <summary>
+    /// Finds a reward that brings the item, and how often it is needed for the amount, since a mail can hold only that. The largest reward that divides the
+    /// amount is used, to keep the count small.
+    /// </summary>
     private (ushort ID, uint Times) RewardOf(uint itemID, uint amount)
     {
         var (id, size) = Hall.Config.m_RewardConfig.RewardMap
@@ -113,7 +119,7 @@ public sealed class MailBox : Feature
         if (joined.Count == 0)
             DropOld(player, mail);
         (mail.ID, mail.Time, mail.Day) = (++box.LastID, Hall.Now, Hall.Day);
-        // He may be taking it just now: its number stays good.
+        // The merged mail keeps the ID of the old one, whose reward the player may be taking just now.
         foreach (var waiting in joined)
             (mail.ID, mail.RewardSum) = (waiting.ID, mail.RewardSum + waiting.RewardSum);
         box.Mails.Add(mail);
@@ -121,13 +127,15 @@ public sealed class MailBox : Feature
             player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
-        // The new one is there first: whoever reads the old one goes on with it.
+        // Deletes the old mails after the new one was sent: a player who is reading an old one continues with the new one.
         foreach (var waiting in joined)
             Drop(player, waiting);
         ShowMark(player);
     }
 
-    /// <summary>What is too old goes, and what is too much. Prizes that nobody took stay.</summary>
+    /// <summary>
+    /// Deletes mails that are too old, and those that exceed the limit, also counting <paramref name="coming"/>. Mails whose reward wasn't taken stay.
+    /// </summary>
     private void DropOld(Player player, Mail? coming = null)
     {
         var (mails, limits) = (player.State<Box>().Mails, Hall.Config.m_MailConfig);
@@ -146,8 +154,9 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>
-    /// Presents that were taken make room first, then strangers before friends and the hall, and whoever writes now before others: nobody pushes out what is
-    /// dear to a player.
+    /// Returns the mail that is deleted first if there are too many; null if all have untaken rewards. Players' presents whose reward was taken go first, then
+    /// strangers' mails before those of friends and the hall, and among these the ones by <paramref name="writer"/>, who is sending a new one. So nobody can
+    /// push out mails that matter to the player.
     /// </summary>
     private Mail? LeastMissed(Player player, uint writer) => player.State<Box>().Mails.Where(static mail => !mail.HasGift).MinBy(mail =>
         (mail is not { IsTaken: true, Cause: not 0 }, mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend, mail.Writer != writer));
@@ -198,7 +207,7 @@ public sealed class MailBox : Feature
         if (player.State<Box>().Mails.Find(mail => mail.ID == mailID) is not { HasGift: true } mail)
             return false;
         var gift = Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [];
-        // It waits until his purse has room for all of it.
+        // The mail keeps its reward until the player has room for all of it.
         if (gift.Any(item => !player.HasRoom(item.ItemID, item.ItemSum * (ulong)mail.RewardSum)))
             return false;
         (mail.IsTaken, mail.IsRead) = (true, true);
@@ -221,10 +230,10 @@ public sealed class MailBox : Feature
     {
         public uint ID { get; set; }
 
-        /// <summary>0 for the hall.</summary>
+        /// <summary>The sender's ID; 0 for the hall.</summary>
         public uint From { get; set; }
 
-        /// <summary>Who made the hall write it, by a present say; 0 for nobody.</summary>
+        /// <summary>ID of the player who caused this mail of the hall, for example by a present; 0 for none.</summary>
         public uint Cause { get; set; }
 
         public string Name { get; set; } = "";
@@ -245,12 +254,12 @@ public sealed class MailBox : Feature
 
         public int Day { get; set; }
 
-        /// <summary>Days, as they were counted last.</summary>
+        /// <summary>Days since the mail was sent, as of the last update.</summary>
         public byte Age { get; set; }
 
         public bool HasGift => RewardID != 0 && !IsTaken;
 
-        /// <summary>In whose name it takes up room.</summary>
+        /// <summary>ID of the player who sent or caused the mail; 0 for the hall.</summary>
         public uint Writer => From == 0 ? Cause : From;
     }
 }

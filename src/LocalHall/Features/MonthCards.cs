@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Whoever has a month card gets its gift once a day of the game.</summary>
+/// <summary>Month cards, whose owners get a gift once on each of the game's days.</summary>
 internal sealed class MonthCards : Feature
 {
     public MonthCards(Hall hall) : base(hall)
@@ -27,8 +27,11 @@ internal sealed class MonthCards : Feature
 
     public bool IsRunning(Player player) => player.Role.MonthCardID != 0 && Hall.Now <= player.Role.MonthCardEndTime;
 
-    /// <summary>His client goes by the time in his record, the hall by the day: the machine's clock may have been a year ahead.</summary>
-    /// <param name="taken">When he took today's gift; 0 if he may still do so.</param>
+    /// <summary>
+    /// Records when the player took today's gift. His client checks the time in his record, but the hall checks the day, since the machine's clock may have
+    /// been a year ahead.
+    /// </summary>
+    /// <param name="taken">Seconds since 1970; 0 if he can still take it.</param>
     public static void Note(Player player, long taken) => (player.Today<CardGift>().Taken, player.Role.GetMonthCardRewardTime) = (taken, taken);
 
     private sealed class CardGift

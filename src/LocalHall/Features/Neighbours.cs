@@ -2,10 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who sits at a player's fish table sees when he changes.</summary>
+/// <summary>The players at the same fish table, who are informed when one of them changes.</summary>
 internal sealed class Neighbours(Hall hall) : Feature(hall)
 {
-    /// <summary>Tells those who sit there beside him.</summary>
+    /// <summary>Sends a change of a player to the others at his fish table.</summary>
     public void Tell(Player about, NetCmdType id, TableRoleChange change)
     {
         change.dwDestUserID = about.ID;
@@ -13,7 +13,7 @@ internal sealed class Neighbours(Hall hall) : Feature(hall)
             other.Send(id, change);
     }
 
-    /// <summary>The players at his table, himself among them; himself alone when he sits at none.</summary>
+    /// <summary>All players at the player's fish table, including him; only him if he sits at none.</summary>
     public IEnumerable<Player> Around(Player player) => Hall.Rooms.SeatOf(player) is { } seat
         ? seat.Table.Players.Select(sitter => Hall.Accounts.Find(sitter.Role.dwUserID)).OfType<Player>()
         : [player];

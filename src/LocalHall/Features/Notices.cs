@@ -3,10 +3,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What the hall itself has to say: to all who are here, or to whoever comes next.</summary>
+/// <summary>Messages from the hall itself, to one player or to all who are here. If nobody is here, they wait for the next player.</summary>
 internal sealed class Notices : Feature
 {
-    /// <summary>Seconds until a player has the lobby before him. What comes earlier he can't read.</summary>
+    /// <summary>Seconds from the log-on until the player sees the lobby. He would miss an earlier message.</summary>
     private const int Arrival = 4;
 
     private readonly List<string> m_Waiting = [];
@@ -28,7 +28,7 @@ internal sealed class Notices : Feature
 
     public void Tell(string english, string chinese) => m_Waiting.Add(Hall.SpeaksEnglish ? english : chinese);
 
-    /// <summary>For one player, at once.</summary>
+    /// <summary>Sends a message to one player at once.</summary>
     public void Tell(Player player, string english, string chinese)
     {
         var text = Hall.SpeaksEnglish ? english : chinese;

@@ -3,7 +3,7 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>By what players can pay. Here that is play money only.</summary>
+/// <summary>The payment methods that clients offer. This hall accepts only play money.</summary>
 internal sealed class PayChannels : Feature
 {
     public PayChannels(Hall hall) : base(hall) => OnPage("/api/normal/paylist", _ => SiteAnswer.Success(new[]

@@ -10,7 +10,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Orders, from the wish to the goods. Each is paid once and credited once, however often anybody tells of it.</summary>
+/// <summary>Orders, from their creation to the delivery of the goods. Each is paid once and delivered once, however often a payment is reported.</summary>
 internal sealed class Payments : Feature
 {
     private const int MostOpen = 200;
@@ -19,7 +19,7 @@ internal sealed class Payments : Feature
 
     public Payments(Hall hall) : base(hall)
     {
-        // A desktop pays in its own window: the site has no word against it.
+        // Lets the client use its own payment window instead of a web page.
         OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(new { status = "1", msg = "", payScene = 2, payChannelCode = "googlepay" }));
         OnPage("/api/googlepay/createorder", call => SiteAnswer.Write(new { orderID = Open(call)?.ID.ToString(CultureInfo.InvariantCulture) ?? "" }));
         OnPage("/api/googlepay/notify", call => SiteAnswer.Write(new { result = TakeReceipt(call) ? "success" : "fail" }));
@@ -28,7 +28,8 @@ internal sealed class Payments : Feature
 
         OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
         OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
-        // What he paid for while he was away: he hears of it once he has his record. Who comes back to his seat in a fish room doesn't enter.
+        // Delivers what a player paid for while he was away, but only in the next step, when he has his record. Seated covers players who return to their seat
+        // in a fish room: they don't raise Entering.
         hall.Entering += m_Entered.Add;
         hall.Rooms.Seated += m_Entered.Add;
         hall.Stepped += () =>
@@ -48,7 +49,7 @@ internal sealed class Payments : Feature
 
     private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)Number(call["userID"]));
 
-    /// <summary>Only the game knows how to sign an order.</summary>
+    /// <summary>Creates an order. Null if it isn't signed as only the game can do it, or if the player can't buy the offer.</summary>
     private Order? Open(Question call)
     {
         var signed = Utility.GetMd5($"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}");
@@ -57,13 +58,13 @@ internal sealed class Payments : Feature
         var order = new Order { ID = ++State<LastOrder>().ID, OfferID = offer.RechargeID };
         var orders = player.State<Orders>().All;
         orders.Add(order);
-        // Nobody comes back to the oldest.
+        // Drops the oldest unpaid order: the player won't return to it.
         if (orders.Count(static one => !one.IsPaid) > MostOpen)
             orders.Remove(orders.First(static one => !one.IsPaid));
         return order;
     }
 
-    /// <summary>A receipt pays one order in the hall. Told again, it is still good for that one.</summary>
+    /// <summary>Pays an order with a receipt, which is good for one order only. True also if the receipt has already paid this order.</summary>
     private bool TakeReceipt(Question call)
     {
         if (BuyerOf(call) is not { } buyer || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
@@ -82,7 +83,9 @@ internal sealed class Payments : Feature
     private Order? FindPaid(string digest) => Hall.BookFile.OwnersOf<Orders>()
         .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All).FirstOrDefault(order => order.Digest == digest);
 
-    /// <summary>Several orders may have been open for what is sold only once.</summary>
+    /// <summary>
+    /// Marks an order as paid. False if the offer isn't available any more: a player may have opened several orders for something that is sold only once.
+    /// </summary>
     private bool TryPay(Player buyer, Order order)
     {
         if (Store.Find(order.OfferID) is not { } offer || !Store.MayPay(buyer, offer))
@@ -120,7 +123,7 @@ internal sealed class Payments : Feature
             Hall.Get<Funds>().Begin(player);
     }
 
-    /// <summary>No bag has a place where a month card could be used: one that lies there begins by itself, as soon as none runs.</summary>
+    /// <summary>Starts a month card from the player's bag if none is running, since clients can't use one there.</summary>
     private void BeginCard(Player player)
     {
         foreach (var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item => item.ItemTypeID == EItemType.IT_MonthCard))
@@ -128,19 +131,19 @@ internal sealed class Payments : Feature
                 GiveCard(player, (byte)card.ItemParam);
     }
 
-    /// <summary>A card that still runs is made longer; a better one takes its place at once.</summary>
+    /// <summary>Gives the player a month card. It extends a running card of the same kind, and replaces any other at once.</summary>
     private void GiveCard(Player player, byte card)
     {
         var role = player.Role;
         var from = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
-        // As on his client: a better card can be claimed on its first day.
+        // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
             MonthCards.Note(player, 0);
         (role.MonthCardID, role.MonthCardEndTime) = (card, from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L);
         player.Send(CMD_LC_ChangeRoleMonthCardInfo, new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime });
     }
 
-    /// <summary>Where a player pays who does it in his browser.</summary>
+    /// <summary>The web page on which a player pays if he does so in his browser.</summary>
     private string ShowPage(Player player, Question call)
     {
         if (Open(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
@@ -182,10 +185,10 @@ internal sealed class Payments : Feature
 
         public bool IsPaid { get; set; }
 
-        /// <summary>Of the receipt that has paid it. Receipts are long.</summary>
+        /// <summary>Hash of the receipt that paid the order, since receipts are long; empty if there was none.</summary>
         public string Digest { get; set; } = "";
 
-        /// <summary>Older books hold the whole of it.</summary>
+        /// <summary>Reads the whole receipt from older databases, and keeps only its hash.</summary>
         public string? Receipt
         {
             get => null;
@@ -194,7 +197,7 @@ internal sealed class Payments : Feature
 
         public bool IsSettled { get; set; }
 
-        /// <summary>Paid, and nothing given for it yet.</summary>
+        /// <summary>Whether the order is paid, but not delivered yet.</summary>
         public bool IsDue => IsPaid && !IsSettled;
     }
 }

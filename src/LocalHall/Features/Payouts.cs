@@ -7,8 +7,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Prizes that are money, and where players want them. The medals are taken first; what the hall owes for them then stands in its book until the player has
-/// fetched it, once, whatever breaks meanwhile.
+/// Prizes that are money, and the accounts to which players want them paid. The player pays with medals first. The hall then keeps what it owes him in its
+/// database until he fetches it, so he gets it exactly once, even if a connection breaks in between.
 /// </summary>
 internal sealed class Payouts : Feature
 {
@@ -45,7 +45,7 @@ internal sealed class Payouts : Feature
         OnPlayer<CL_Pkt_WeixinBindCode>(CL_WeixinBindCode, static (player, _) =>
             player.Send(LC_WeixinBindCode, new LC_Pkt_WeixinBindCode { dwUserID = player.ID, szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture) }));
 
-        // Play money needs no other page to arrive.
+        // Play money arrives at once: the client needs no further web page for it.
         OnPage("/api/normal/hongbao", (player, _) => Fetch(player.State<OwedMoney>().Packets) is { } sum
             ? SiteAnswer.Write(new { ret = "success", msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"), redirectUrl = "" })
             : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
@@ -54,14 +54,14 @@ internal sealed class Payouts : Feature
             : SiteAnswer.Write(new { status = "0", msg = Speak("There are no points on their way to you.", "没有等待发放的积分。") }));
     }
 
-    /// <summary>Whether there is somewhere to pay a prize to.</summary>
+    /// <summary>Whether the player has named an account to which prizes can be paid.</summary>
     public static bool CanPay(Player player) => player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
 
-    /// <summary>Where his prizes go, and what is still on its way to him.</summary>
+    /// <summary>Sends the player his payout accounts, and what the hall still owes him.</summary>
     public static void Tell(Player player)
     {
         var mine = player.State<PayoutAccounts>();
-        // Everybody has the chat app here.
+        // In this hall every player has an account of the chat app.
         player.Send(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount { dwUserID = player.ID, nickname = player.Role.NickName, openid = $"hall-{player.ID}" });
         if (mine.Wallet.Length > 0)
             player.Send(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount { dwUserID = player.ID, szRealName = mine.Holder, szAlipayAccount = mine.Wallet });
@@ -81,7 +81,8 @@ internal sealed class Payouts : Feature
             TellPoints(player, owed.Points[^1].Good, true);
     }
 
-    /// <summary>He has paid for money, or there is none left.</summary>
+    /// <summary>Informs a player who wanted to exchange medals for money. If he gets it, the hall owes it to him from now on.</summary>
+    /// <param name="isThere">Whether he gets it: false if none is left, or if he has no account for it.</param>
     public static void SendPacket(Player player, tagShopItemConfig good, bool isThere)
     {
         if (isThere)
@@ -89,7 +90,8 @@ internal sealed class Payouts : Feature
         TellPacket(player, good.ItemInde, isThere);
     }
 
-    /// <summary>The same for a partner's points.</summary>
+    /// <summary>Informs a player who wanted to exchange medals for a partner's points. If he gets them, the hall owes them to him from now on.</summary>
+    /// <param name="isThere">Whether he gets them: false if none are left.</param>
     public static void SendPoints(Player player, tagShopItemConfig good, bool isThere)
     {
         if (isThere)
@@ -103,7 +105,7 @@ internal sealed class Payouts : Feature
     private static void TellPoints(Player player, byte good, bool isThere) =>
         player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore { dwUserID = player.ID, byShopItemIndex = good, byResult = isThere ? (byte)0 : (byte)1 });
 
-    /// <summary>All at once; null where nothing is owed.</summary>
+    /// <summary>Clears the debts and returns their total; null if there were none.</summary>
     private static long? Fetch(List<Debt> debts)
     {
         if (debts.Count == 0)
@@ -113,12 +115,12 @@ internal sealed class Payouts : Feature
         return sum;
     }
 
-    /// <summary>Nobody needs the whole of an account again, so nobody can find it here.</summary>
+    /// <summary>Masks most of an account or phone number. The whole number isn't needed again, so it is never stored.</summary>
     private static string Hide(string account) => account.Length <= ShownStart + ShownEnd
         ? account[^(account.Length / 2)..].PadLeft(account.Length, '*')
         : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
 
-    /// <summary>The partner knows players by name and password.</summary>
+    /// <summary>The player who makes the request; null if he can't prove it. The partner's page identifies players by name and password.</summary>
     private Player? Asker(Question call) =>
         uint.TryParse(call["crc1"], out var first) && uint.TryParse(call["crc2"], out var second) && uint.TryParse(call["crc3"], out var third)
             ? Hall.Accounts.Known(call["uid"], [first, second, third]) : null;

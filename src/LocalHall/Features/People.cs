@@ -4,8 +4,8 @@ using Dorvane.LocalHall.Games.Contests;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Everybody whom players can meet: other players, and the hall's regulars, who come and go and are always the same. Whoever befriends somebody from a fish
-/// table finds him here from then on.
+/// Everybody whom players can meet: other players, the hall's regulars, which are bots that come and go and are always the same, and bots from fish tables,
+/// which are remembered once a player has contacted them.
 /// </summary>
 internal sealed class People : Feature
 {
@@ -39,17 +39,17 @@ internal sealed class People : Feature
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             });
         NameAll();
-        // Whoever chooses another language comes back into the hall.
+        // After a change of language the client enters the hall again.
         hall.Entering += _ => NameAll();
     }
 
-    /// <summary>The hall's own people.</summary>
+    /// <summary>The hall's permanent bots.</summary>
     public IReadOnlyList<tagRoleInfo> Regulars => m_Known;
 
-    /// <summary>Nobody's friend. He sells what nobody needs.</summary>
+    /// <summary>ID of the regular who advertises cheap gold. Players have him blocked from the start.</summary>
     public uint Pest => m_Known[^1].dwUserID;
 
-    /// <summary>The face by which players know one of the hall's own people. Null for a stranger.</summary>
+    /// <summary>Returns the face and gender of the regular with this name; null if there is none.</summary>
     public static (uint Face, bool IsWoman)? LookOf(string name)
     {
         foreach (var who in m_Regulars)
@@ -58,11 +58,11 @@ internal sealed class People : Feature
         return null;
     }
 
-    /// <summary>Null for a number that nobody has. Players go by the same number everywhere here.</summary>
+    /// <summary>Returns the record of a player or bot; null if nobody has this ID. In this hall a player's game ID is the same as his user ID.</summary>
     public tagRoleInfo? Find(uint userID) => Hall.Accounts.Find(userID)?.Role ?? m_Known.Find(who => who.dwUserID == userID)
         ?? State<Guests>().Known.Find(who => who.dwUserID == userID) ?? Hall.Rooms.FindBot(userID) ?? Hall.Get<Contests>().Crowd.Find(userID);
 
-    /// <summary>What others may know of somebody. For a number that nobody has, that of nobody.</summary>
+    /// <summary>Returns what others may know of a player or bot; an empty card if nobody has this ID.</summary>
     public tagQueryRoleInfoClient CardOf(uint userID) => Find(userID) is { } role ? CardOf(role) : new();
 
     public tagQueryRoleInfoClient CardOf(tagRoleInfo role) => new()
@@ -82,10 +82,12 @@ internal sealed class People : Feature
         GameID = role.GameID,
     };
 
-    /// <summary>Players of this machine are all from the same place.</summary>
+    /// <summary>The location that others see; empty if it is hidden. All players of this machine are "next door".</summary>
     public string PlaceOf(tagRoleInfo role) => !role.IsShowIPAddress ? "" : role.IPAddress.Length > 0 ? role.IPAddress : Hall.SpeaksEnglish ? "next door" : "隔壁";
 
-    /// <summary>Regulars are here for a part of every hour. Whom somebody calls comes at once.</summary>
+    /// <summary>
+    /// Whether a player or bot is online. Regulars are here for a part of every hour, and for some minutes after a player has contacted them.
+    /// </summary>
     public bool IsHere(uint userID)
     {
         if (Hall.Accounts.Find(userID) is { } player)
@@ -94,7 +96,7 @@ internal sealed class People : Feature
         return m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now || Hall.Now / 60 % rhythm * 3 < rhythm * 2 || Hall.Rooms.FindBot(userID) is not null;
     }
 
-    /// <summary>Somebody wants something of a bot. One from a fish table is remembered, since he leaves it soon.</summary>
+    /// <summary>Brings a bot online because a player has contacted it. One from a fish table is also remembered, since it soon leaves the table.</summary>
     public void Call(uint userID)
     {
         m_AwakeUntil[userID] = Hall.Now + MinutesAwake * 60;

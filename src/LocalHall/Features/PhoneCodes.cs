@@ -5,7 +5,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The codes by which players prove their phones. No text message leaves this machine: the page that is asked for one tells it, and only this machine can ask.</summary>
+/// <summary>
+/// The codes with which players prove their phone numbers. No text message is sent: the web page that requests a code shows it, and only this machine can reach
+/// that page.
+/// </summary>
 public sealed class PhoneCodes : Feature
 {
     private const int Tries = 5, MostOpen = 4000;
@@ -13,7 +16,7 @@ public sealed class PhoneCodes : Feature
 
     private readonly Dictionary<uint, (ulong Phone, long Until)> m_Codes = [];
 
-    /// <summary>It forgets links that are gone.</summary>
+    /// <summary>Wrong codes by player or connection. Entries of closed connections disappear by themselves.</summary>
     private readonly ConditionalWeakTable<object, Mistakes> m_Mistakes = [];
 
     public PhoneCodes(Hall hall) : base(hall) => OnPage("/api/sms/index", call =>
@@ -24,7 +27,10 @@ public sealed class PhoneCodes : Feature
         return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
     });
 
-    /// <summary>A code that differs from all that others are typing. Until it is used, asking again brings the same one: whoever knows the number can't end it.</summary>
+    /// <summary>
+    /// Returns a code for a phone, different from all others in use. Until it is used or expires, further calls return the same one: otherwise anybody who
+    /// knows the number could make it invalid.
+    /// </summary>
     public uint Send(ulong phone)
     {
         foreach (var (old, sent) in m_Codes)
@@ -44,11 +50,14 @@ public sealed class PhoneCodes : Feature
         return code;
     }
 
-    /// <summary>Whether a code is the one that was sent to a phone. It is good once, for a while, and not for guessing: whoever types wrong ones is not heard for a time.</summary>
-    /// <param name="who">The player; the link of somebody who is none yet.</param>
+    /// <summary>
+    /// Whether a code is the one that was sent to the phone. Each works once and expires after some minutes. After several wrong codes, further ones are
+    /// refused for a time.
+    /// </summary>
+    /// <param name="who">The player, or the connection of a user who hasn't logged on yet.</param>
     public bool Proves(object who, ulong phone, uint code) => Take(who, code, phone) != 0;
 
-    /// <summary>The same for who doesn't name his phone: it is the one that the code was sent to; 0 for none.</summary>
+    /// <summary>Accepts a code from a player who doesn't name his phone. Returns the phone to which it was sent; 0 if the code isn't accepted.</summary>
     public ulong Take(Player who, uint code) => Take(who, code, null);
 
     private ulong Take(object who, uint code, ulong? phone)
@@ -61,7 +70,8 @@ public sealed class PhoneCodes : Feature
             m_Codes.Remove(code);
             return sent.Phone;
         }
-        // Who logs on names the phone, and could as well ask for its code. A player could find the phones of others.
+        // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could just as well request its code; a player
+        // needn't name it, so by guessing he could find out the phones of others.
         if (mistakes.Sum++ == 0)
             mistakes.Until = Hall.Now + (who is Player ? GoodFor : Minute);
         return 0;

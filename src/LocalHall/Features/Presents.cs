@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Treasure bowls and gold beans that players give each other. Whoever gets them finds them in his bag, and a mail that says from whom they are.</summary>
+/// <summary>Treasure bowls and gold beans that players give each other. The recipient finds them in his bag, and gets a mail that names the giver.</summary>
 internal sealed class Presents : Feature
 {
     private const byte Shop = 1;
@@ -13,7 +13,7 @@ internal sealed class Presents : Feature
 
     public Presents(Hall hall) : base(hall)
     {
-        // Players go by the same number everywhere here.
+        // The command may name the recipient by game ID or user ID: in this hall they are the same.
         OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
         {
             Result = KindOf(cmd.ItemID) == EItemType.IT_GlobelBag && player.Role.VipLevel >= JBPSetting.LeastVip && CanGet(player, cmd.dwID) && cmd.ItemSum > 0
@@ -35,10 +35,10 @@ internal sealed class Presents : Feature
 
     private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
 
-    /// <summary>In a smaller player's bag it would lie unseen.</summary>
+    /// <summary>Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level.</summary>
     private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
 
-    /// <summary>Beans that he was given himself go first; the shop sells him the others on the way.</summary>
+    /// <summary>Sends gold beans to another player: first those in the sender's own bag, then new ones, for which he pays the shop's price.</summary>
     private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)
     {
         var good = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
@@ -55,7 +55,7 @@ internal sealed class Presents : Feature
         return Given;
     }
 
-    /// <summary>The hall's own people say thank you, and have no bag.</summary>
+    /// <summary>Puts the present into the recipient's bag, and informs him by mail. Bots have no bag: their presents are gone. Always returns true.</summary>
     private bool Hand(Player from, uint userID, uint itemID, uint sum)
     {
         if (Hall.Accounts.Find(userID) is not { } to)

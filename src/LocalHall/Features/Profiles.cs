@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who a player is, for himself and for others.</summary>
+/// <summary>Players' nicknames, and the profiles that players can look up.</summary>
 internal sealed class Profiles : Feature
 {
     public Profiles(Hall hall) : base(hall)
@@ -19,16 +19,16 @@ internal sealed class Profiles : Feature
             if (isTaken)
                 hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleNickName, new LC_Cmd_TableChangeRoleNickName { NickName = cmd.NickName });
         });
-        // Players go by the same number everywhere here.
+        // In this hall a player's game ID is the same as his user ID.
         OnPlayer<CL_Cmd_QueryUserByUserID>(CMD_CL_QueryUserByUserID, (player, cmd) => Describe(player, cmd.dwDestUserID));
         OnPlayer<CL_Cmd_QueryUserByGameID>(CMD_CL_QueryUserByGameID, (player, cmd) => Describe(player, cmd.GameID));
     }
 
-    /// <summary>The first name of one's own is free.</summary>
+    /// <summary>Changes the player's nickname. The first one that he chooses himself is free.</summary>
     private bool TryRename(Player player, string name)
     {
         var (role, prices) = (player.Role, Hall.Config.m_SystemConfig);
-        // The answer may still be on its way.
+        // The client may have repeated the request before the reply arrived.
         if (role.NickName == name)
             return true;
         var (visible, isNameless) = (Visible(name), role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal));
@@ -39,15 +39,18 @@ internal sealed class Profiles : Feature
         return true;
     }
 
-    /// <summary>A name without its blanks, some of which count as letters, without joiners, and without marks: one that no font has is drawn as nothing.</summary>
+    /// <summary>
+    /// Returns what can be seen of a name, to find names that look alike. It leaves out joiners, spaces of all kinds (some count as letters), and combining
+    /// marks, since a mark that no font has isn't drawn.
+    /// </summary>
     private static string Visible(string name) => string.Concat(name.EnumerateRunes().Where(static letter =>
         !Rune.IsWhiteSpace(letter) && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
         && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)));
 
     /// <summary>
-    /// Neither control characters nor half a pair: ranks and results are files, which can hold neither. Nothing invisible and no colours, with which one could
-    /// look like somebody else; only joiners, without which some scripts can't be written. And not what the nameless are called: they are asked for a name each
-    /// time they come.
+    /// Whether a player may choose this name. Control characters and unpaired surrogates are forbidden because the files with ranks and results can't hold
+    /// them; invisible characters and colour codes, because a player could use them to look like somebody else. Joiners are allowed, since some scripts need
+    /// them. The name mustn't begin like that of a guest, since guests are asked for a name at each log-on.
     /// </summary>
     private bool IsName(string text) =>
         Hall.Config.m_ErrorString.CheckStringIsError(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, text, StringCheckType.SCT_Normal)

@@ -8,7 +8,7 @@ using static Dorvane.Client.Player.RankType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who is best in the hall: as a file for everybody, and once a week with prizes.</summary>
+/// <summary>The rankings of the hall's players: as a file for everybody, and with prizes once a week.</summary>
 internal sealed class Ranks : Feature
 {
     private const uint Unranked = uint.MaxValue;
@@ -31,10 +31,10 @@ internal sealed class Ranks : Feature
         });
     }
 
-    /// <summary>By achievements, from 0.</summary>
+    /// <summary>The player's rank by achievement points, from 0; <see cref="Unranked"/> if he isn't in the list.</summary>
     private uint PlaceOf(Player player) => Best(Achievement_Rank).ToList().FindIndex(one => one.Who.dwUserID == player.ID) is >= 0 and var place ? (uint)place : Unranked;
 
-    /// <summary>All who count for something, the best first.</summary>
+    /// <summary>The top players and regulars of a ranking, best first. Those with a score of 0 are left out.</summary>
     private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)
     {
         var people = Hall.Get<People>();
@@ -55,7 +55,7 @@ internal sealed class Ranks : Feature
         _ => 0,
     };
 
-    /// <summary>They play while nobody looks, and win more the longer they have been here.</summary>
+    /// <summary>Score that a regular gets on top of his record, as if he had played. It grows with his level, and in most rankings changes daily.</summary>
     private long SumOfRegular(tagRoleInfo who, RankType type)
     {
         var luck = 70 + (who.dwUserID * 31 + (uint)Hall.Day * 17 + (uint)type * 7) % 60;
@@ -92,7 +92,9 @@ internal sealed class Ranks : Feature
         player.Send(CMD_LC_ChangeRoleAchievementIndex, new LC_Cmd_ChangeRoleAchievementIndex { AchievementIndex = place });
     }
 
-    /// <summary>A hall's first week ends with the first day of prizes that it sees.</summary>
+    /// <summary>
+    /// Saves the ranks of the past week, at the first call since the weekly prize day began. In a new hall that call only starts the first week.
+    /// </summary>
     private void EndWeek()
     {
         var week = State<Week>();
@@ -130,13 +132,13 @@ internal sealed class Ranks : Feature
 
     private sealed class Week
     {
-        /// <summary>The day on which it ended; 0 before the first.</summary>
+        /// <summary>Number of the day on which the last week ended; 0 in a new hall.</summary>
         public int End { get; set; }
 
         public Dictionary<byte, List<uint>> Places { get; } = [];
     }
 
-    /// <summary>Of one week.</summary>
+    /// <summary>The rankings whose prize a player has taken, for one week.</summary>
     private sealed class Claims
     {
         public HashSet<byte> Types { get; } = [];

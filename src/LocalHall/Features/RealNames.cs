@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Who players really are: proved once, by a phone and an identity number.</summary>
+/// <summary>Players' real names, which they prove once with an identity number. One of the two commands for it also needs a code sent to the phone.</summary>
 internal sealed class RealNames : Feature
 {
     private const int LongestName = 16, ShownDigits = 4;
@@ -57,7 +57,7 @@ internal sealed class RealNames : Feature
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
-        // Another number would let in whoever has that one, and lock out whoever has this.
+        // A phone that is already bound can't be replaced: the new phone's owner could log on to the account, and the old one's no longer.
         if (known.Name.Length > 0 || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone || !IsSound(cmd.szRealname, cmd.szIdentity)
             || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode))
             return false;
@@ -74,7 +74,7 @@ internal sealed class RealNames : Feature
 
         public string Identity { get; set; } = "";
 
-        /// <summary>Nobody needs the whole number again, so nobody can find it here.</summary>
+        /// <summary>Stores the name, and only the last digits of the identity number: the whole number isn't needed again.</summary>
         public void Keep(string name, string identity) => (Name, Identity) = (name, identity[^ShownDigits..].PadLeft(identity.Length, '*'));
     }
 }

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Gold for the first shared link of a date, and a part of the gold that players have shot away, once a day.</summary>
+/// <summary>Gold for the first link that a player shares on a date, and, once a day, a hundredth of the gold that he has spent on shots.</summary>
 internal sealed class Sharings : Feature
 {
     private const long PartOfShots = 100;
@@ -23,7 +23,7 @@ internal sealed class Sharings : Feature
             record.nGlobelConsume += cost;
             record.nConsumeReward = record.nGlobelConsume / PartOfShots;
         };
-        // His client goes by the time of the last one, the hall by the day: the machine's clock may have been a year ahead.
+        // The client checks when the player last took gold for his shots, but the hall checks the day, since the machine's clock may have been a year ahead.
         hall.Entering += player => player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
         OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
         {

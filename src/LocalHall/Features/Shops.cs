@@ -10,10 +10,15 @@ using static Dorvane.Client.Player.EShopResult;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The game's shops, where goods cost gold, diamonds or medals. Clients check a purchase first; what they say counts for nothing here.</summary>
+/// <summary>
+/// The game's shops, which sell goods for gold, diamonds or medals. Clients check a purchase before they request it, but the hall checks all of it again.
+/// </summary>
 internal sealed class Shops : Feature
 {
-    /// <summary>Things by post can also be asked for where the player says who gets them: both shops have them under one number, and one stock.</summary>
+    /// <summary>
+    /// IDs of the two shops for prizes. Those sent by post are in both, since the second is the window where the player enters his address: with the same item
+    /// ID, and from one stock.
+    /// </summary>
     private const byte ExchangeShop = 3, MaterialShop = 4;
     private const int CardsEachDay = 20, LinesOfLog = 30;
 
@@ -29,7 +34,7 @@ internal sealed class Shops : Feature
         })));
         OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
 
-        // What a player may trade for counts for a day.
+        // The number of prizes that a player can buy is limited for each day.
         hall.Entering += player => Renew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -38,7 +43,7 @@ internal sealed class Shops : Feature
         });
     }
 
-    /// <summary>Goods that are worth real money. There are so many of each a day.</summary>
+    /// <summary>Goods that are worth real money. <see cref="CardsEachDay"/> of each are on sale per day.</summary>
     private IEnumerable<tagShopItemConfig> Prizes =>
         Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop)?.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal) ?? [];
 
@@ -69,7 +74,7 @@ internal sealed class Shops : Feature
             result = ShopResult_CannotAfford;
         if (result == ShopResult_OK)
         {
-            // A month card begins at once: no bag has a place where it could be used.
+            // A month card starts at once, since clients can't use one from the bag.
             if (good!.ShopType == SIT_MonthCard)
                 Hall.Uses[EItemType.IT_MonthCard](player, Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID], 1);
             else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
@@ -120,7 +125,9 @@ internal sealed class Shops : Feature
         return CanArrive(player, good.ShopType) ? ShopResult_OK : ShopResult_Unknown;
     }
 
-    /// <summary>Clients ask for all of it first.</summary>
+    /// <summary>
+    /// Whether the player has entered the phone or address that the prize needs; true for goods that need none. Clients ask for these before the purchase.
+    /// </summary>
     private static bool CanArrive(Player player, ShopItemType kind)
     {
         var address = player.State<PostAddress>();
@@ -156,7 +163,9 @@ internal sealed class Shops : Feature
         log.RemoveRange(Math.Min(LinesOfLog, log.Count), Math.Max(0, log.Count - LinesOfLog));
     }
 
-    /// <summary>What comes from outside the game is told by a word of its own.</summary>
+    /// <summary>
+    /// Informs the player about a prize from outside the game, by a command of its kind or by mail. <paramref name="isThere"/> is false if he couldn't get it.
+    /// </summary>
     private void SendPrize(Player player, tagShopItemConfig good, bool isThere)
     {
         switch (good.ShopType)
@@ -185,7 +194,10 @@ internal sealed class Shops : Feature
         }
     }
 
-    /// <summary>A card whose number nobody has read is worth nothing: the mail keeps it, should the player miss the window.</summary>
+    /// <summary>
+    /// Sends the number and password of a shopping card. They also go by mail, since the card would be worthless if the player missed the window that shows
+    /// them.
+    /// </summary>
     private void SendCard(Player player, tagShopItemConfig good, bool isThere)
     {
         var (number, password) = isThere ? ("PLAY" + Digits(8), Digits(8)) : ("", "");
@@ -206,7 +218,7 @@ internal sealed class Shops : Feature
 
     private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);
 
-    /// <summary>Of one player, on one day.</summary>
+    /// <summary>Number of prizes that one player has bought on one day.</summary>
     private sealed class Trades
     {
         public byte Sum { get; set; }

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Players sign in once a day of the game, can make up for missed days with diamonds, and find a chest after so many days of a month.</summary>
+/// <summary>Daily sign-in with a reward. Players can make up for missed days with diamonds, and get a chest after certain numbers of days in a month.</summary>
 internal sealed class SignIn : Feature
 {
     public SignIn(Hall hall) : base(hall)
@@ -54,7 +54,7 @@ internal sealed class SignIn : Feature
 
     private bool IsDue(Player player) => MonthOf(player) is var month && !month.IsSigned(month.Today);
 
-    /// <summary>A month ends with the daily update, as its last day does.</summary>
+    /// <summary>Starts a new month of sign-ins if one has begun. Like the last day, a month ends with the daily update and not at midnight.</summary>
     private void Renew(Player player)
     {
         var today = GameDay.At(Hall.LocalTime).Date;
@@ -65,7 +65,7 @@ internal sealed class SignIn : Feature
         (last.Number, player.Role.CheckData) = (now, last.Others.GetValueOrDefault(now));
     }
 
-    /// <summary>His client learns the new word first, then gets the goods.</summary>
+    /// <summary>Signs the player in for a day and gives him the rewards. His client must get the new sign-in data before the goods.</summary>
     private (ushort Reward, byte Multiple, ushort Chest) Sign(Player player, SignInMonth month, int day)
     {
         month = month.Sign(day);
@@ -84,12 +84,12 @@ internal sealed class SignIn : Feature
         return (reward, multiple, chest);
     }
 
-    /// <summary>Which month his record tells of.</summary>
+    /// <summary>The month whose sign-ins are in the player's record, as year * 12 + month.</summary>
     private sealed class LastMonth
     {
         public int Number { get; set; }
 
-        /// <summary>The machine's clock may be turned back to them.</summary>
+        /// <summary>The sign-ins of other months, since the machine's clock may be turned back to one.</summary>
         public Dictionary<int, uint> Others { get; } = [];
     }
 }

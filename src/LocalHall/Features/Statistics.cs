@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players have done in all their time here.</summary>
+/// <summary>Totals of what players have done since they joined the hall.</summary>
 internal sealed class Statistics : Feature
 {
     private readonly Dictionary<uint, uint> m_Gold = [];
@@ -12,7 +12,6 @@ internal sealed class Statistics : Feature
     {
         OnPlayer<CL_Cmd_GetGameData>(CMD_CL_GetGameData, static (player, _) =>
             player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() }));
-        // The rooms are made before: features come in the order of their names.
         hall.Rooms.Caught += static (player, fish) => Count(player, fish.FishType);
         hall.Entering += player => m_Gold[player.ID] = player.Balances.Gold;
         Every(TimeSpan.FromSeconds(1), () =>
@@ -38,7 +37,7 @@ internal sealed class Statistics : Feature
         };
     }
 
-    /// <summary>The last second: his time at a table, and what his gold has grown by.</summary>
+    /// <summary>Adds the last second to the player's totals: his time at a fish table, and the gold that he has gained.</summary>
     private void Count(Player player)
     {
         var (before, now) = (m_Gold.GetValueOrDefault(player.ID, player.Balances.Gold), player.Balances.Gold);

@@ -14,7 +14,7 @@ internal sealed class Storefront : Feature
 
     private readonly Dictionary<string, IReadOnlyList<SRechargeInfo>> m_Offers = [];
 
-    /// <summary>Who has just bought something, once for each time.</summary>
+    /// <summary>Purchases whose buyers may still request their statistics with the game's common token.</summary>
     private readonly List<(uint Buyer, long Time)> m_Buyers = [];
 
     public Storefront(Hall hall) : base(hall)
@@ -46,17 +46,20 @@ internal sealed class Storefront : Feature
 
     public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
 
-    /// <summary>Whether he can order it. The growth fund is for newcomers, and what he has no room for would be lost.</summary>
+    /// <summary>Whether the player can order the offer. The growth fund is for new players only, and goods for which he has no room would be lost.</summary>
     public bool MayBuy(Player player, SRechargeInfo offer) =>
         MayPay(player, offer) && (offer.RechargeType != ERechargeType.FundCard || Hall.Get<Funds>().IsOnSale(player)) &&
         GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
 
-    /// <summary>Whether he can pay what he has ordered in time, by the rule that clients show him. A lesser month card would only take the place of the one that runs.</summary>
+    /// <summary>
+    /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is refused while a better one runs, since it
+    /// would replace that.
+    /// </summary>
     public bool MayPay(Player player, SRechargeInfo offer) =>
         BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) &&
         (offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2) || (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player));
 
-    /// <summary>The money and the things that it brings, beside a month card or the fund.</summary>
+    /// <summary>The money and items that an offer brings. Month cards and the growth fund aren't included.</summary>
     public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) => offer.RechargeType switch
     {
         ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
@@ -71,21 +74,24 @@ internal sealed class Storefront : Feature
         var offers = player.State<Bought>().Offers;
         if (!offers.TryGetValue(offer.RechargeID, out var bought))
             offers[offer.RechargeID] = bought = new();
-        // Clients hear of it in whole seconds.
+        // Clients get the time of a purchase in whole seconds.
         var now = SystemTime.Instance.GetDateTimeByTotalSec(Hall.Now);
         bought.Sum++;
         bought.Recent.RemoveAll(moment => Utility.GetNumberDays(moment, now) != 0);
         bought.Recent.Add(now);
     }
 
-    /// <summary>His client is just being told of a purchase, and will ask what he has bought.</summary>
+    /// <summary>Allows the player's client to request his purchase statistics once, which it does after each purchase.</summary>
     public void LetAsk(Player player) => m_Buyers.Add((player.ID, Hall.Now));
 
     private static SRechargeStatistics? BoughtOf(Player player, int offerID) => player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
         ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
         : null;
 
-    /// <summary>Who has just paid asks with the game's own word instead of his. Everybody knows that one: it is good once a purchase, and not for long.</summary>
+    /// <summary>
+    /// The player who requests his statistics; null if he can't prove it. After a purchase, clients send the game's common token instead of the player's own.
+    /// Since everybody knows it, it is accepted once per purchase, and only for a short time.
+    /// </summary>
     private Player? AskerOf(Question call)
     {
         if (call["token"] != PublisherSettings.StatisticsToken)
@@ -101,7 +107,7 @@ internal sealed class Storefront : Feature
 
     private IReadOnlyList<SRechargeInfo> In(string language)
     {
-        // It comes from outside: only languages that there are can be asked for.
+        // The language comes from the client: an unknown one must not be used as a file name.
         if (!Hall.Assets.List(Tables).Contains($"{Words}{language}.xml"))
             language = StringTable.DefaultLanguage;
         if (!m_Offers.TryGetValue(language, out var offers))
@@ -128,7 +134,7 @@ internal sealed class Storefront : Feature
     {
         public int Sum { get; set; }
 
-        /// <summary>When he bought, in the 24 hours that end with the last time.</summary>
+        /// <summary>Times of the player's purchases in the 24 hours up to the last one.</summary>
         public List<DateTime> Recent { get; set; } = [];
     }
 }

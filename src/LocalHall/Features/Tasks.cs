@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What players can do each day.</summary>
+/// <summary>Daily goals.</summary>
 internal sealed class Tasks : Goals
 {
     private Dictionary<byte, Rule>? m_Rules;
@@ -36,7 +36,7 @@ internal sealed class Tasks : Goals
 
     protected override void SendGone(Player player, byte id) => player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
 
-    /// <summary>A new day brings all of its tasks at once, in the place of yesterday's.</summary>
+    /// <summary>Gives the player his open tasks. The first call of a day sends the whole list, which replaces yesterday's on the client.</summary>
     protected override void Offer(Player player, bool isTold = true)
     {
         var today = player.Today<Progress>();

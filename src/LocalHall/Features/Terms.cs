@@ -4,19 +4,19 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The pages that players read before they play: what they agree to, and where a shared link leads.</summary>
+/// <summary>Web pages with the terms of use and the privacy policy, and the page that a shared link opens.</summary>
 internal sealed class Terms : Feature
 {
     public Terms(Hall hall) : base(hall)
     {
         OnPage("/", _ => Home());
-        // Whoever signs up with this line on the clipboard was invited by that player.
+        // The invitation page. A player who signs up with its line on the clipboard counts as invited by the player named there.
         OnPage("/wechat/app", call => uint.TryParse(call["gameID"], NumberStyles.None, CultureInfo.InvariantCulture, out var friend)
             ? hall.SpeaksEnglish
                 ? SitePage.Write("Come and fish with us!", "Copy this line, then open the game and sign up. Your friend gets a present for it.", CopyBox($"inviter_gameid={friend}", "Copy", "Copied"))
                 : SitePage.Write("一起来捕鱼吧！", "复制这一行，再打开游戏注册，你的朋友就能收到礼物。", CopyBox($"inviter_gameid={friend}", "复制", "已复制"))
             : Home());
-        // The game's own window shows the same.
+        // The game's own terms window shows the same text.
         OnPage("/agreement.html", _ => SitePage.Write(
             hall.SpeaksEnglish ? "Terms of use" : "用户协议",
             GameTables.ReadTexts(hall.Assets, hall.SpeaksEnglish ? "English" : StringTable.DefaultLanguage).GetString("Logon_TermsText").Split("\n\n")));
@@ -41,7 +41,7 @@ internal sealed class Terms : Feature
         ? SitePage.Write("Come and fish with us!", "Open the game and take a seat: four seas, thirty kinds of fish, and nine more games are waiting for you.", "This hall runs on the machine where its link was copied.")
         : SitePage.Write("一起来捕鱼吧！", "打开游戏，找个座位：四大海域、三十种鱼，还有九个小游戏在等你。", "这个大厅在复制链接的那台电脑上运行。");
 
-    /// <summary>Without a secure address a browser copies only what is selected.</summary>
+    /// <summary>A text field with a button that copies it. The text gets selected first: on a page without HTTPS, browsers copy only the selection.</summary>
     private static string CopyBox(string line, string copy, string copied) =>
         $"<input readonly size=28 value='{line}' onclick='select()'>"
         + $"<button onclick=\"previousElementSibling.select();document.execCommand('copy');textContent='{copied}'\">{copy}</button>";

@@ -3,10 +3,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>VIP levels, which come with what a player has paid in all.</summary>
+/// <summary>VIP levels, which depend on what a player has paid in total.</summary>
 internal sealed class Vips(Hall hall) : Feature(hall)
 {
-    /// <param name="price">In hundredths.</param>
+    /// <param name="price">What the player has paid, in hundredths of the currency unit.</param>
     public void Count(Player player, uint price)
     {
         var role = player.Role;
@@ -17,7 +17,7 @@ internal sealed class Vips(Hall hall) : Feature(hall)
             Raise(player, level);
     }
 
-    /// <summary>He gets a higher one, and all at his table see it.</summary>
+    /// <summary>Raises the player's VIP level, and informs everybody at his fish table.</summary>
     public void Raise(Player player, byte level)
     {
         player.Role.VipLevel = level;

@@ -3,10 +3,10 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Whoever wins much is heard of in the whole hall. Bots play in all its rooms, also where no player looks on.</summary>
+/// <summary>Announces great wins to everybody in the hall. Some are made up, as if bots played in all fish rooms, even those without players.</summary>
 internal sealed class Wins : Feature
 {
-    /// <summary>At the tables with a banker.</summary>
+    /// <summary>Least gain that is announced from the tables with a banker.</summary>
     public const long Great = 1_000_000;
 
     private const int LastRoom = 3, SoonestSeconds = 35, LatestSeconds = 100;
@@ -31,9 +31,9 @@ internal sealed class Wins : Feature
         });
     }
 
-    /// <summary>Tells all who are here of a win at a sub-game.</summary>
-    /// <param name="game">The number by which clients know it.</param>
-    /// <param name="kind">The car, or the prize.</param>
+    /// <summary>Announces a win in a sub-game to all players who are here.</summary>
+    /// <param name="game">ID by which clients know the sub-game.</param>
+    /// <param name="kind">What won, as the sub-game numbers it: the car or the prize, for example.</param>
     public void Tell(string nickName, byte game, long score, ushort kind) => Tell(nickName, game, NameOf(game), score, kind);
 
     private void Tell(string nickName, byte game, string gameName, long score, ushort kind)
@@ -49,11 +49,11 @@ internal sealed class Wins : Feature
             });
     }
 
-    /// <summary>Clients take what is told of a fish with a red packet for medals.</summary>
+    /// <summary>The win to announce for a fish: medals if it carries a red packet, since clients show the amount as such, else gold.</summary>
     private static long ScoreOf(TableRules rules, byte fish, int gold, int rate) =>
         rules.Fish.HongBaoFishID.Contains(fish) ? rules.MedalsOf(fish, (byte)rate) : (long)gold * rules.Bullets.BulletRate[rate];
 
-    /// <summary>In the hall's language, as the lobby calls them.</summary>
+    /// <summary>The sub-game's name in the hall's language, as in the lobby; empty for games that aren't listed here.</summary>
     private string NameOf(byte game) => game switch
     {
         200 => Hall.SpeaksEnglish ? "Card Duel" : "斗牌",
@@ -63,11 +63,11 @@ internal sealed class Wins : Feature
         _ => "",
     };
 
-    /// <summary>A great fish bites as seldom as it is worth much, whoever shoots.</summary>
+    /// <summary>Announces a made-up win of a bot in a random fish room. The more a fish is worth, the less often it is chosen.</summary>
     private void WinElsewhere(TableRules rules)
     {
         var room = rules.Room((byte)m_Chance.Next(LastRoom + 1))!;
-        // With the smallest shots of the first sea it would be news of 80 gold.
+        // Uses only the upper half of the room's bullet rates: with the smallest shots of the first room, even a win of 80 gold would be announced.
         var rate = m_Chance.Next((room.MinRate + room.MaxRate + 1) / 2, room.MaxRate + 1);
         var great = rules.Fish.SortFishList.Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0).ToArray();
         var fish = great.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
