@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.BossHunt;
 
 /// <summary>Coins that leap out of the boss and fly to the player's gold.</summary>
-/// <param name="coins">With a sprite for each coin.</param>
+/// <param name="coins">Has <see cref="Count"/> children, each the sprite of a coin.</param>
 public sealed class HuntCoins(Node coins)
 {
     public const int Count = 6;

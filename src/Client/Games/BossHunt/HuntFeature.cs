@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>The boss hunt's door: the lobby's button opens the announcement, and that leads to the boss.</summary>
+/// <summary>Connects the boss hunt to the lobby: a button there opens the announcement, from which the player enters the hunt.</summary>
 internal sealed class HuntFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
@@ -15,7 +15,7 @@ internal sealed class HuntFeature : IFeature
         windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
         news.Hear<HuntAnnounced>(_ =>
         {
-            // The answer may come late: to somebody who plays elsewhere, is on his way there, or is gone.
+            // The hall's reply may come late. The announcement only opens if the player is still in the lobby and isn't entering a game.
             if (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !windows.GameLogicMgr.Open.Any() && !windows.IsShopLoading)
                 hunt.OpenQuorvikActivity();
         });

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>The gauge's needle: it swings to and fro between two angles at an even pace, from the higher one on.</summary>
+/// <summary>The gauge's needle: it swings between two angles, in degrees, at a constant speed in degrees a second. It starts at the higher angle.</summary>
 public sealed class HuntNeedle(float lowest, float highest, float speed)
 {
     private bool m_IsAdd;

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>What the hunt is about: bullets earned so far, when it begins, and who has won most.</summary>
+/// <summary>The announcement of the boss hunt: bullets earned so far, the time until it begins, and the ranking of the players who have won most.</summary>
 [Layout("QuorvikRes/Prefab/", "QuorvikActivity")]
 public sealed class QuorvikActivity : BaseWnd
 {
@@ -22,7 +22,7 @@ public sealed class QuorvikActivity : BaseWnd
     [At("Center/Texture")] private readonly Photo m_ContentTextrue = null!;
     [At("Center/GetConsum")] private readonly PushButton m_GetConsum = null!;
 
-    /// <summary>The player wants to face the beast.</summary>
+    /// <summary>Raised when the player chooses to enter the hunt.</summary>
     public event Action? Entered;
 
     protected override bool IsPopUp => true;
@@ -46,7 +46,7 @@ public sealed class QuorvikActivity : BaseWnd
         WebCall.Ask(m_BaseWndObject!, $"/api/notice/hunting", ShowNotice);
     }
 
-    /// <summary>The lobby's greetings go on, unless the boss waits below.</summary>
+    /// <summary>Continues with the lobby's next greeting, unless a game is open below this window.</summary>
     protected override void OnClose()
     {
         CloseUI(null, CloseUIStyle.None);
@@ -71,7 +71,7 @@ public sealed class QuorvikActivity : BaseWnd
         m_Grid.Fill(Ranks, ShowRow);
     }
 
-    /// <summary>The first notice's picture. Having none is usual.</summary>
+    /// <summary>Shows the picture of the first notice. Usually there is none.</summary>
     private void ShowNotice(WebAnswer answer)
     {
         if (answer.Error is null && answer["notices"]["notice"].Each(static notice => notice["content"].Text).FirstOrDefault() is { Length: > 0 } picture)

@@ -8,7 +8,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>A shot that the hall has accepted: the harpoon flies, the boss rears up, and the gold comes down.</summary>
+/// <summary>Plays a shot that the hall has accepted: the harpoon flies, the boss rears up, and coins fly to the player's gold.</summary>
 public sealed partial class QuorvikMainUI
 {
     private const float GunTime = 0.3f, BulletTime = 0.5f, GoldSeconds = 1.5f, FadeSeconds = 0.3f, BossSeconds = 3;
@@ -24,18 +24,18 @@ public sealed partial class QuorvikMainUI
 
     private static Stage Stage => RunningClient.Current.Stage;
 
-    /// <summary>A second answer while a shot still plays takes its place: its gold is in the purse in any case.</summary>
+    /// <summary>Handles the hall's reply to a shot. An accepted shot replaces one that is still playing, whose gold the player already has.</summary>
     private void OnUseHunterBullet(LC_Pkt_UseHuntingBullet reply)
     {
         m_Reply.End();
         if (reply.dwResult != 0)
         {
-            // One that still plays ends by itself.
+            // The shot was refused. If an earlier one is still playing, it calls EndShot itself.
             if (!m_IsBulletAnim)
                 EndShot();
             return;
         }
-        // Whoever takes aim again before the answer is here starts over: one harpoon at a time.
+        // A player who began to aim again before the reply came has to start over: only one harpoon flies at a time.
         StopAiming();
         m_Shot?.Stop();
         m_Shot = Stage.Schedule.Run(m_BaseWndObject!, Play(reply.nHuntingReward));

@@ -13,7 +13,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>The boss and the harpoon: hold, and a needle swings; let go, and it fires. The hall decides what a shot brings.</summary>
+/// <summary>
+/// The boss hunt. While the player holds a finger on the boss, a needle swings; releasing it fires the harpoon. The hall alone decides what a shot wins.
+/// </summary>
 [Layout("QuorvikRes/Prefab/", "QuorvikMainUI")]
 public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 {
@@ -58,14 +60,14 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     public Task Prepare() => Task.WhenAll(
         ResManager.Instance.Prepare(GetType()), FishResManager.Instance.Prepare($"{Kraken}"), SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_MAX, Sea));
 
-    /// <summary>Nobody is turned away: without bullets one may watch.</summary>
+    /// <summary>Always succeeds: a player without bullets may watch.</summary>
     public bool Join()
     {
         OpenUI(OpenUIStyle.None);
         return true;
     }
 
-    /// <summary>While he reads it, the boss's own window is prepared.</summary>
+    /// <summary>Opens the announcement, and loads this window's resources while the player reads it.</summary>
     public void OpenQuorvikActivity()
     {
         m_Activity.OpenUI(OpenUIStyle.ScaleFade);
@@ -85,7 +87,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             m_IsEndTipsOpen = true;
             GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd, 0, 0);
         }
-        // A window has opened over the beast, say.
+        // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
             GiveUp();
         if (m_IsPress)
@@ -168,7 +170,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
     }
 
-    /// <summary>Who came too early gets his bullets when the hunt begins.</summary>
+    /// <summary>Shows the time left, every second. A player who entered before the hunt began gets his bullets when it begins.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -214,12 +216,12 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
     }
 
-    /// <summary>He has let go on the beast. Whoever does so elsewhere, or below a window, keeps his harpoon.</summary>
+    /// <summary>Fires, if the player has aimed and released on the boss. If he released elsewhere, or below another window, he keeps the harpoon.</summary>
     private void Throw()
     {
         if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
             return;
-        // The needle stands still until the shot is over.
+        // Keeps the needle visible, at the angle where it stopped, until the shot is over.
         (m_PointerBG.Shown, m_IsCanUpdateGold) = (true, false);
         Hunt.OnUseHuntingBullet();
         m_Reply.Begin(m_BaseWndObject!, () =>
@@ -229,7 +231,9 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         });
     }
 
-    /// <summary>No answer comes any more. The harpoon may have been thrown all the same: its gold is in the purse, and the hall says how many are left.</summary>
+    /// <summary>
+    /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it, and paid its gold, all the same.
+    /// </summary>
     private void MissShot()
     {
         m_Reply.End();
@@ -237,7 +241,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Hunt.OnLoadHuntingData(false, false);
     }
 
-    /// <summary>The needle goes, unless it belongs to a harpoon that has been thrown.</summary>
+    /// <summary>Stops aiming and hides the needle, unless it belongs to a harpoon that has been fired.</summary>
     private void GiveUp()
     {
         m_PointerBG.Shown &= !m_IsPress;

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>The card table, and the one message that all tables with a banker share.</summary>
+/// <summary>Adds the card table to the lobby, and handles the one message box that all tables with a banker share.</summary>
 internal sealed class CardFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

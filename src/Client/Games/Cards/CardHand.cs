@@ -8,32 +8,32 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>One of the five hands on the table, and what it turned out to be worth.</summary>
+/// <summary>One of the five hands on the table, with its level and what the player won or lost with it.</summary>
 public sealed class CardHand
 {
-    /// <summary>This place stays face down until the hand is turned over.</summary>
+    /// <summary>Position of the card that stays face down until the hand is revealed.</summary>
     private const int Hidden = 3;
 
     private const string Back = "Cards/CardBack";
 
     private const int Faces = 52;
 
-    /// <summary>Window units a second.</summary>
+    /// <summary>Speed of a dealt card, in window units a second.</summary>
     private const float Speed = 1080;
 
-    /// <summary>The first places hold the cards that make full tens, where there are such.</summary>
+    /// <summary>Number of positions, from the first, that hold the three cards whose points add up to a multiple of ten, if the hand has such cards.</summary>
     private const int Tens = 3;
 
     private const float Lift = 11;
 
-    /// <summary>Hands of these levels count by the points of two cards.</summary>
+    /// <summary>Lowest and highest level of the hands in which three cards make a multiple of ten, and the points of the other two count.</summary>
     private const int LeastPoints = 2, FullTen = 11;
 
     private static readonly Colour m_Deciding = new(255, 222, 110);
 
     private static readonly Vector2 m_Deck = new(-180, 198);
 
-    // Which of the hand's cards lies at each place.
+    // For each position on the table, the index of its card in the hand.
     private static readonly int[] m_Order = [2, 3, 1, 4, 0];
 
     [At("Card{0}", RoleBrolla.HandCards)] private readonly Sprite[] m_Cards = null!;
@@ -52,7 +52,7 @@ public sealed class CardHand
         Clear();
     }
 
-    /// <summary>On the screen.</summary>
+    /// <summary>Position on the screen.</summary>
     public Vector2 Place => Stage.PlaceOf(m_Node);
 
     public void Clear()
@@ -62,7 +62,7 @@ public sealed class CardHand
         m_Level.Node.Shown = m_Rate.Node.Shown = m_Amount.Node.Shown = m_NoBet.Shown = false;
     }
 
-    /// <summary>A card flies from the deck to its place.</summary>
+    /// <summary>Deals a card: it flies from the deck to its position.</summary>
     public void Deal(ReadOnlySpan<byte> hand, int place)
     {
         var card = m_Cards[place];
@@ -75,7 +75,7 @@ public sealed class CardHand
         motions.Turn(node, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f), Quaternion.Identity, way.Length() / Speed, new(Ease.Out));
     }
 
-    /// <summary>Turns over what lies face down.</summary>
+    /// <summary>Turns over the card that is face down, and shows the hand's level.</summary>
     public void Reveal(ReadOnlySpan<byte> hand, int level)
     {
         const float half = 0.14f;
@@ -93,7 +93,7 @@ public sealed class CardHand
         LiftTens(hand, level, 0.35f);
     }
 
-    /// <summary>The whole hand at once, as somebody finds it who comes in late.</summary>
+    /// <summary>Shows the whole hand face up at once, for a player who enters after the deal.</summary>
     public void Show(ReadOnlySpan<byte> hand, int level)
     {
         for (var place = 0; place < m_Cards.Length; place++)
@@ -105,7 +105,7 @@ public sealed class CardHand
         LiftTens(hand, level, 0);
     }
 
-    /// <summary>Between hands of one level the highest card decides.</summary>
+    /// <summary>Highlights a card: the highest one, which decides between hands of the same level.</summary>
     public void Mark(ReadOnlySpan<byte> hand, int card)
     {
         for (var place = 0; place < m_Cards.Length; place++)
@@ -113,8 +113,9 @@ public sealed class CardHand
                 m_Cards[place].Colour = m_Deciding;
     }
 
-    /// <summary>What the player has won or lost with it; 0 when he has not bet there.</summary>
-    /// <param name="mayBet">The banker may not.</param>
+    /// <summary>Shows what the player has won or lost with this hand.</summary>
+    /// <param name="gain">0 if he hasn't bet on it.</param>
+    /// <param name="mayBet">False if the player is the banker, who can't bet: then the hand isn't marked as one without a bet.</param>
     public void ShowGain(long gain, int rate, bool mayBet)
     {
         m_NoBet.Shown = gain == 0 && mayBet;
@@ -126,7 +127,7 @@ public sealed class CardHand
 
     private static string NameOf(byte card) => card < Faces ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : Back;
 
-    /// <summary>The cards that make full tens step forward, so that one sees which two are counted.</summary>
+    /// <summary>Raises the three cards that make a multiple of ten, so that players see which two are counted.</summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
         var sum = 0;

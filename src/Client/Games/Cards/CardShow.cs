@@ -1,9 +1,11 @@
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>What happens in the show after a round, and when. It has its own clock: each step comes in the first frame after its moment.</summary>
+/// <summary>Runs the steps of the show after a round. It has its own clock: each step runs in the first frame after its time.</summary>
 public sealed class CardShow
 {
-    /// <summary>From the round's end to the moment when all cards lie there, the first hand is turned over, and the last one is.</summary>
+    /// <summary>
+    /// Seconds between two hands of the deal, between two cards of a hand, from the round's end to the first reveal, and between two reveals.
+    /// </summary>
     private const float HandSeconds = 1.5f, CardSeconds = 0.1f, FirstReveal = 8.5f, RevealSeconds = 1.2f;
 
     private const float Collecting = 14.3f, Telling = 19.3f;
@@ -14,10 +16,10 @@ public sealed class CardShow
 
     public bool IsRunning => m_Next < m_Steps.Count;
 
-    /// <param name="deal">Puts down a card: hand 0 is the banker's; the place in the hand.</param>
-    /// <param name="reveal">Turns over what lies face down in a hand, and says what it is worth.</param>
-    /// <param name="collect">The chips of the losers go.</param>
-    /// <param name="tell">Everybody learns what he has won.</param>
+    /// <param name="deal">Deals a card. Gets the hand, 0 being the banker's, and the card's position in it.</param>
+    /// <param name="reveal">Turns over a hand's last card, and shows the hand's result.</param>
+    /// <param name="collect">Starts to move the chips, those of the losers first.</param>
+    /// <param name="tell">Shows what each player has won or lost.</param>
     public void Begin(Action<int, int> deal, Action<int> reveal, Action collect, Action tell)
     {
         Stop();
@@ -37,7 +39,7 @@ public sealed class CardShow
         Step(0);
     }
 
-    /// <summary>The next round has begun, or the window closes.</summary>
+    /// <summary>Drops the remaining steps.</summary>
     public void Stop()
     {
         m_Steps.Clear();

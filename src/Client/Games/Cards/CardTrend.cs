@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>How the areas fared in the last eight rounds, the newest at the right. It is drawn when a round begins: what is on the table is told by the cards.</summary>
+/// <summary>
+/// Wins and losses of the areas in the last eight rounds, the newest on the right. A round's end doesn't update them: the cards have to show the result first.
+/// </summary>
 public sealed class CardTrend : BankerSheet
 {
     private const int Areas = 4;

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>Bets come as a stream of chips, one close behind the other.</summary>
+/// <summary>Throws the chips of bets on the table, one shortly after the other. Several streams can run at once.</summary>
 public sealed class ChipStreams(Chips chips)
 {
     private const float Interval = 0.03f;
 
     private readonly List<Stream> m_All = [];
 
-    /// <param name="look">The chip, or -1 for a handful of different ones.</param>
+    /// <param name="look">Index of the chip's picture, or -1 for a mixture.</param>
     public void Begin(int area, Vector2 from, int count, int look = -1) => m_All.Add(new(area, from, look) { Left = count });
 
     public void Stop() => m_All.Clear();
 
-    /// <summary>Ends those that come from a place.</summary>
+    /// <summary>Ends the streams that start at a position.</summary>
     public void Stop(Vector2 from) => m_All.RemoveAll(stream => stream.From == from);
 
-    /// <returns>True when a chip has left.</returns>
+    /// <returns>True if a chip was thrown, for its sound.</returns>
     public bool Step(float seconds)
     {
         var isHeard = false;

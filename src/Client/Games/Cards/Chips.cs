@@ -7,15 +7,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>All chips on the table, those in the air included. They are stamped on one sheet, so hundreds cost as much as a few.</summary>
+/// <summary>All chips on the table and in the air. They are drawn together as stamps on one sheet, so hundreds cost as much as a few.</summary>
 public sealed class Chips(Stamps sheet, Gallery gallery)
 {
-    /// <summary>What an area keeps when the table is tidied up.</summary>
+    /// <summary>Number of resting chips that an area keeps when the table is tidied up.</summary>
     private const int Most = 100;
 
     private const float Size = 38, ThrowSeconds = 0.45f, TidySeconds = 4;
 
-    // The corner and width of the places where the chips of an area lie.
+    // Lower left corners and size of the rectangles in which the chips of the areas lie.
     private static readonly Vector2[] m_Corners = [new(-333, 22), new(-147, 22), new(37, 22), new(223, 22)];
     private static readonly Vector2 m_Room = new(113, 78);
 
@@ -25,7 +25,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     private readonly List<Chip>[] m_Areas = [[], [], [], []];
     private float m_UntilTidy = TidySeconds;
 
-    /// <summary>Chips that belong to an area, wherever they are by now.</summary>
+    /// <summary>Number of an area's chips. It includes those in flight, and those that have left the area since the table was last tidied up.</summary>
     public int Count(int area) => m_Areas[area].Count;
 
     public void Clear()
@@ -37,22 +37,22 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     /// <summary>Throws a chip on an area.</summary>
     public void Throw(int area, Vector2 from, int look, float seconds = ThrowSeconds)
     {
-        // Most lie near the middle, so that a pile looks thrown and not laid out.
+        // The sum of two random numbers puts most chips near the middle, so that a pile looks thrown and not arranged.
         var to = m_Corners[area] + m_Room * new Vector2(m_Chance.NextSingle() + m_Chance.NextSingle(), m_Chance.NextSingle() + m_Chance.NextSingle()) / 2;
         m_Areas[area].Add(new() { Look = look, From = from, To = to, Seconds = seconds, Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f, Spin = (m_Chance.NextSingle() - 0.5f) * 9 });
     }
 
-    /// <summary>Lets one lie there that nobody has seen coming.</summary>
+    /// <summary>Puts a chip on an area at once, without a flight.</summary>
     public void Lay(int area, int look) => Throw(area, default, look, 0);
 
-    /// <summary>An area's chip leaves the table.</summary>
+    /// <summary>Makes a chip of an area fly to a position, where it disappears.</summary>
     public void Send(int area, int chip, Vector2 to, float seconds)
     {
         ref var sent = ref CollectionsMarshal.AsSpan(m_Areas[area])[chip];
         (sent.From, sent.To, sent.Passed, sent.Seconds, sent.Leaves) = (sent.Now, to, 0, seconds, true);
     }
 
-    /// <param name="isSettling">Chips are being handed out: none may be missed.</param>
+    /// <param name="isSettling">True while a <see cref="Settlement"/> hands out chips: it counts on their indices, so none is tidied up.</param>
     public void Step(float seconds, bool isSettling)
     {
         sheet.Clear();
@@ -89,7 +89,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         }
     }
 
-    /// <summary>In the air it is nearer to the eye, and its shadow lies apart.</summary>
+    /// <summary>Draws a chip with its shadow. The higher the chip flies, the larger it is and the farther from its shadow.</summary>
     private void Draw(in Chip chip)
     {
         var height = chip.Height;
@@ -118,7 +118,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
             }
         }
 
-        /// <summary>From 0 on the table to 1 at the top of its way.</summary>
+        /// <summary>0 on the table, 1 at the top of the flight.</summary>
         public readonly float Height => 4 * Share * (1 - Share);
 
         private readonly float Share => IsFlying ? Passed / Seconds : 1;

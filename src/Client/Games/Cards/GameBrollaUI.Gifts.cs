@@ -4,12 +4,12 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>Gifts that fly between those at the table.</summary>
+/// <summary>Gifts that players at the table send each other.</summary>
 public sealed partial class GameBrollaUI
 {
     private static readonly Vector2 m_BankerHead = new(-370, 285);
 
-    /// <summary>Gifts burst above a cannon, but here on somebody's head.</summary>
+    /// <summary>Offset that makes gifts burst on a player's picture: their effects are drawn to burst above a cannon.</summary>
     private static readonly Vector2 m_ToHead = new(30, -120);
 
     private readonly SendGiftEff m_Gifts = new(PanleLayer.MiniGame);
@@ -27,7 +27,7 @@ public sealed partial class GameBrollaUI
         m_Gifts.ShowGiftEffForBrolla(PlaceOf(gift.SrcUserID), PlaceOf(gift.DestUserID) + m_ToHead, gift.CharmIndex);
     }
 
-    /// <summary>Who has no place of his own stands behind the players' button.</summary>
+    /// <summary>Where a player is on the screen: at his picture, or behind the button of the player list if he has no seat.</summary>
     private Vector2 PlaceOf(uint user)
     {
         if (user == Me.GetUserID())

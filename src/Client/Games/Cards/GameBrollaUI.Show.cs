@@ -5,12 +5,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>After the bets: the deal, the turning of the hands, and the way of the chips.</summary>
+/// <summary>The show after the bets: the cards are dealt and revealed, and the chips move to the winners.</summary>
 public sealed partial class GameBrollaUI
 {
     private static readonly Vector2 m_ToOwn = new(-451, -306), m_ToCrowd = new(580, -379);
 
-    /// <summary>Beside the faces, toward the table.</summary>
+    /// <summary>Where the gain of each VIP seat appears: beside the player's picture, towards the table.</summary>
     private static readonly Vector2[] m_SeatGains =
         [new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167), new(404, 229), new(452, 89), new(452, -39), new(430, -167)];
 
@@ -18,7 +18,7 @@ public sealed partial class GameBrollaUI
     private readonly long[] m_Won = new long[Areas];
     private readonly uint[] m_Seated = new uint[RoleBanker.Places];
 
-    /// <summary>Who has bet from each seat, and on which areas: a bit for each.</summary>
+    /// <summary>The player who has bet from each VIP seat in this round, and the areas: a bit for each.</summary>
     private readonly (uint User, int Areas)[] m_SeatBets = new (uint, int)[RoleBanker.Places];
 
     private Settlement m_Settlement = null!;
@@ -81,7 +81,7 @@ public sealed partial class GameBrollaUI
             Play(OrdianryMusic.m_Brolla17);
     }
 
-    /// <summary>The next round is there: what is left of the show would play over it.</summary>
+    /// <summary>Ends the show when the next round begins: the rest would play over that round.</summary>
     private void StopShow()
     {
         m_Show.Stop();
@@ -111,7 +111,7 @@ public sealed partial class GameBrollaUI
             ShowResult(hand - 1);
     }
 
-    /// <summary>Each level has its own; worthless hands share one with nothing.</summary>
+    /// <summary>Sound for the level of a revealed hand; null for an unknown level.</summary>
     public static OrdianryMusic? SoundOf(int level) => level switch
     {
         1 => OrdianryMusic.m_Brolla20,
@@ -137,7 +137,7 @@ public sealed partial class GameBrollaUI
         m_Areas[area].IsWon = isWon;
     }
 
-    /// <summary>The hands as they lie there when somebody comes in.</summary>
+    /// <summary>Shows all hands with their results at once, for a player who enters after the deal.</summary>
     private void ShowHands()
     {
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
@@ -159,7 +159,7 @@ public sealed partial class GameBrollaUI
         TellOwn(m_Won.Sum());
         for (var seat = 0; seat < m_Seated.Length; seat++)
             if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
-                // The fee is no loss at cards.
+                // ResultScore has the table fee deducted, which wasn't lost at cards.
                 m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
         if (OwnSum > 0)
             m_WaitsFor = "BrollaRest";
@@ -168,7 +168,7 @@ public sealed partial class GameBrollaUI
         m_Chair.Show(tellsGain: true);
     }
 
-    /// <summary>Light falls on the winner, and his gold rings.</summary>
+    /// <summary>Celebrates a win of the player: his picture is lit up, and coins ring.</summary>
     private void Celebrate()
     {
         Play(OrdianryMusic.m_GoldJump);
@@ -177,7 +177,7 @@ public sealed partial class GameBrollaUI
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
     }
 
-    /// <summary>The last seat that has bet on an area and still has the same guest, or -1.</summary>
+    /// <summary>The last VIP seat whose player has bet on an area and still sits there; -1 if there is none.</summary>
     private int LastSeatOn(int area)
     {
         for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)

@@ -16,10 +16,10 @@ public sealed partial class GameBrollaUI : BankerWnd
 {
     private const int Areas = RoleBrolla.Hands - 1;
 
-    /// <summary>How many chips fly for each of the chips to bet with.</summary>
+    /// <summary>Number of chips that fly to the table for a bet with each of the chip values.</summary>
     private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
 
-    // From so much gold on, a chip is the usual one.
+    // Gold from which each chip is the default one.
     private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
 
     private static readonly Vector2 m_OwnHead = new(-443, -250), m_Crowd = new(576, -312);
@@ -63,10 +63,10 @@ public sealed partial class GameBrollaUI : BankerWnd
     private GainLabels m_OwnGains = null!;
     private bool m_IsFeeTold;
 
-    /// <summary>Bets of which the hall has said nothing yet.</summary>
+    /// <summary>Number of bets that the hall hasn't answered yet.</summary>
     private int m_Unanswered;
 
-    /// <summary>What the player waits for after the bets: the key of a text, or nothing.</summary>
+    /// <summary>Key of the text that the clock shows after the bets; empty if it shows none.</summary>
     private string m_WaitsFor = "";
     private (string Key, int Seconds) m_ClockShown;
 
@@ -91,7 +91,7 @@ public sealed partial class GameBrollaUI : BankerWnd
     {
         if (!IsShow())
             return;
-        // The last second before the deal.
+        // Plays the signal for the deal when the last second of betting begins.
         if (m_Betting.Step(delta) == 0)
             Play(OrdianryMusic.startSendCard);
         m_Waiting.Step(delta);
@@ -133,7 +133,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
         m_Pile = new(m_Sheet.Add(new Stamps()), window.Stage!.Gallery);
         m_Streams = new(m_Pile);
-        // The last visit may have ended in the middle of anything.
+        // Clears what the last visit left behind: the player may have left at any moment of a round.
         m_Betting.Stop();
         m_Waiting.Stop();
         (m_WaitsFor, m_Unanswered) = ("", 0);
@@ -218,7 +218,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         Play(OrdianryMusic.startGame);
     }
 
-    /// <summary>What the player took last, else what suits his gold.</summary>
+    /// <summary>Selects the chip that the player used last, or else one that suits his gold.</summary>
     private void ChooseUsualChip()
     {
         var usual = Array.FindLastIndex(m_UsualFrom, least => Me.GetGlobel() >= least);
@@ -240,7 +240,10 @@ public sealed partial class GameBrollaUI : BankerWnd
             m_Press.End();
     }
 
-    /// <summary>Held, the finger waits for each answer: else it would bet on while the link hangs, and nobody could see how much.</summary>
+    /// <summary>
+    /// Bets again while the player holds the button, but only once the hall has answered the last bet. Otherwise he would bet on while the connection hangs,
+    /// without seeing how much.
+    /// </summary>
     private void BetAgain(int area)
     {
         if (m_Unanswered == 0)
@@ -263,7 +266,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         AllowChips();
     }
 
-    /// <summary>Where more lies than was shown, others have bet.</summary>
+    /// <summary>Shows the total bets of all areas. Where a total has grown since it was last shown, others have bet: their chips are added.</summary>
+    /// <param name="isThrown">Whether these chips fly to the table; else they lie there at once.</param>
     private void ShowTotals(bool isThrown)
     {
         for (var area = 0; area < Areas; area++)
@@ -281,7 +285,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         }
     }
 
-    /// <summary>Chips that stand for a sum whose coming nobody saw.</summary>
+    /// <summary>Number of chips that stand for a sum of bets when they are put on the table without a flight.</summary>
     public static int PileOf(ulong sum) => m_Handfuls[sum switch
     {
         <= 1000 => 0,

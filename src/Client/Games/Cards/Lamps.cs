@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>The lamps over the table. While a hand is turned over they lean to it, and all else lies in the dark.</summary>
+/// <summary>The lamps over the table. While a hand is revealed, they turn towards it and the rest of the table is darkened.</summary>
 public sealed class Lamps(Node shade, params IReadOnlyList<Node> lamps)
 {
     private const float Seconds = 0.55f, Calm = 0.25f, Bright = 0.85f, Dark = 0.42f;

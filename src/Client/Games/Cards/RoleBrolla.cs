@@ -8,7 +8,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>The player at the card table: hand 0 is the banker's, hands 1 to 4 are those of the areas.</summary>
+/// <summary>State of the card table, and the player's requests to it. Hand 0 is the banker's, hands 1 to 4 are those of the areas.</summary>
 public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 {
     public const int Hands = 5, HandCards = 5;
@@ -29,13 +29,13 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 
     public override tagBrollaConfig Config => FishConfig.Instance.m_MiNiGameConfig.brollaConfig;
 
-    /// <summary>Hand after hand, five cards each.</summary>
+    /// <summary>The cards of all hands, one hand after the other, five cards each.</summary>
     public byte[] BrandArray { get; } = new byte[Hands * HandCards];
 
-    /// <summary>What each hand is worth: its level in the high byte.</summary>
+    /// <summary>Value of each hand: its level in the high byte, its highest card in the low byte.</summary>
     public ushort[] BrandResult { get; } = new ushort[Hands];
 
-    /// <summary>What each VIP seat has won or lost in the last round.</summary>
+    /// <summary>What each VIP seat has won or lost in the last round, with the table fee deducted.</summary>
     public int[] ResultScore { get; } = new int[Places];
 
     protected override UserOperateMessage BetTaken => UOM_Brolla_AddGlobel_Sucess;
@@ -44,7 +44,7 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 
     protected override UserOperateMessage BankerTooPoor => UOM_Brolla_AddGlobel_Failed_4;
 
-    /// <summary>Equal hands go to the banker.</summary>
+    /// <summary>Whether an area's hand beats the banker's. If they are equal, the banker wins.</summary>
     public bool IsWon(int area) => BrandResult[area + 1] > BrandResult[0];
 
     public override bool OnAddGlobel(uint addGlobel, byte index)
@@ -74,14 +74,16 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         base.OnLeaveTable();
     }
 
-    /// <summary>Whether the player's gold covers his bets and one more, with the table's fee.</summary>
+    /// <summary>Whether the player's gold covers the largest possible loss on his bets and <paramref name="more"/>, and the table fee.</summary>
     public bool CanPay(uint more)
     {
         var own = (ulong)GetRoleAddAllGlobelSum();
         return Me.GetGlobel() + own >= Config.TableFee + Config.CoverOf(own + more);
     }
 
-    /// <summary>Whether the banker's covers those of all.</summary>
+    /// <summary>
+    /// Whether the banker's gold covers the largest possible loss on the bets of all players and <paramref name="more"/>. Always true for the house.
+    /// </summary>
     public bool CanBankerPay(uint more)
     {
         UInt128 all = more;

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Dorvane.Client.Games.Cards;
 
 /// <summary>
-/// How the chips go round after a result: those of the losers to the banker, from him to the areas that have won, and from there to whom they belong.
+/// Moves the chips after a result: the losers' go to the banker, he throws some on the areas that have won, and from there all go to their owners.
 /// </summary>
 public sealed class Settlement(Chips chips)
 {
-    /// <summary>Where chips go to beyond the VIP seats.</summary>
+    /// <summary>Owners of chips besides the VIP seats, which are 0 to 7: the player himself, and everybody else.</summary>
     public const int Player = 8, Others = 9;
 
     private const float StepSeconds = 1 / 60f, Pause = 1.2f;
@@ -31,28 +31,34 @@ public sealed class Settlement(Chips chips)
 
     public required Func<int, bool> IsWon { get; init; }
 
-    /// <summary>Somebody has bet on an area.</summary>
+    /// <summary>Whether anybody has bet on an area.</summary>
     public required Func<int, bool> HasBets { get; init; }
 
-    /// <summary>Who gets an area's chip, of so many: a VIP seat, the player or the others.</summary>
+    /// <summary>
+    /// Returns who gets a chip: a VIP seat, <see cref="Player"/> or <see cref="Others"/>. Gets the area, the chip's index and the area's number of chips.
+    /// </summary>
     public required Func<int, int, int, int> OwnerOf { get; init; }
 
     public required Func<int, Vector2> PlaceOf { get; init; }
 
-    /// <summary>The losers' chips are at the banker's.</summary>
+    /// <summary>Called when all losing chips have been sent to the banker.</summary>
     public required Action Collected { get; init; }
 
     public required Action Done { get; init; }
 
-    /// <summary>Whose a winning area's chip is. The first five go to a seat that has bet there, then a third of all to the player if he has.</summary>
-    /// <param name="seat">The last such seat, or -1.</param>
+    /// <summary>
+    /// Returns who gets a chip of a winning area. The first five go to a VIP seat that has bet there, the rest of the first third to the player if he has bet
+    /// there, and all others to <see cref="Others"/>.
+    /// </summary>
+    /// <param name="seat">The VIP seat, or -1 if none has bet there.</param>
+    /// <param name="isMine">Whether the player has bet there.</param>
     public static int Owner(int chip, int count, int seat, bool isMine) => chip < SeatShare && seat >= 0 ? seat : isMine && chip < count / 3 ? Player : Others;
 
     public void Begin() => (m_Stage, m_Wait, m_Chip) = (Stage.Collect, StepSeconds, 0);
 
     public void Stop() => m_Stage = Stage.None;
 
-    /// <returns>True when chips have left.</returns>
+    /// <returns>True if chips have started to fly, for their sound.</returns>
     public bool Step(float seconds)
     {
         var isHeard = false;

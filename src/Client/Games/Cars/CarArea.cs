@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>A car to bet on: what it pays, what all have laid on it, and what the player has.</summary>
+/// <summary>The area of one car: what it pays, the total of all bets on it, and the player's own bet.</summary>
 public sealed class CarArea
 {
     private readonly Node m_Node;
@@ -35,8 +35,9 @@ public sealed class CarArea
         (m_Total.Node.Shown, m_Mine.Node.Shown) = (total > 0, mine > 0);
     }
 
-    /// <summary>It glimmers while the running light stands on one of its places.</summary>
-    /// <param name="hush">How dark the others are.</param>
+    /// <summary>Updates the lighting: the area glows while the running light is on one of its car's positions, and fades afterwards.</summary>
+    /// <param name="isWinner">Whether to show the car as the winner at this moment.</param>
+    /// <param name="hush">How dark areas are that neither glow nor win, 0 to 1.</param>
     public void Step(float seconds, bool isLit, bool isWinner, float hush)
     {
         m_Heat = isLit ? 1 : Math.Max(0, m_Heat - 4 * seconds);
@@ -45,6 +46,6 @@ public sealed class CarArea
         m_Node.Alpha = 1 - 0.65f * hush * (1 - (isWinner ? 1 : m_Heat));
     }
 
-    /// <summary>The car has won.</summary>
+    /// <summary>Animates the car when it has won.</summary>
     public void Cheer() => m_Node.Stage!.Motions.Scale(m_Car.Node, new(1.5f), Vector3.One, 0.8f, new(Ease.Spring));
 }

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The winners of the last six rounds, the newest at the right end.</summary>
+/// <summary>The winners of the last six rounds, the newest on the right.</summary>
 public sealed class CarHistory : BankerPart
 {
     private const int Slots = 6;
@@ -21,7 +21,7 @@ public sealed class CarHistory : BankerPart
         var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)
         {
-            // Our hall lets the oldest round go, others count on and write each round over the eighth one before it.
+            // Finds the round in the log of eight entries. The local hall drops the oldest entry and stops counting at eight; others count on and overwrite it.
             var round = log.GameSum - Slots + slot;
             var car = round >= 0 ? log[round % BankerGameLog.Most] : RoleCar.Cars;
             m_Slots[slot].Node.Shown = car < RoleCar.Cars;

@@ -2,18 +2,19 @@ using System.Numerics;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The line that the cars drive: a box with round corners, clockwise from the middle of its upper side.</summary>
-/// <param name="reach">From its middle to its sides.</param>
-/// <param name="radius">Of its corners.</param>
+/// <summary>The line along which the cars stand: a rectangle with round corners, clockwise from the middle of its upper side.</summary>
+/// <param name="reach">Distances from the centre to the sides.</param>
+/// <param name="radius">Radius of the corners.</param>
 public sealed class CarLap(Vector2 reach, float radius)
 {
     private readonly Vector2 m_Straight = reach - new Vector2(radius);
     private readonly float m_Corner = MathF.PI / 2 * radius;
 
-    /// <param name="share">0 to 1 is a lap.</param>
+    /// <summary>Returns the point at a fraction of the lap, relative to the centre.</summary>
+    /// <param name="share">0 to 1 is one lap; other values continue into the laps before and after it.</param>
     public Vector2 At(float share)
     {
-        // The lap is the same four times, with the sides in turn; half a side belongs to each corner's end.
+        // A lap has four quarters, each of half a side, a corner and half of the next side. Each is calculated like the first one and then rotated.
         var way = (share - MathF.Floor(share)) * 4 * (m_Straight.X + m_Straight.Y + m_Corner);
         for (var quarter = 0; ; quarter++)
         {

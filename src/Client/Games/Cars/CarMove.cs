@@ -1,7 +1,7 @@
 namespace Dorvane.Client.Games.Cars;
 
 /// <summary>
-/// The light that runs round the track: it speeds up, holds its speed, brakes over the last lap and crawls onto its place. Four more lights trail behind it.
+/// The light that runs round the track: it speeds up, holds its speed, brakes over the last lap and crawls to its end. Four more lights trail behind it.
 /// </summary>
 public sealed class CarMove(Random chance)
 {
@@ -11,7 +11,7 @@ public sealed class CarMove(Random chance)
     private const int Laps = 3;
     private const float FirstSpeed = 1, Gain = 30, TopSpeed = 45, Brake = 42, LeastBraked = 4, MostBraked = 100, CrawlSpeed = 2;
 
-    /// <summary>No crawl is longer: the last places are a thrill, a whole lap of them would be none.</summary>
+    /// <summary>Most positions that the light crawls. A few are thrilling, a whole lap wouldn't be.</summary>
     private const int LongestCrawl = 3;
 
     private Phase m_Phase;
@@ -31,29 +31,29 @@ public sealed class CarMove(Random chance)
         Crawl,
     }
 
-    /// <summary>Another place is left behind. Where they fly past, not each one is told.</summary>
+    /// <summary>Raised when the light has passed another position, for its sound. At high speed several positions share one event.</summary>
     public event Action? Passed;
 
-    /// <summary>How many places the track has.</summary>
+    /// <summary>Number of positions on the track.</summary>
     public int Length { get; set; } = 24;
 
     public int EndPos { get; private set; }
 
-    /// <summary>The place of the light in front.</summary>
+    /// <summary>Position of the light in front.</summary>
     public int CurPos => (int)m_CurPos % Length;
 
-    /// <summary>Where it is between two places.</summary>
+    /// <summary>Position of the light in front, with the fraction of the way to the next one.</summary>
     public float Way => m_CurPos;
 
-    /// <summary>Places a second.</summary>
+    /// <summary>In positions a second.</summary>
     public float Speed { get; private set; }
 
     public bool IsMoving => m_Phase != Phase.None;
 
-    /// <summary>The last places, where everybody holds his breath.</summary>
+    /// <summary>Whether the light has slowed down for the last positions, the most exciting ones.</summary>
     public bool IsCloseToEnd => m_Phase is Phase.Brake or Phase.Crawl && Speed < TopSpeed / 3;
 
-    /// <summary>How many lights are on. The trail grows out of the start, and shrinks into the light in front.</summary>
+    /// <summary>Number of lights that are on. The trail grows after the start, and shrinks into the light in front at the end.</summary>
     public int Lights => m_Phase switch
     {
         Phase.None => 0,
@@ -65,7 +65,7 @@ public sealed class CarMove(Random chance)
 
     private int CurMoveCount => (int)MathF.Floor(m_MoveCount);
 
-    /// <summary>The place of a light, 0 being the one in front.</summary>
+    /// <summary>Position of a light; light 0 is the one in front.</summary>
     public int this[int light] => (CurPos - light + Length) % Length;
 
     public void StartMove(int endPos)
@@ -73,14 +73,14 @@ public sealed class CarMove(Random chance)
         if (IsMoving)
             EndMove();
         EndPos = endPos;
-        // Nobody can tell from the braking where it will stop.
+        // The light crawls 0 or 1 positions at random, so that players can't tell from the braking where it will stop.
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
         m_MoveCount = m_NeedMoveCount;
         (m_Phase, Speed, m_Heard) = (Phase.SpeedUp, FirstSpeed, m_StartPos);
     }
 
-    /// <returns>Whether it still moves.</returns>
+    /// <returns>Whether the light is still moving.</returns>
     public bool Update(float seconds)
     {
         if (!IsMoving)
@@ -107,7 +107,7 @@ public sealed class CarMove(Random chance)
         return IsMoving;
     }
 
-    /// <summary>It stands on its place, whether it has come there by itself or not.</summary>
+    /// <summary>Stops the light at <see cref="EndPos"/>, even if it hasn't arrived there yet.</summary>
     public void EndMove()
     {
         if (CurPos != EndPos)
@@ -121,7 +121,7 @@ public sealed class CarMove(Random chance)
         m_MoveCount -= way;
     }
 
-    /// <summary>However long a frame takes, no place is left out, the last one least of all.</summary>
+    /// <summary>Moves the light by one position at most, and never past <see cref="EndPos"/>, however long the frame was.</summary>
     private void Crawl(float way)
     {
         m_CrawlCount -= way;
@@ -142,7 +142,7 @@ public sealed class CarMove(Random chance)
                 break;
             case Phase.Brake when CurMoveCount <= 0:
                 m_Phase = Phase.Crawl;
-                // A frame that took very long has leapt over the end.
+                // After a very long frame the light may be past its end, and would have to crawl nearly a whole lap.
                 if ((EndPos - CurPos + Length) % Length > LongestCrawl)
                     m_CurPos = (EndPos - LongestCrawl + Length) % Length;
                 break;

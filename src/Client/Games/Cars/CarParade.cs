@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The car that has won comes over the lagoon, stops for a moment in all its light, and is off again.</summary>
+/// <summary>Shows the car that has won: it drives in over the lagoon, stops for a moment in bright light, and drives off.</summary>
 public sealed class CarParade
 {
     private const float Come = 0.55f, Stay = 1.5f, Go = 0.45f;
@@ -23,7 +23,7 @@ public sealed class CarParade
     private readonly Confetti m_Confetti;
     private Routine? m_Drive;
 
-    /// <summary>Seconds since the paper was thrown.</summary>
+    /// <summary>Seconds since the confetti was thrown.</summary>
     private float m_Thrown;
     private bool m_IsCheered;
 
@@ -38,7 +38,7 @@ public sealed class CarParade
 
     public bool IsDriving => m_Node.Shown;
 
-    /// <param name="isCheered">Paper rains for a player who has won.</param>
+    /// <param name="isCheered">Whether confetti falls, for a player who has won.</param>
     public void Begin(tagCarType car, bool isCheered)
     {
         Stop();

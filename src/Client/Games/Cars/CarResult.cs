@@ -2,9 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>What a round has brought to the player.</summary>
-/// <param name="Gain">A win is told without what he has lost on other cars. A banker gets all bets, and pays the winners.</param>
-/// <param name="HasBet">Only then he is told.</param>
+/// <summary>The player's result of a round.</summary>
+/// <param name="Gain">Gold won, or lost if negative. A win doesn't deduct the player's bets on other cars. A banker gets all bets and pays the winners.</param>
+/// <param name="HasBet">Whether the player has bet. Only then is the result shown to him.</param>
 public readonly record struct CarResult(long Gain, bool HasBet)
 {
     public static CarResult Of(tagCarType won, IReadOnlyList<uint> own, IReadOnlyList<ulong> totals, bool isBanker)

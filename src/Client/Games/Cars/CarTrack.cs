@@ -6,10 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The neon track round the lagoon with a car on each of its places. They light up as the running light comes past.</summary>
+/// <summary>The neon track round the lagoon, with a car at each position. The cars light up as the running light passes.</summary>
 public sealed class CarTrack
 {
-    /// <summary>As the asphalt is painted on the backdrop.</summary>
+    /// <summary>Matches the track that is painted on the backdrop.</summary>
     private static readonly CarLap m_Lap = new(new(556, 212), 150);
 
     private static readonly Vector2 m_CarSize = new(76, 52);
@@ -42,22 +42,22 @@ public sealed class CarTrack
         m_Heat = new float[places.Count];
     }
 
-    /// <summary>What happens while nothing runs: lights play over the track, or the winner's place blinks.</summary>
+    /// <summary>Whether the winner's position blinks while the light isn't running. If not, random positions light up.</summary>
     public bool HasWinner { get; set; }
 
-    /// <summary>The winner's place and all that belongs to it are bright at this moment.</summary>
+    /// <summary>Whether the winner's blinking position is bright at this moment. Other parts of the window blink with it.</summary>
     public bool IsWinnerBright { get; private set; }
 
-    /// <summary>All but the running light and the winner shall go dark.</summary>
+    /// <summary>Whether everything but the running light and the winner goes dark.</summary>
     public bool IsHushed { get; set; }
 
-    /// <summary>How dark it is by now, 0 to 1.</summary>
+    /// <summary>How dark it is at this moment, 0 to 1.</summary>
     public float Hush { get; private set; }
 
-    /// <summary>Engines howl before the start, and the cars shake: by so many units.</summary>
+    /// <summary>How far the cars shake before the start, in window units; 0 if they stand still.</summary>
     public float Shake { get; set; }
 
-    /// <summary>The light that a car throws.</summary>
+    /// <summary>Colour of a car's light.</summary>
     public static Colour Signal(int car) => car switch
     {
         0 => new(255, 150, 200),
@@ -107,10 +107,10 @@ public sealed class CarTrack
             Heat(m_Move.EndPos, IsWinnerBright ? 1 : 0.45f);
     }
 
-    /// <summary>On the way back they look back.</summary>
+    /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
     private Vector2 Ahead(int place) => new(m_At[place].Y < 0 ? -1 : 1, 0);
 
-    /// <summary>What a car throws on the asphalt: its head and tail lights, and the glow and the smoke when its turn comes.</summary>
+    /// <summary>Draws a car's light on the asphalt: head and tail lights, and while it is lit also its glow and smoke.</summary>
     private void ShowLights(int place)
     {
         var (at, heat, ahead) = (m_At[place], m_Heat[place], Ahead(place));
@@ -123,7 +123,7 @@ public sealed class CarTrack
             m_Sheet.Add(new(m_Smoke, at - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat), new(60 - 26 * heat), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
     }
 
-    /// <summary>It leaps up when the light is on it.</summary>
+    /// <summary>Draws a car. While it is lit, it is raised, larger and brighter.</summary>
     private void ShowCar(int place)
     {
         var (heat, car) = (m_Heat[place], m_Places[place].TypeID);
@@ -137,7 +137,7 @@ public sealed class CarTrack
             m_Sheet.Add(new(m_Cars[car], at, size, 0, Colour.White.WithAlpha((heat - 0.5f) * 0.7f), Ink.Light));
     }
 
-    /// <summary>The faster it is, the longer the tail of light on the asphalt.</summary>
+    /// <summary>Draws the tail of the running light on the asphalt: the faster the light, the longer its tail.</summary>
     private void ShowStreak()
     {
         var share = Math.Min(1, m_Move.Speed / 30);

@@ -9,11 +9,11 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The car race: one bets on a car, a light runs round the track, and the car on whose place it stops has won.</summary>
+/// <summary>The car race: players bet on cars, a light runs round the track, and the car at whose position it stops wins.</summary>
 [Layout("CarRes/UI/", "Car")]
 public sealed class GameCarUI : BankerWnd
 {
-    /// <summary>Without a choice of his own a player bets the largest chip that he can.</summary>
+    /// <summary>Index of the chip selected for a player who hasn't chosen one: the largest. If he can't bet it, he gets the largest that he can.</summary>
     private const int UsualChip = 4;
 
     private const float FeeSeconds = 1, GainSeconds = 10;
@@ -64,7 +64,9 @@ public sealed class GameCarUI : BankerWnd
     public override BankerStyle Style { get; } =
         new(Money.CarPurse, Money.CarPurse, Money.Card, NameLength: 0, Car_CanNotExit_Tips, Car_Exit_Tips, Car_SantchHost_Tips);
 
-    /// <summary>The run to the last result, which greets a newcomer, has nothing to hide.</summary>
+    /// <summary>
+    /// True during a race, whose result the gold would give away. False while the light runs to the last result for a player who has just entered.
+    /// </summary>
     public override bool HoldsGold => m_IsRace;
 
     public override bool HoldsBanker => m_IsRace;
@@ -143,7 +145,7 @@ public sealed class GameCarUI : BankerWnd
         ShowBets();
         AllowChips();
         ShowAll();
-        // Who comes back to his bets sees his own race.
+        // A player who comes back while his bets are being decided sees the race with his own result.
         if (!IsBetting && OwnSum > 0)
             BeginRace();
         else
@@ -184,7 +186,7 @@ public sealed class GameCarUI : BankerWnd
 
     private void BeginRace()
     {
-        // The next round may begin, and with it new bets, before the light has arrived.
+        // The result is calculated now: before the light stops, the next round may begin, with new bets.
         m_Result = CarResult.Of(Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)], OwnBets, Table.GlobelNum, Table.IsBanker);
         m_IsRace = true;
         m_CarMove.StartMove(Table.TableResult);
@@ -232,7 +234,9 @@ public sealed class GameCarUI : BankerWnd
             m_Areas[car].ShowBets(Table.GlobelNum[car], OwnBets[car]);
     }
 
-    /// <summary>A chip needs gold, room below the most that may be bet, and a banker who could pay for it on one car at least.</summary>
+    /// <summary>
+    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay out on at least one car.
+    /// </summary>
     private void AllowChips()
     {
         if (m_IsRace)

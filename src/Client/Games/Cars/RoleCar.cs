@@ -7,12 +7,12 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The player at the car race. An area is a car.</summary>
+/// <summary>State of the car race, and the player's requests to it. Each area is a car.</summary>
 public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 {
     public const int Cars = 8;
 
-    /// <summary>On one car. More could not be reckoned with its rate.</summary>
+    /// <summary>Highest total of bets on one car: multiplied by any rate, it still fits into a long.</summary>
     private const ulong MostBets = long.MaxValue / byte.MaxValue;
 
     public RoleCar() : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
@@ -37,7 +37,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 
     public override tagCarConfig Config => FishConfig.Instance.m_MiNiGameConfig.carConfig;
 
-    /// <summary>The place of the track where the light stopped last.</summary>
+    /// <summary>Track position at which the light stops in the last result.</summary>
     public byte TableResult { get; private set; }
 
     public override void OnLeaveTable()
@@ -46,10 +46,12 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         base.OnLeaveTable();
     }
 
-    /// <summary>The hall alone decides whether the banker could pay.</summary>
+    /// <summary>Always 0, so that the client never refuses a bet because of the banker's gold: the hall alone decides whether he could pay.</summary>
     protected override byte RateOf(int area) => Config.GetResultRate((byte)area);
 
-    /// <summary>The hall may count round and round, or say 255 at a table that has had no race yet.</summary>
+    /// <summary>
+    /// Converts the hall's result to a track position. The hall may count on over several laps, or send 255 for a table that has had no race yet.
+    /// </summary>
     private byte PlaceOf(byte result) => (byte)(result % Config.CarValueVec.Count);
 
     protected override bool AskToRepeat() => Send(CMD_CL_CarRoleBetGlobelByLog, new CL_Cmd_CarRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });

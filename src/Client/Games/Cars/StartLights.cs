@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The lights over the start. In each of the last seconds of the bets one more turns red, and when the race begins they are green.</summary>
+/// <summary>The lights over the start. In each of the last three seconds of betting one more turns red; when the race begins, all are green.</summary>
 public sealed class StartLights
 {
     private const int Lamps = 3;
@@ -17,7 +17,7 @@ public sealed class StartLights
 
     public StartLights(Node node) => Lookup.Bind(this, node);
 
-    /// <param name="secondsLeft">To bet; null when bets are closed.</param>
+    /// <param name="secondsLeft">Seconds left to bet; null when betting is closed.</param>
     public void Show(int? secondsLeft, bool isRace)
     {
         for (var lamp = 0; lamp < Lamps; lamp++)

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Lets the player type how much he wants to feed or sell, in kilos or thousands of units.</summary>
+/// <summary>Asks the player for an amount to feed or sell: in thousands of units of feed, or in kilograms of fish.</summary>
 public sealed class AmountPanel
 {
     private const ulong Thousand = 1000;
@@ -12,7 +12,7 @@ public sealed class AmountPanel
     private readonly Node m_Panel;
     private readonly TextField m_Input;
 
-    /// <param name="choose">Gets the units.</param>
+    /// <param name="choose">Receives the amount, in units of feed or grams of fish.</param>
     public AmountPanel(Node panel, Action<ulong> choose)
     {
         (m_Panel, m_Input) = (panel, panel.At("GaemIDInput").Need<TextField>());
@@ -38,7 +38,7 @@ public sealed class AmountPanel
 
     public void Hide() => m_Panel.Shown = false;
 
-    /// <summary>The field beckons, and the keyboard writes into it.</summary>
+    /// <summary>Draws attention to the input field, and gives it the keyboard focus.</summary>
     private void Ask()
     {
         m_Panel.Stage!.Touches.Focus = m_Input;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What can be done to a pool, by the numbers of the log.</summary>
+/// <summary>What players can do to a pool. The values are those of the hall's log.</summary>
 public enum ESafeBoxActionType
 {
     SafeBox_FeedOther,
@@ -8,6 +8,6 @@ public enum ESafeBoxActionType
     SafeBox_Steal,
     SafeBox_Clean,
 
-    /// <summary>The logs have come.</summary>
+    /// <summary>Not an action: loading the logs has ended.</summary>
     GetLog,
 }

@@ -1,15 +1,15 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>How the player came to the pool that he looks at.</summary>
+/// <summary>How the player came to the pool that he is visiting.</summary>
 public enum EnterTamselType
 {
     None,
 
-    /// <summary>His own.</summary>
+    /// <summary>His own pool, entered from the lobby or on the way back from another pool.</summary>
     Hall,
     RankEnter,
 
-    /// <summary>The only way to a pool that he may feed.</summary>
+    /// <summary>By searching for the owner's ID. Only then may the player feed the fish.</summary>
     Search,
     LogPanel,
 }

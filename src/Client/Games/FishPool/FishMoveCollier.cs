@@ -4,27 +4,27 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What floats in the pool while nobody has cleaned it, and the wave that sweeps it away to the right.</summary>
-/// <param name="wave">It touches a piece as soon as its right edge reaches the middle of it.</param>
-/// <param name="rubbish">The pieces' parent.</param>
-/// <param name="template">A piece, with the picture that floats.</param>
+/// <summary>The rubbish that floats in the pool until somebody cleans it, and the wave that sweeps it away to the right.</summary>
+/// <param name="wave">Takes a piece along as soon as its right edge reaches the middle of the piece.</param>
+/// <param name="rubbish">Parent of the pieces.</param>
+/// <param name="template">Copied for each piece. Its first child is the piece's sprite.</param>
 public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Random chance)
 {
     public const int Kinds = 9;
 
     private const float Speed = 710, Start = -1138.11f, End = 1500, Gone = 2048, Distance = 122;
 
-    /// <summary>With nine pieces a free place is found long before.</summary>
+    /// <summary>Most positions that are tried for a piece. With nine pieces, a free one is found long before.</summary>
     private const int MostDraws = 1000;
 
     private readonly HashSet<Node> m_Leaving = [];
 
-    /// <summary>The wave is on its way.</summary>
+    /// <summary>Whether the wave is running.</summary>
     public bool IsStart { get; private set; }
 
     public event Action? Ended;
 
-    /// <summary>The first place that is far enough from all others.</summary>
+    /// <summary>Draws positions until one is far enough from all <paramref name="taken"/> ones.</summary>
     public static Vector2 GetVecter(IReadOnlyList<Vector2> taken, Func<Vector2> draw)
     {
         var place = draw();
@@ -33,7 +33,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         return place;
     }
 
-    /// <summary>Nothing happens while there is any, or while the wave runs.</summary>
+    /// <summary>Adds pieces of rubbish, unless there are some already or the wave is running.</summary>
     public void CreaterRubbish(int num)
     {
         if (IsStart || rubbish.Children.Count > 0)

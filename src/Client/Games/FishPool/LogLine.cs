@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>How the log tells of one doing.</summary>
+/// <summary>The texts of one log entry: what was done, and what it brought and cost.</summary>
 public readonly record struct LogLine(string Action, string Reward, string Loss = "", bool IsFeed = false)
 {
     public static LogLine Of(SSafeBoxLog entry, RecordType owner)

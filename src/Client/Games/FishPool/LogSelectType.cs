@@ -1,15 +1,15 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>The buttons of the log: days, kinds of doings, and whose.</summary>
+/// <summary>The buttons of the log window: the day, the kind of action, and whose actions.</summary>
 public enum LogSelectType
 {
     All,
 
-    /// <summary>The day before today.</summary>
+    /// <summary>Yesterday.</summary>
     LastDay,
     ToDay,
 
-    /// <summary>The day before that.</summary>
+    /// <summary>The day before yesterday.</summary>
     YesterDay,
     Feed,
     Stealing,

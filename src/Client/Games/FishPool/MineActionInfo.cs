@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>The player's own thefts and cleanings.</summary>
-/// <param name="dwActionNum">So many of those that he has.</param>
-/// <param name="tmActionTime">The second from which the next one is waited for.</param>
+/// <summary>The player's thefts and cleanings, which share one limit and one waiting time.</summary>
+/// <param name="dwActionNum">Number already used.</param>
+/// <param name="tmActionTime">Time of the last one, in seconds. The waiting time until the next one begins then.</param>
 public readonly record struct MineActionInfo(uint dwActionNum, ulong tmActionTime);

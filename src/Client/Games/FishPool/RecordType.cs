@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Whose doings a log tells: the player's own, or what others did to his pool.</summary>
+/// <summary>Whose actions a log lists: the player's own, or those of others at his pool.</summary>
 public enum RecordType
 {
     Mine,

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What the player has done, and what others have done to his pool. Both logs come in pages, one after the other.</summary>
+/// <summary>The logs of what the player has done and of what others have done to his pool. They are loaded in pages, one log after the other.</summary>
 public sealed partial class RoleTamsel
 {
     private const int PageSize = 10;
@@ -13,12 +13,12 @@ public sealed partial class RoleTamsel
     private readonly Dictionary<RecordType, List<SSafeBoxLog>> m_Logs = new() { [RecordType.Mine] = [], [RecordType.Others] = [] };
     private RecordType m_LoadType;
 
-    /// <summary>The page that is waited for begins here.</summary>
+    /// <summary>Index of the first entry of the requested page.</summary>
     private uint m_BeginLogID;
 
     public bool IsLoadingLog() => m_LogPage.IsOpen;
 
-    /// <summary>Asks for what is new. While it comes, a second call changes nothing.</summary>
+    /// <summary>Loads the new entries of both logs. Does nothing while they are being loaded.</summary>
     public void GetAllLog()
     {
         if (IsLoadingLog())
@@ -27,8 +27,8 @@ public sealed partial class RoleTamsel
         OnLoadLog();
     }
 
-    /// <summary>The newest first.</summary>
-    /// <param name="curlogTimeType">One of the days.</param>
+    /// <summary>Returns the entries of a log, the newest first.</summary>
+    /// <param name="curlogTimeType">One of the days, or All.</param>
     public IEnumerable<SSafeBoxLog> GetLog(LogSelectType curlogTimeType, RecordType recordType) =>
         m_Logs[recordType].Where(entry => curlogTimeType == All || DayOf(entry) == curlogTimeType).OrderByDescending(static entry => entry.tmActionTime);
 
@@ -62,7 +62,7 @@ public sealed partial class RoleTamsel
 
     private void OnHandleLoadLog(LC_Pkt_LoadSafeBoxLog cmd)
     {
-        // An answer that was given up may still come, while the same question is out again.
+        // Ignores a page that isn't expected: after a timeout the same page may be requested again, and then both replies arrive.
         if (!IsLoadingLog() || cmd.dwBeginLogID != m_BeginLogID || cmd.dwOtherUserID != (m_LoadType == RecordType.Mine ? Me.GetUserID() : 0))
             return;
         m_LogPage.End();

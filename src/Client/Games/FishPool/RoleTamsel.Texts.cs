@@ -3,14 +3,14 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Gold as the weight of a fish.</summary>
+/// <summary>Texts for the weight of fish, tax and waiting times.</summary>
 public sealed partial class RoleTamsel
 {
-    /// <summary>1.5kg</summary>
-    /// <param name="isMine">That of the pool the player looks at, whatever gold is given.</param>
+    /// <summary>Converts gold to the weight of a fish, such as "1.5kg".</summary>
+    /// <param name="isMine">True for the weight of the fish in the current pool, whatever <paramref name="goldNum"/> is.</param>
     public string GetWeightStr(bool isMine, long goldNum) => Kilos(GetGrams(isMine ? curTamsel?.nSafeBoxGlobel ?? 0 : goldNum));
 
-    /// <summary>As the log writes it: 999g, 2kg, 1.50kg</summary>
+    /// <summary>Converts gold to a weight as the log writes it: "999g", "2kg" or "1.50kg".</summary>
     public static string GetFeedStr(long goldNum) => GetGrams(goldNum) switch
     {
         < 1000 and var grams => string.Create(CultureInfo.InvariantCulture, $"{grams}g"),
@@ -18,27 +18,27 @@ public sealed partial class RoleTamsel
         var grams => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg"),
     };
 
-    /// <summary>What so many units of feed add to the fish.</summary>
+    /// <summary>Weight that the fish gains from <paramref name="buyNum"/> units of feed, after tax.</summary>
     public string GetTaxRateGet(uint buyNum) => Kilos((1 - (decimal)GetTaxRate()) * GetFeedGrams(buyNum));
 
-    /// <summary>What of it is lost as tax.</summary>
+    /// <summary>Weight that is lost as tax on <paramref name="buyNum"/> units of feed.</summary>
     public string GetTaxRate(uint buyNum) => Kilos((decimal)GetTaxRate() * GetFeedGrams(buyNum));
 
-    /// <summary>The higher VIP level of the two players counts.</summary>
+    /// <summary>Fraction of a feed that is taken as tax in the current pool. The higher VIP level of player and owner counts.</summary>
     public float GetTaxRate() => GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), curTamsel?.byVipLevel ?? 0));
 
-    /// <summary>The share of a feed that is taken as tax.</summary>
+    /// <summary>Fraction of a feed that is taken as tax at a VIP level.</summary>
     public static float GetTaxRate(FishConfig tables, byte vipLevel) =>
         vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip) ? vip.TaxRate : tables.m_VipConfig.DefaultTaxRateTamsel;
 
-    /// <summary>10分钟, 119秒</summary>
+    /// <summary>Time until the player may steal or clean again, such as "10分钟" or, below two minutes, "119秒".</summary>
     public string GetCountDownStr()
     {
         var left = IsCountDownFinish() ? 0 : Config.ActionTime - Elapsed;
         return left >= 120 ? StringTable.Instance.GetString("Tamsel_Minutes", left / 60) : StringTable.Instance.GetString("Tamsel_Seconds", left);
     }
 
-    /// <summary>How the fish looks that the player looks at.</summary>
+    /// <summary>The weight class of the fish in the current pool, which decides how it looks; null if there is none.</summary>
     public tagTamsel_Weight? GetFishWeight() => curTamsel is { } pool ? GetFishWeight(pool.nSafeBoxGlobel) : null;
 
     public static string? GetFishWeightName(long goldnum) => GetFishWeight(goldnum)?.FishName;

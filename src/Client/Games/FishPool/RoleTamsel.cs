@@ -7,17 +7,17 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Games.FishPool;
 
 /// <summary>
-/// Everybody keeps gold in a pool, where it is a fish: the more, the heavier. Others feed it, steal from it and clean its water. The hall decides what each of
-/// that brings; here lie the questions to it, and what is known of the pool that the player looks at.
+/// The fish pools. Each player keeps gold in a pool, as a fish: the more gold, the heavier the fish. Others feed it, steal from it and clean its water. The
+/// hall decides what each action brings; this class sends the requests, and holds the state of the pool that the player is visiting.
 /// </summary>
 public sealed partial class RoleTamsel : RoleManager
 {
     private const float TipSeconds = 2, SweepSeconds = 4.2f;
 
-    /// <summary>Pools that were asked for, and how the player wants to come there. Null: it is only looked after again.</summary>
+    /// <summary>Requested pools by their owners' IDs, and how the player enters each. Null if the request only refreshes a pool.</summary>
     private readonly Dictionary<uint, EnterTamselType?> m_Asked = [];
 
-    /// <summary>The pool that a feed is on its way to, and what it will gain.</summary>
+    /// <summary>The pool that is being fed: its owner's nickname and ID, and the weight that its fish will gain.</summary>
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
     private readonly NewAnswers m_Answers = new();
@@ -39,27 +39,27 @@ public sealed partial class RoleTamsel : RoleManager
 
     public static tagTamselConfig Config => FishConfig.Instance.m_TamselConfig;
 
-    /// <summary>What the player has asked for last.</summary>
+    /// <summary>The last request whose reply the player is waiting for.</summary>
     public Request Reply { get; } = new();
 
-    /// <summary>The pool that the player looks at.</summary>
+    /// <summary>The pool that the player is visiting, which may be his own; null if none.</summary>
     public LC_Pkt_LoadSafeBox? curTamsel { get; private set; }
 
     public EnterTamselType curEnterType { get; private set; }
 
-    /// <summary>Gold of the player's own pool that may be sold: what it began with stays.</summary>
+    /// <summary>Gold that the player can sell while he is at his own pool. What the pool began with can't be sold.</summary>
     public long Sellable => (curTamsel?.nSafeBoxGlobel ?? 0) - Config.FirstGold;
 
     public MineActionInfo m_MineActionInfo { get; private set; }
 
-    /// <summary>What the last cleaning brought, to be told when the water is clean.</summary>
+    /// <summary>Gold that the last cleaning earned. It is reported when the water is clean.</summary>
     public uint CleanGoldNum { get; set; } = 1;
 
     public uint StealingNum { get; private set; } = 1;
 
     private static uint Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
-    /// <summary>A moment that is still to come counts as long past.</summary>
+    /// <summary>Seconds since the player last stole or cleaned. A time in the future counts as long past.</summary>
     private uint Elapsed => unchecked(Now - (uint)m_MineActionInfo.tmActionTime);
 
     public override void OnClear()
@@ -72,13 +72,13 @@ public sealed partial class RoleTamsel : RoleManager
 
     public bool IsCountDownFinish() => curTamsel is null || Elapsed >= Config.ActionTime;
 
-    /// <summary>The share of the waiting that is left.</summary>
+    /// <summary>Fraction of the waiting time that is left, 0 to 1.</summary>
     public float GetCountDownRate() => IsCountDownFinish() ? 0 : (Config.ActionTime - Elapsed) / (float)Config.ActionTime;
 
-    /// <summary>How often he may steal or clean yet.</summary>
+    /// <summary>Number of thefts and cleanings that the player has left.</summary>
     public uint ActionsLeft() => Config.ActionCount - Math.Min(Config.ActionCount, m_MineActionInfo.dwActionNum);
 
-    /// <summary>Whether he may steal or clean. He is told why not.</summary>
+    /// <summary>Whether the player may steal or clean now. If not, a tip tells him why.</summary>
     public bool IsCanUseAction()
     {
         if (m_MineActionInfo.dwActionNum >= Config.ActionCount)
@@ -126,17 +126,19 @@ public sealed partial class RoleTamsel : RoleManager
         return Await(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID });
     }
 
-    /// <summary>Others visit the pool, too: looks after it again when it has been a while.</summary>
+    /// <summary>Loads the current pool again if its data are older than the configured time, since others may have changed it.</summary>
     public void IsNeedRefreshPool()
     {
         if (curTamsel is { } pool && unchecked(Now - m_LastGetInfoTime) >= Config.RefreshPoolInfoTime)
             Ask(pool.dwOtherUserID, null);
     }
 
-    /// <summary>The link is back. What the hall had answered has come again by now.</summary>
+    /// <summary>
+    /// Repeats the unanswered request after a reconnect. It never reached the hall: if the hall had answered it, the reply would have been repeated by now.
+    /// </summary>
     public void AskAgain() => Reply.Repeat();
 
-    /// <summary>The player goes.</summary>
+    /// <summary>Forgets the current pool and its logs when the player leaves.</summary>
     public void Close()
     {
         (curTamsel, curEnterType) = (null, EnterTamselType.None);
@@ -153,21 +155,21 @@ public sealed partial class RoleTamsel : RoleManager
         return false;
     }
 
-    /// <summary>Asks the hall for something that the player waits for.</summary>
+    /// <summary>Sends a request whose reply the player waits for. If none comes, a tip tells him.</summary>
     private bool Await<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
         Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
         return true;
     }
 
-    /// <summary>Each answer once.</summary>
+    /// <summary>Registers a handler that ignores a reply which the hall repeats after a reconnect.</summary>
     private void Hear<T>(NetCmdType id, Action<T> take) where T : NetCmdBase => On<T>(id, answer =>
     {
         if (m_Answers.IsNew(answer))
             take(answer);
     });
 
-    /// <summary>Says why nothing came of it.</summary>
+    /// <summary>Handles the result of an action: returns whether it succeeded. If not, a tip tells the player why.</summary>
     private bool IsDone(uint result)
     {
         Reply.End();
@@ -178,18 +180,19 @@ public sealed partial class RoleTamsel : RoleManager
                 2 => "Tamsel_GoldIsNoneFailur",
                 _ => "Tamsel_ActionFailur",
             });
-        // Others may have stolen from it since he saw how much there is.
+        // Loads the pool again: others may have stolen from it since the player last saw its weight.
         if (result != 0 && curTamsel is { } pool)
             Ask(pool.dwOtherUserID, null);
         return result == 0;
     }
 
-    /// <summary>A wish to go there isn't forgotten over a look after it.</summary>
+    /// <summary>Requests a pool.</summary>
+    /// <param name="way">How the player enters it. Null only refreshes it, and keeps an earlier request to enter.</param>
     private bool Ask(uint owner, EnterTamselType? way)
     {
         m_Asked[owner] = way ?? m_Asked.GetValueOrDefault(owner);
         var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
-        // Who comes from the lobby waits there.
+        // Nobody waits for a refresh, and a player who comes from the lobby already waits there.
         return way is null || curTamsel is null ? Send(CMD_CL_LoadSafeBox, cmd) : Await(CMD_CL_LoadSafeBox, cmd);
     }
 
@@ -207,7 +210,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (cmd.dwOtherUserID == Me.GetUserID())
             m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
         var isSame = curTamsel?.dwOtherUserID == cmd.dwOtherUserID;
-        // He is somewhere else by now, and hasn't asked to come back.
+        // Ignores the refresh of a pool that the player has left in the meantime.
         if (!isSame && way is null)
             return;
 
@@ -219,7 +222,7 @@ public sealed partial class RoleTamsel : RoleManager
         }
         ClearLog();
         News.Instance.Tell(new TamselEntered());
-        // He may not have come.
+        // The player may have gone elsewhere while the pool was loading; then a handler of TamselEntered has closed it again.
         if (curTamsel is not null)
             Tip(IsMine() ? "Tamsel_EnterRoomSuccess1" : "Tamsel_EnterRoomSuccess", cmd.szNickName);
     }
@@ -264,7 +267,7 @@ public sealed partial class RoleTamsel : RoleManager
         News.Instance.Tell(new TamselChanged());
     }
 
-    /// <summary>What is earned goes into the player's own pool, whatever pool he looks at.</summary>
+    /// <summary>Handles a successful theft or cleaning. The gold goes to the player's own pool, whichever pool he is visiting.</summary>
     private void Earn(ESafeBoxActionType action, uint earner, long gold, uint used)
     {
         if (used == Config.ActionCount)
@@ -273,7 +276,7 @@ public sealed partial class RoleTamsel : RoleManager
         News.Instance.Tell(new TamselActed(action));
     }
 
-    /// <summary>False when the player looks at another pool.</summary>
+    /// <summary>Updates the gold of the current pool. Returns false if <paramref name="owner"/> has another pool.</summary>
     private bool Weigh(uint owner, long gold)
     {
         if (curTamsel?.dwOtherUserID != owner)

@@ -1,11 +1,12 @@
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Another pool is looked at than before.</summary>
+/// <summary>The player has come to another pool.</summary>
 public sealed record TamselEntered;
 
-/// <summary>Something about the pool is new.</summary>
-/// <param name="WeightDelay">Seconds until the new weight may show.</param>
+/// <summary>The data of the current pool have changed.</summary>
+/// <param name="WeightDelay">Seconds until the new weight may be shown.</param>
 public sealed record TamselChanged(float WeightDelay = 0);
 
-/// <summary>Something was done, and is to be seen.</summary>
+/// <summary>An action has succeeded and is to be shown, or loading the logs has ended.</summary>
+/// <param name="Gold">What a sale brought; 0 for other actions.</param>
 public sealed record TamselActed(ESafeBoxActionType Action, uint Gold = 0);

@@ -3,7 +3,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>How it all goes.</summary>
+/// <summary>The help window of the fish pool.</summary>
 [Layout("TamselRes/Prefab/", "TamselHelp")]
 public sealed class TamselHelp : BaseWnd
 {

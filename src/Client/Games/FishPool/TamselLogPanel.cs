@@ -10,7 +10,7 @@ using static Dorvane.Client.Games.FishPool.LogSelectType;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What the player did, and what others did to his pool, by day and kind.</summary>
+/// <summary>The log window: what the player did, and what others did to his pool, by day and kind of action.</summary>
 [Layout("TamselRes/Prefab/", "FishLogList")]
 public sealed class TamselLogPanel : BaseWnd
 {
@@ -79,7 +79,7 @@ public sealed class TamselLogPanel : BaseWnd
             ShowLog();
     }
 
-    /// <summary>Others can't sell his fish, so there is nothing to choose.</summary>
+    /// <summary>Switches to a log. The button for sales is hidden in that of the others, who can't sell the player's fish.</summary>
     private void Turn(RecordType record)
     {
         (m_RecordType, m_LogTimeType, m_ActionType) = (record, All, Feed);

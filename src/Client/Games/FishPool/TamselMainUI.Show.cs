@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What is to be seen of a sale, a theft and a cleaning.</summary>
+/// <summary>The animations for a sale, a theft and a cleaning.</summary>
 public sealed partial class TamselMainUI
 {
     private const float CleanSeconds = 4;
@@ -23,7 +23,7 @@ public sealed partial class TamselMainUI
 
     private Routine? m_Stealing;
 
-    /// <summary>The weight stays as it is until the water is clean.</summary>
+    /// <summary>Whether a cleaning is being shown. Until it ends, the weight stays as it is.</summary>
     private bool m_IsCleanEffect;
 
     private void FollowFish()
@@ -54,7 +54,7 @@ public sealed partial class TamselMainUI
         }
     }
 
-    /// <summary>It rises from the player's gold.</summary>
+    /// <summary>Shows the gold from a sale: its amount rises from the player's gold.</summary>
     private void ShowGetGold(uint gold)
     {
         var label = m_Gain.CopyUnder(m_Gain.Parent!);
@@ -65,7 +65,7 @@ public sealed partial class TamselMainUI
         RunningClient.Current.Stage.Schedule.After(1, label, label.Drop);
     }
 
-    /// <summary>A net comes down on the fish, which struggles.</summary>
+    /// <summary>Shows a theft: a net comes down on the fish, which struggles.</summary>
     private IEnumerable<Wait> DoStealingAnim()
     {
         var net = m_StealingAnim.Node;

@@ -55,10 +55,10 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     public bool Join() => Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
 
-    /// <summary>The hall knows of no visitors: only the pool that he would see is forgotten.</summary>
+    /// <summary>Only the client forgets the pool: the hall doesn't keep track of visitors.</summary>
     public void LeaveTable() => Pool.Close();
 
-    /// <summary>Shows the pool that the player has come to.</summary>
+    /// <summary>Shows the pool that the player has come to, and opens the window if necessary.</summary>
     public void ShowWnd()
     {
         if (m_BaseWndObject is null)
@@ -125,7 +125,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgTamsel);
     }
 
-    /// <summary>From somebody else's pool the way leads home first.</summary>
+    /// <summary>Closes the player's own pool. From somebody else's pool, he returns to his own first.</summary>
     protected override void OnClose()
     {
         if (Pool.IsMine())
@@ -169,7 +169,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_Glow.Shown = look.IsShowEffect;
     }
 
-    /// <summary>The player's own level may rise while he is here.</summary>
+    /// <summary>Shows the VIP level of the pool's owner. The player's own may have risen since the pool was loaded.</summary>
     private void ShowVip()
     {
         var level = Pool.IsMine() ? Me.GetVipLevel() : Pool.curTamsel!.byVipLevel;

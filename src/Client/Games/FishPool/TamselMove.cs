@@ -6,8 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.FishPool;
 
 /// <summary>
-/// The pool's fish. It swims along one way after another; half of them end before the player's eyes, where it stops and laughs. From the side it is one body,
-/// from the front another: it is turned far enough for the change not to show.
+/// The pool's fish. It swims along random paths; half of them end in front of the player, where the fish stops and laughs. It has one model for the side view
+/// and another for the front view, and changes between them at an angle where this hardly shows.
 /// </summary>
 public sealed class TamselMove
 {
@@ -16,15 +16,18 @@ public sealed class TamselMove
     private const float Speed = 25, LaughSeconds = 3.1f;
     private const int PointsOfWay = 4;
 
-    /// <summary>How long a fish of scale 1 is, and a face beside it.</summary>
+    /// <summary>Length of a fish of scale 1, and the size of its front model as a fraction of that.</summary>
     private const float Length = 150, FaceShare = 0.6f;
 
-    /// <summary>From this turn towards the player on it shows its face, and it never turns its back on him wholly. Radians from the side view.</summary>
+    /// <summary>
+    /// Angles from the side view, in radians: turned further than FaceFrom towards the player, the fish shows its front model; away from him it never turns
+    /// further than AwayMost. TurnSpeed is in radians a second.
+    /// </summary>
     private const float FaceFrom = 0.95f, AwayMost = 0.9f, TurnSpeed = 2.6f;
 
     private static readonly Looks m_Plain = new("koi", "koi_look", "koi_laugh"), m_Golden = new("koi_gold", "koi_gold_look", "koi_gold_laugh");
 
-    /// <summary>The names of all its bodies.</summary>
+    /// <summary>Names of all models, to be loaded before the fish is shown.</summary>
     public static readonly string[] Bodies = ["koi", "koi_gold", "koi_crown", "koi_look", "koi_laugh", "koi_gold_look", "koi_gold_laugh", "koi_crown_front"];
 
     private readonly Vista m_Vista;
@@ -42,7 +45,7 @@ public sealed class TamselMove
     private bool m_HasCrown;
     private bool m_IsCaught;
 
-    /// <summary>The way that it is on ends with a laugh. The first one always does.</summary>
+    /// <summary>Whether the current path ends with a laugh. The first one always does.</summary>
     private bool m_IsLastShowLaugh = true;
 
     public TamselMove(Vista vista, Random chance)
@@ -58,21 +61,20 @@ public sealed class TamselMove
 
     public bool IsLaughing => m_Laughing > 0;
 
-    /// <summary>In the picture's own units.</summary>
+    /// <summary>Position of the fish in the picture, in the picture's units.</summary>
     public Vector2 GetFishScreenPos() => m_Vista.ToPicture(m_Place);
 
-    /// <summary>Of its shadow.</summary>
     public float ShadowScale => CaculateShadowScale(m_Place.Z);
 
     public static float CaculateShadowScale(float z) => Math.Max(1 - z / Pos_Z_Max, 0.5f);
 
-    /// <summary>What lies higher on the screen lies further away.</summary>
+    /// <summary>Distance for a height on the screen: what is higher is farther away.</summary>
     public static float DepthOf(float screenY) => Math.Max(screenY * Pos_Z_Max / 520, Pos_Z_Min);
 
-    /// <param name="material">0 plain, 1 golden.</param>
+    /// <param name="material">0 for the plain fish, else the golden one.</param>
     public void Dress(byte material, float scale, bool hasCrown) => (m_Looks, m_FishScale, m_HasCrown) = (material == 0 ? m_Plain : m_Golden, scale, hasCrown);
 
-    /// <summary>Begins a new way.</summary>
+    /// <summary>Starts a new random path from the fish's position.</summary>
     public void StartMove()
     {
         (m_Along, m_Laughing) = (0, 0);
@@ -86,14 +88,14 @@ public sealed class TamselMove
         m_Way.Add(new(0, 0, 400));
     }
 
-    /// <summary>Stops, and is somewhere else at once.</summary>
+    /// <summary>Stops the fish, and moves it to a random position at once.</summary>
     public void EndMove()
     {
         m_Way.Clear();
         m_Place = GetRandomPos();
     }
 
-    /// <summary>It struggles on the spot.</summary>
+    /// <summary>Makes the fish struggle on the spot, or swim on.</summary>
     public void AnimationAttack(bool isShown)
     {
         m_IsCaught = isShown;
@@ -116,7 +118,7 @@ public sealed class TamselMove
         Show(delta);
     }
 
-    /// <summary>The curve through four neighbouring points, and where it leads there.</summary>
+    /// <summary>Position and direction on a smooth curve from <paramref name="b"/> to <paramref name="c"/>, at <paramref name="t"/> from 0 to 1.</summary>
     private static (Vector3 Place, Vector3 Course) Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
     {
         var (p, q, r) = (c - a, 2 * a - 5 * b + 4 * c - d, 3 * b - a - 3 * c + d);
@@ -164,7 +166,7 @@ public sealed class TamselMove
 
     private void Show(float delta)
     {
-        // 0 looks to the right, half a turn to the left, a quarter at the player, minus a quarter away from him.
+        // Angles about the vertical axis: 0 faces right, half a turn left, a quarter turn the player, and minus a quarter turn away from him.
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
         if (wanted is < -AwayMost and > AwayMost - MathF.PI)
             wanted = wanted > -MathF.PI / 2 ? -AwayMost : AwayMost - MathF.PI;
@@ -186,6 +188,6 @@ public sealed class TamselMove
         }
     }
 
-    /// <summary>The names of its bodies.</summary>
+    /// <summary>Names of the models for one colour of the fish.</summary>
     private sealed record Looks(string Side, string Face, string Laugh);
 }

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Finds somebody by his number. It stays open beside the pool, and is the only way to one that the player may feed.</summary>
+/// <summary>
+/// Finds another player by ID, and leads to his pool. It stays open beside the current pool. Only a pool that was entered from here may be fed.
+/// </summary>
 [Layout("TamselRes/Prefab/", "TamselSearch")]
 public sealed class TamselSearch : BaseWnd
 {

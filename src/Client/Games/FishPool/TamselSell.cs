@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>How much of his fish the player sells. Amounts add up, but all is all.</summary>
+/// <summary>Lets the player choose how much of his fish to sell. Chosen amounts add up, but "all" replaces them.</summary>
 [Layout("TamselRes/Prefab/", "FishSell")]
 public sealed class TamselSell : BaseWnd
 {
@@ -19,7 +19,7 @@ public sealed class TamselSell : BaseWnd
 
     private AmountPanel m_BuyConfirmPanel = null!;
 
-    /// <summary>In grams.</summary>
+    /// <summary>The amount chosen so far, in grams.</summary>
     private long m_SellFishNum;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
@@ -60,7 +60,7 @@ public sealed class TamselSell : BaseWnd
         Follow<TamselChanged>(() =>
         {
             m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
-            // All is what is left of it.
+            // The fish may have become lighter: no more can be sold than is left.
             Show(Math.Min(m_SellFishNum, Math.Max(0, Box / Rate)));
         });
         window.At("Center/Kept").Shown = Rules.FirstGold > 0;

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>What the player can feed somebody's fish. Packs add up.</summary>
+/// <summary>Lets the player buy feed for the fish that he is visiting. Chosen packs add up.</summary>
 [Layout("TamselRes/Prefab/", "TamselShop")]
 public sealed class TamselShop : BaseWnd
 {
@@ -22,7 +22,7 @@ public sealed class TamselShop : BaseWnd
 
     private AmountPanel m_BuyConfirmPanel = null!;
 
-    /// <summary>Units of feed.</summary>
+    /// <summary>Units of feed chosen so far.</summary>
     private uint m_BuyNum;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
