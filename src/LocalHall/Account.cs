@@ -1,43 +1,49 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>How a player gets in.</summary>
+/// <summary>A player's log-on data: name, password, devices and phone.</summary>
 public sealed class Account
 {
     public string Name { get; set; } = "";
 
-    /// <summary>The three digests of the password.</summary>
+    /// <summary>The three digests of the password; empty if the account has none.</summary>
     public uint[] Password { get; set; } = [];
 
-    /// <summary>With these his devices come in: each that he proved his phone on has one of its own. A new password ends them all.</summary>
+    /// <summary>
+    /// Further password digests that open the account, one set for each device on which the player verified his phone. A new password removes them all.
+    /// </summary>
     public List<uint[]> Keys { get; } = [];
 
-    /// <summary>What he was called as a guest, until he has been in by his new name: the device may never have heard that he has it.</summary>
+    /// <summary>
+    /// The player's former account name, if he was a guest. It stays valid until he logs on by his new name, since his device may never have learnt that the
+    /// new name was accepted.
+    /// </summary>
     public string GuestName { get; set; } = "";
 
-    /// <summary>The digests that he had then, until he has been in by his new name or takes another password.</summary>
+    /// <summary>The guest account's password digests. They stay valid until the player logs on by his new name or changes his password.</summary>
     public uint[] GuestPassword { get; set; } = [];
 
-    /// <summary>The device that he came from last, and when, in seconds since 1970.</summary>
+    /// <summary>The device of the last log-on that named one.</summary>
     public string Device { get; set; } = "";
 
+    /// <summary>Seconds since 1970.</summary>
     public long LastLogOn { get; set; }
 
-    /// <summary>Another service opens it, though it has a password by now. Without a password nothing else does.</summary>
+    /// <summary>True if another service may open the account although it has a password. Without a password, its service always may.</summary>
     public bool IsFromElsewhere { get; set; }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The verified phone number; 0 if there is none.</summary>
     public ulong Phone { get; set; }
 
-    /// <summary>With it he comes back after a lost link. 0 before he was ever in.</summary>
+    /// <summary>With this key the client reconnects after a lost connection. 0 if the player has never been in the hall, or has to log on again.</summary>
     public uint Key { get; set; }
 
-    /// <summary>Seconds since 1970; until then he stays outside.</summary>
+    /// <summary>Seconds since 1970. Until then the player can't log on.</summary>
     public long FrozenUntil { get; set; }
 
-    /// <summary>A bit for each kind of cannon that he may use, from the second bit on. Everybody has the first.</summary>
+    /// <summary>The cannons that the player may use: bit 1 is the first kind, bit 2 the second one, and so on. Everybody has the first.</summary>
     public uint Cannons { get; set; } = 0b10;
 
-    /// <summary>Whether these digests are those of his password, or of a device of his.</summary>
+    /// <summary>True if these digests are those of the password, of the former guest password, or of one of the player's devices.</summary>
     public bool IsOpenedBy(uint[] password) => Keys.Append(Password).Append(GuestPassword).Any(own => own.AsSpan().SequenceEqual(password));
 
     public void ChangePassword(params uint[] password)

@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The log-on server's half: who may come in. Whoever may gets a pass for the hall.</summary>
+/// <summary>The accounts, and the commands of the log-on server. A client that logs on gets a pass, with which it enters the hall.</summary>
 public sealed class Accounts : Feature
 {
     private const byte LogOn = 1;
@@ -17,12 +17,12 @@ public sealed class Accounts : Feature
     private const uint WrongCode = 0xFFFFFFFD, TooMany = 0xFFFFFFFF;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
-    /// <summary>A pass is shown at once.</summary>
+    /// <summary>How long a pass is valid. Clients use theirs at once.</summary>
     private const long PassSeconds = 60;
 
     private const int MostKeys = 20;
 
-    /// <summary>Before the digest of a name that somebody has elsewhere.</summary>
+    /// <summary>Prefixes of the accounts that log-ons with other services create. A digest of the user's name at that service follows.</summary>
     private const string ChatApp = "WeiXin_", PhoneApp = "tap_", Facebook = "fb_", Google = "gp_";
 
     private static readonly string[] m_Elsewhere = [ChatApp, PhoneApp, Facebook, Google];
@@ -63,40 +63,44 @@ public sealed class Accounts : Feature
         hall.Stepped += MoveQueue;
     }
 
-    /// <summary>When set, nobody gets in: the user id that says why.</summary>
+    /// <summary>If set, every log-on is refused. The client gets this value in place of a user ID, as the reason.</summary>
     public uint? Refusal { get; set; }
 
-    /// <summary>When set, everybody is sent away to fetch this version.</summary>
+    /// <summary>If set, nobody can log on: each client is told to update to this version.</summary>
     public uint? NeededVersion { get; set; }
 
-    /// <summary>Players who wait before the next one; each second one of them gets in.</summary>
+    /// <summary>Length of the log-on queue, in players. It shrinks by one each second, and at 0 all waiting clients are answered.</summary>
     public int Ahead { get; set; }
 
-    /// <summary>New players still have to choose a name.</summary>
+    /// <summary>If true, new players get a nickname like "Guest5" and have to choose one themselves.</summary>
     public bool NamesGuests { get; set; }
 
     private PhoneCodes Codes => Hall.Get<PhoneCodes>();
 
-    /// <summary>Nobody makes himself accounts by the hundred, for what each is given. All come from one address here, that of this machine.</summary>
+    /// <summary>
+    /// True if today's limit of new accounts for one IP address is reached. Without it somebody could create hundreds of them for the items that each new
+    /// player gets. The limit holds for all players together, since they all have this machine's address.
+    /// </summary>
     private bool IsCrowded => Hall.Config.m_SystemConfig.MaxAccountSameIP is > 0 and var most && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
 
     public Player? Find(string name) => m_ByName.GetValueOrDefault(name);
 
     public Player? Find(uint userID) => m_ByID.GetValueOrDefault(userID);
 
-    /// <summary>Everybody who has an account here.</summary>
+    /// <summary>All players who have an account, online or not.</summary>
     public IEnumerable<Player> All => m_ByID.Values;
 
-    /// <summary>Null for a link on which nobody has come in, or from which he was thrown out.</summary>
+    /// <summary>The player who uses a connection; null if nobody has entered the hall on it, or if the player has logged on elsewhere since.</summary>
     public Player? PlayerAt(Session session) => Find(session.UserID);
 
-    /// <summary>False when the name is taken. A player without a record begins like all others.</summary>
+    /// <summary>Adds an account. Returns false if its name is taken.</summary>
+    /// <param name="role">The player's existing record; null for a new player, who gets the usual first record and items.</param>
     public bool TryAdd(Account account, tagRoleInfo? role = null)
     {
         if (m_ByName.ContainsKey(account.Name))
             return false;
         var isNew = role is null;
-        // Those of an older hall may have gaps between their numbers.
+        // One above the highest ID, since the IDs of an older hall may have gaps.
         role ??= Hall.Get<NewPlayers>().Make(m_ByID.Keys.Append(NewPlayers.FirstUserID - 1).Max() + 1, NamesGuests);
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
@@ -107,8 +111,9 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>
-    /// A guest takes a name and a password of his own. False when somebody has that name. Those that he had open his account until he comes by the new ones:
-    /// his device may be gone before it hears of them.
+    /// Gives a guest's account the name and password that he has chosen. The old ones stay valid until he logs on by the new ones, since his device may lose
+    /// its connection before it learns that they were accepted. Returns false if the name is taken or not allowed, or if the player is no guest; but true if
+    /// the account has this name and password already.
     /// </summary>
     public bool TryRename(Player player, string name, uint[] password)
     {
@@ -119,7 +124,10 @@ public sealed class Accounts : Feature
         return true;
     }
 
-    /// <summary>Whoever stands at the door by the old one stays outside, and who is in comes back by his newest key only.</summary>
+    /// <summary>
+    /// Changes the password. A pass that was given for the old one becomes invalid, and so does the player's previous reconnect key: a client that is in the
+    /// hall can reconnect by its newest key only.
+    /// </summary>
     internal void ChangePassword(Player player, params uint[] password)
     {
         player.Account.ChangePassword(password);
@@ -127,25 +135,29 @@ public sealed class Accounts : Feature
         Hall.Entrance.ForgetLastKey(player);
     }
 
-    /// <summary>A pass is good for one entry, from the device that it was given to.</summary>
+    /// <summary>Returns the player to whom a pass was given; null if it isn't valid. A pass is good for one entry, from the device that asked for it.</summary>
     internal Player? TakePass(uint userID, uint number, string device) =>
         m_Passes.TryGetValue(userID, out var pass) && pass.Number == number && pass.Device == device && Hall.Now <= pass.Until && m_Passes.Remove(userID) ? Find(userID) : null;
 
-    /// <summary>Whom a name and a password open. Who has proved his phone is called by its number, too; null for nobody.</summary>
+    /// <summary>
+    /// Returns the player who has this name and password; null if there is none, or after too many mistakes. A player who has verified his phone can use its
+    /// number as his name, too.
+    /// </summary>
     internal Player? Known(string name, uint[] password, string device = "") =>
         Known(m_ByName.TryGetValue(name, out var called) ? OfPhone(PhoneIn(name)).Prepend(called).Distinct() : OfPhone(PhoneIn(name)), password, device);
 
-    /// <summary>Whether somebody comes back by the key of a link that broke.</summary>
-    /// <param name="last">The one by which he came back before; 0 for none.</param>
+    /// <summary>Whether a player may reconnect with this key after a lost connection.</summary>
+    /// <param name="last">The key of his previous reconnect, which is still valid; 0 if there is none.</param>
     internal bool IsKey(Player player, uint key, uint last) => player.Account.Key != 0 && IsProof(player, key != 0 && (key == player.Account.Key || key == last), Proof.Key);
 
     /// <summary>
-    /// Whether somebody may come in as a player by what he shows. After so many mistakes within a minute the lot decides whether it is looked at: of a million
-    /// tries about a hundred are, and still nobody keeps a player out by a few wrong ones. Who comes from his own device has mistakes of his own.
+    /// Whether a password or key is accepted: it must be right, and after too many mistakes within a minute chance decides whether it counts. So of a million
+    /// guessed passwords only about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the player's own device
+    /// are counted separately.
     /// </summary>
     private bool IsProof(Player player, bool isRight, Proof by)
     {
-        // People choose passwords that can be guessed; the hall's numbers are one of two thousand million.
+        // Keys allow more mistakes than passwords: people choose passwords that can be guessed, but a key is one of two thousand million random numbers.
         var most = by == Proof.Key ? 100 : 10;
         var minute = Hall.Now / 60;
         var (last, mistakes) = m_Mistakes.GetValueOrDefault((player.ID, by));
@@ -155,14 +167,17 @@ public sealed class Accounts : Feature
         return isRight && (mistakes < most || Hall.Chance.Next(mistakes + 1) < most);
     }
 
-    /// <summary>Names that belong to whoever proves his phone, or who he is elsewhere, are nobody's to choose: he would find himself in an account of theirs.</summary>
+    /// <summary>
+    /// Whether players may choose this account name; it can still be taken. Phone numbers and the prefixes of other services are reserved: whoever logs on by
+    /// that phone or service later would get into an account that somebody else has created.
+    /// </summary>
     private static bool IsFree(string name) =>
         AccountRules.IsName(name) && !FishDataInfo.IsCanUsePhone(PhoneIn(name)) && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>0 where it is no number.</summary>
+    /// <summary>The phone number that a name consists of; 0 if it is no number.</summary>
     private static ulong PhoneIn(string name) => ulong.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
 
-    /// <summary>A mistake counts for all whom it could have opened.</summary>
+    /// <summary>Returns the one of these players whose account the password opens, or null. A wrong password counts as a mistake for each of them.</summary>
     private Player? Known(IEnumerable<Player> called, uint[] password, string device)
     {
         Player[] all = [.. called];
@@ -175,7 +190,10 @@ public sealed class Accounts : Feature
         Proof Way(Player player) => Utility.IsDevice(device) && device == player.Account.Device ? Proof.PasswordAtHome : Proof.Password;
     }
 
-    /// <summary>All who have proved this phone. Who is called like it comes first, then who played last. Those without a phone belong to nobody's.</summary>
+    /// <summary>
+    /// All players who have verified this phone. One whose account name is the number comes first, then those who logged on last. Empty for 0, which stands for
+    /// no phone.
+    /// </summary>
     private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.SeenAccount.Phone == phone)
         .OrderByDescending(player => PhoneIn(player.SeenAccount.Name) == phone).ThenByDescending(static player => player.SeenAccount.LastLogOn);
 
@@ -193,14 +211,14 @@ public sealed class Accounts : Feature
             Admit(session, null, Registration, cmd.MacAddress);
             return;
         }
-        // Another book's guest may be remembered on the same device: two of one name would be one account there.
+        // The name is random, since the device may remember a guest of another database: it would take two guests with one name for the same account.
         Player? guest;
         do
             guest = Add($"player_{RandomNumberGenerator.GetInt32(10_000_000, 100_000_000)}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
         while (guest is null);
         guest.Role.IsCanResetAccount = true;
 
-        // The pass comes last: with it the client hangs up.
+        // Must precede the pass: the client disconnects when it gets that.
         if (Refusal is null && NeededVersion is null)
             session.Send(CMD_LC_GetNewAccount, new LC_Cmd_GetNewAccount
             {
@@ -213,7 +231,10 @@ public sealed class Accounts : Feature
         Admit(session, guest, Registration, cmd.MacAddress);
     }
 
-    /// <summary>The code proves the phone, so a known one gets in too, whatever device he uses now. That device has a key from then on, and the others keep theirs.</summary>
+    /// <summary>
+    /// Logs a player on by his phone number and the code that was sent to it, and creates an account if the number is new. The code is proof enough, so a known
+    /// player gets in from any device. The password that the device sends is valid for this account from then on, like those of his other devices.
+    /// </summary>
     private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
     {
         var phone = PhoneIn(cmd.AccountName);
@@ -224,7 +245,7 @@ public sealed class Accounts : Feature
             return;
         }
         var known = OfPhone(phone).FirstOrDefault();
-        // Older halls let anybody take a number for a name: who did keeps his account, and his password opens it.
+        // Older halls let anybody choose a number as his name. Such a player keeps his account, and his password opens it.
         var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
         if (player is not null)
         {
@@ -264,7 +285,7 @@ public sealed class Accounts : Feature
         {
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
             ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
-            // Whoever has come by the old one has a way back.
+            // Otherwise somebody who has logged on with the old password could still reconnect.
             player.Account.Key = 0;
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
@@ -294,7 +315,7 @@ public sealed class Accounts : Feature
         });
     }
 
-    /// <summary>Who is known elsewhere needs no password here. His name there is told apart by its digest.</summary>
+    /// <summary>Logs on a user of another service, without a password. His account's name is made from a digest of his name there.</summary>
     private void AdmitFrom(string service, Session session, TextList who, byte kind, string device)
     {
         var text = who.Array is { Length: > 2 } bytes ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes)) : "";
@@ -302,12 +323,12 @@ public sealed class Accounts : Feature
         var known = Find(name);
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });
-        // Older halls let anybody take such a name, with a password.
+        // Older halls let anybody choose such a name, with a password: that account isn't this user's.
         var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
         Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn, device);
     }
 
-    /// <summary>Null when the name is taken, or too many have come today.</summary>
+    /// <summary>Creates an account. Returns null if the name is taken, or if today's limit of new accounts is reached.</summary>
     private Player? Add(string name, uint[] password)
     {
         if (IsCrowded || !TryAdd(new() { Name = name, Password = password }))
@@ -368,7 +389,9 @@ public sealed class Accounts : Feature
         Array.ForEach(next, admit => admit());
     }
 
-    /// <summary>What somebody shows to come in. Each has mistakes of its own: who tries one keeps nobody from using another.</summary>
+    /// <summary>
+    /// What is shown to log on or reconnect. Mistakes are counted for each kind, so that wrong guesses of one don't keep the player from using another.
+    /// </summary>
     private enum Proof
     {
         Password,
@@ -376,7 +399,7 @@ public sealed class Accounts : Feature
         Key,
     }
 
-    /// <summary>Of one day.</summary>
+    /// <summary>The number of accounts created in one day.</summary>
     private sealed class Newcomers
     {
         public int Sum { get; set; }

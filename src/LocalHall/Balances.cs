@@ -6,27 +6,27 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The money in a player's record. It changes the record only, for what his client counts by itself: shots and catches. Whoever is to hear of it is given it,
-/// by <see cref="Player.Give(uint, uint, uint)"/>. No sum falls below 0 or leaps over the largest number.
+/// The money in a player's record. Changes are not sent to his client, so use them only for what it counts itself: shots and catches. For all else there is
+/// <see cref="Player.Give(uint, uint, uint)"/>. No amount falls below 0 or overflows.
 /// </summary>
-/// <param name="role">The record.</param>
-/// <param name="debts">Gold that he may still have to pay. It stays his, but nothing else gets it.</param>
+/// <param name="role">The player's record.</param>
+/// <param name="debts">Returns the gold that the player may still have to pay. It stays his, but he can't spend it on anything else.</param>
 public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
 {
     public uint Gold => role.dwGlobeNum;
 
     public long Debts => debts?.Invoke() ?? 0;
 
-    /// <summary>Whether items of a kind are money. All others lie in the bag.</summary>
+    /// <summary>Whether items of this kind are money. All others are kept in the player's bag.</summary>
     public static bool Keeps(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
 
-    /// <summary>What he can spend.</summary>
+    /// <summary>The amount that the player can spend: for gold, without <see cref="Debts"/>.</summary>
     public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : Sum(kind);
 
-    /// <summary>Whether all of it would be his.</summary>
+    /// <summary>Whether the player can get this amount in full, without exceeding the largest possible one.</summary>
     public bool HasRoom(ulong amount, EItemType kind = IT_Globel) => amount <= uint.MaxValue - Sum(kind);
 
-    /// <returns>How much there was room for.</returns>
+    /// <returns>The amount that was really added: less than <paramref name="amount"/> if it would exceed the largest possible one.</returns>
     public uint Add(ulong amount, EItemType kind = IT_Globel)
     {
         ref var sum = ref Sum(kind);
@@ -35,7 +35,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
         return added;
     }
 
-    /// <returns>False, and nothing is taken, where there is less.</returns>
+    /// <returns>False if the player can't spend that much; nothing is taken then.</returns>
     public bool Take(uint amount, EItemType kind = IT_Globel)
     {
         if (Count(kind) < amount)
@@ -46,7 +46,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
         return true;
     }
 
-    /// <summary>Tells his client how much he has now. Of gold it hears the change, for it counts along.</summary>
+    /// <summary>Sends the player's client his new amount. For gold it sends the change, since the client keeps its own count.</summary>
     public void Tell(EItemType kind, long change, Action<NetCmdType, NetCmdBase> send)
     {
         switch (kind)

@@ -3,15 +3,18 @@ using System.Globalization;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The way back from whatever a program did to the book: another version drops all that it doesn't know, say. The first hall of a day copies the book as it
-/// finds it, and the last days' copies stay.
+/// Daily backup of the database, in case a program damages it: an older or newer version drops all data that it doesn't know, for example. The first hall of a
+/// day copies the database before anything changes, and the copies of the last days are kept.
 /// </summary>
 internal sealed class BookCopy : IDisposable
 {
     private const int Kept = 7;
     private const string Ending = ".db";
 
-    /// <summary>A large book keeps the machine busy for a second or two, and the player is waiting for his first screen.</summary>
+    /// <summary>
+    /// Delay before the copy is written. Copying keeps the machine busy for a second or two if the database is large, and the player is waiting for his first
+    /// screen.
+    /// </summary>
     private static readonly TimeSpan m_Start = TimeSpan.FromSeconds(10);
 
     private readonly ManualResetEventSlim m_Closing = new();
@@ -23,15 +26,15 @@ internal sealed class BookCopy : IDisposable
         m_Thread.Start();
     }
 
-    /// <summary>Null where the day has its copy.</summary>
-    /// <param name="rows">What the hall changes in them from now on belongs to the next one.</param>
+    /// <summary>Starts the copy in the background. Returns null if this day has one already.</summary>
+    /// <param name="rows">The rows to copy, as they are now: later changes don't get into the copy.</param>
     public static BookCopy? Begin(string book, DateOnly day, IEnumerable<Row> rows, Action<string>? log)
     {
         var copy = Path.Combine(FolderOf(book), $"{day:O}{Ending}");
         return File.Exists(copy) ? null : new(book, copy, day, [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))], log);
     }
 
-    /// <summary>The newest one last. A clock that ran ahead has left copies of days to come: they count less than all others.</summary>
+    /// <summary>The paths of all copies, the newest one last. Copies with a future date, left by a clock that was ahead, come before all others.</summary>
     public static string[] Of(string book, DateOnly today) => !Directory.Exists(FolderOf(book)) ? [] :
     [
         .. from copy in Directory.GetFiles(FolderOf(book), "*" + Ending, new EnumerationOptions())
@@ -41,7 +44,7 @@ internal sealed class BookCopy : IDisposable
            select copy,
     ];
 
-    /// <summary>Whoever plays for a moment only has his copy, too.</summary>
+    /// <summary>Writes the copy now if it is still delayed, so that a short visit has one, too, and waits until it is finished.</summary>
     public void Dispose()
     {
         m_Closing.Set();
@@ -62,7 +65,7 @@ internal sealed class BookCopy : IDisposable
         }
         catch (Exception fault)
         {
-            // The game goes on without it, and with those of before.
+            // The game goes on without this copy; the earlier ones remain.
             log?.Invoke($"The book can't be copied to {copy}: {fault.Message}");
         }
     }
@@ -71,10 +74,10 @@ internal sealed class BookCopy : IDisposable
     {
         var folder = Path.GetDirectoryName(copy)!;
         LocalFile.MakeFolder(folder);
-        // A program that was killed in the middle leaves this one behind.
+        // A program that was killed while copying leaves this file behind.
         var unfinished = Path.Combine(folder, "unfinished");
         File.Delete(unfinished);
-        // The last room on the disk is for the book itself.
+        // Keep the last free space for the database itself.
         if (new DriveInfo(folder).AvailableFreeSpace < 2 * new FileInfo(book).Length)
             throw new IOException("The disk is nearly full.");
         try

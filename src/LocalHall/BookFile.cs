@@ -4,15 +4,15 @@ using Microsoft.Data.Sqlite;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// All that outlives the hall: a row for each player and kind of record. Whatever a turn of the hall asks for is compared and written at its end, in one
-/// transaction; a turn that fails leaves all as it was. So nobody has to say that he changed something.
+/// The hall's database: one row for each owner and kind of record. Every record that a transaction of the hall has asked for is compared at its end, and all
+/// that changed is written together; if the transaction fails, the records are restored. So no code has to report that it changed something.
 /// </summary>
 internal sealed class BookFile : IDisposable
 {
-    // What SQLite calls its failures.
+    // Error codes of SQLite.
     private const int Busy = 5, Locked = 6, Corrupt = 11, NotABook = 26;
 
-    /// <summary>For the players.</summary>
+    /// <summary>Message to the players.</summary>
     public static readonly (string English, string Chinese) Damaged =
         ("The saved game was damaged and set aside: all players start again.", "存档损坏了，已另外保存，大家重新开始。");
 
@@ -26,7 +26,7 @@ internal sealed class BookFile : IDisposable
     private readonly HashSet<Row> m_Unwritten = [];
     private BookCopy? m_Copy;
 
-    /// <summary>Without a path it lies in memory. Throws whatever is wrong with the file.</summary>
+    /// <summary>Opens or creates the database; without a path it is in memory only. Throws if the file can't be used.</summary>
     public BookFile(string? path = null, Action<string>? log = null)
     {
         (Path, m_Log, m_Table) = (path, log, new(path));
@@ -42,36 +42,37 @@ internal sealed class BookFile : IDisposable
         }
     }
 
-    /// <summary>It can't be written any more, or can again.</summary>
+    /// <summary>Raised with the error when the database can't be written any more, and with null when it can again.</summary>
     public event Action<SqliteException?>? Failing;
 
     public bool IsNew => m_Table.IsNew;
 
-    /// <summary>Where it lies; null for memory.</summary>
+    /// <summary>The database file; null if it is in memory only.</summary>
     public string? Path { get; }
 
-    /// <summary>The last transaction could not be written.</summary>
+    /// <summary>True if the last changes could not be written. They are tried again with the next ones.</summary>
     public bool IsFailing { get; private set; }
 
-    /// <summary>As if the disk had no room left.</summary>
+    /// <summary>Simulates a full disk, for tests.</summary>
     public bool IsFull
     {
         set => m_Table.IsFull = value;
     }
 
-    /// <summary>Who has lost something that couldn't be read, and doesn't know it yet.</summary>
+    /// <summary>Players who have lost a part of a record that couldn't be read, and haven't been told yet.</summary>
     public HashSet<uint> WithLosses { get; } = [];
 
-    /// <summary>The thread that works with it; 0 while there is only one.</summary>
+    /// <summary>ID of the thread that may use the records; 0 while there is only one.</summary>
     public int Thread { get; set; }
 
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// An IOException where another program has it open. A damaged one is put aside, and its newest copy that can be read takes its place; without any, a new book
-    /// begins.
+    /// Opens the database. Throws an IOException if another program has it open. A damaged database is moved aside and replaced by its newest readable copy, or
+    /// by an empty one if there is none. If the file can be neither written nor replaced, the game is played in memory and not saved.
     /// </summary>
-    /// <param name="tell">What the players should know.</param>
+    /// <param name="path">Null for a database in memory.</param>
+    /// <param name="tell">Gets messages for the players, about what was lost.</param>
     public static BookFile Open(string? path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
     {
         if (path is null)
@@ -80,7 +81,7 @@ internal sealed class BookFile : IDisposable
         {
             LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
             var book = new BookFile(path, log);
-            // The disk was full when a copy was to take the place of a damaged database: the new one was created, but no rows were written.
+            // An empty database is left if the disk was full when a copy was to replace a damaged one. Try again to restore the copy.
             if (!book.IsNew && book.m_Rows.Count == 0)
                 book.TryRestore(path, today, log, tell);
             return book;
@@ -92,7 +93,7 @@ internal sealed class BookFile : IDisposable
         catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             log($"The book {path} can't be used: {fault.Message}");
-            // A sound one stays where it is, though it can't be opened now.
+            // Moves only a damaged or unreadable database aside. A sound one that can't be opened now stays where it is.
             if (fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook } || !IsReadable(path))
                 return OpenAnother(path, today, log, tell);
         }
@@ -100,7 +101,7 @@ internal sealed class BookFile : IDisposable
         return Borrow(path, log);
     }
 
-    /// <summary>Once a day, before anybody changes anything.</summary>
+    /// <summary>Makes the backup copy of this day, if there is none yet. To be called before anything is changed.</summary>
     public void Copy(DateOnly day)
     {
         if (Path is not null && !IsNew)
@@ -111,8 +112,8 @@ internal sealed class BookFile : IDisposable
 
     public bool Has<T>(uint owner) => m_Rows.ContainsKey((owner, RecordText.KindOf(typeof(T))));
 
-    /// <summary>Somebody's record of a kind; a new one, if he has none yet.</summary>
-    /// <param name="begin">Makes a new one that needs more than its class knows.</param>
+    /// <summary>Returns an owner's record of a kind, and creates it if he has none.</summary>
+    /// <param name="begin">Creates a new record; null to use its constructor.</param>
     public Row Find<T>(uint owner, Func<T>? begin = null) where T : class, new()
     {
         if (!IsMine)
@@ -126,7 +127,7 @@ internal sealed class BookFile : IDisposable
         return row;
     }
 
-    /// <summary>A record made elsewhere.</summary>
+    /// <summary>Adds a record that the caller has created. The owner must not have one of this kind yet.</summary>
     public void Put<T>(uint owner, T record) where T : class, new()
     {
         var row = new Row(owner, RecordText.KindOf(typeof(T)), "") { Value = record };
@@ -134,7 +135,7 @@ internal sealed class BookFile : IDisposable
         Watch(row);
     }
 
-    /// <summary>This turn may change it. Whoever only looks, from another thread, changes nothing here.</summary>
+    /// <summary>Remembers a record's present state, since the current transaction may change it. Does nothing on other threads, which may only read.</summary>
     public void Watch(Row row)
     {
         if (row.Before is not null || !IsMine)
@@ -143,10 +144,10 @@ internal sealed class BookFile : IDisposable
         m_Open.Add(row);
     }
 
-    /// <summary>The end of a turn: all that it changed is written at once, or nothing of it.</summary>
+    /// <summary>Ends a transaction of the hall: writes all that it changed, or nothing if that fails.</summary>
     public void Commit()
     {
-        // Whatever can't be written fails the turn before anything of it is.
+        // Convert all records before anything is written: if one of them can't be converted, the whole transaction fails.
         var texts = m_Open.ConvertAll(static row => RecordText.Write(row.Value!));
         foreach (var (row, text) in m_Open.Zip(texts))
         {
@@ -163,7 +164,9 @@ internal sealed class BookFile : IDisposable
             Save();
     }
 
-    /// <summary>The turn failed. Others hold the objects, so their parts are put back into them.</summary>
+    /// <summary>
+    /// Restores the records after a failed transaction. Their values are copied back into the same objects, since other code holds references to them.
+    /// </summary>
     public void Undo()
     {
         foreach (var row in m_Open)
@@ -181,7 +184,7 @@ internal sealed class BookFile : IDisposable
     {
         try
         {
-            // What was not yet moved from its journal into the book belongs to it.
+            // The journal may hold transactions that are not in the main file yet, so it is moved with it.
             LocalFile.MoveAside(path, "-wal", "-journal");
             var book = new BookFile(path, log);
             if (!book.TryRestore(path, today, log, tell))
@@ -196,7 +199,10 @@ internal sealed class BookFile : IDisposable
         }
     }
 
-    /// <summary>In memory, with all that a book says which can only be read. SQLite reads a journal into its book, so it gets a copy of both.</summary>
+    /// <summary>
+    /// Reads a database that can't be written into one in memory. It is copied to a temporary folder first, together with its journal, since SQLite merges the
+    /// journal into the main file when it opens them. If it can't be read either, the result is empty.
+    /// </summary>
     private static BookFile Borrow(string path, Action<string> log)
     {
         var book = new BookFile(null, log);
@@ -237,7 +243,8 @@ internal sealed class BookFile : IDisposable
         return false;
     }
 
-    /// <returns>False where the other book says nothing.</returns>
+    /// <summary>Adds all rows of another database to this one.</summary>
+    /// <returns>False if the other one is empty or can't be read.</returns>
     private bool TryTakeOver(string other, Action<string> log)
     {
         using var lent = Borrow(other, log);
@@ -260,7 +267,7 @@ internal sealed class BookFile : IDisposable
         }
     }
 
-    /// <summary>What stood in a record that can't be read stays beside the new one, for whoever can.</summary>
+    /// <summary>Keeps the old text of a record that couldn't be read as a whole, in a row of its own, so that it can still be repaired by hand.</summary>
     private void PutAside(Row row)
     {
         var kind = row.Kind + ".broken";
@@ -281,7 +288,7 @@ internal sealed class BookFile : IDisposable
         }
         catch (JsonException fault)
         {
-            // Another version wrote it in another shape.
+            // Another version of the game has written this record in another format.
             m_Log?.Invoke($"The record {row.Kind} of {row.Owner} can't be read as a whole: {fault.Message}");
             row.IsUnread = true;
             return RecordText.ReadParts(row.Text, begin());
@@ -300,7 +307,7 @@ internal sealed class BookFile : IDisposable
         }
         catch (SqliteException fault)
         {
-            // The disk is full, say. All of it is tried again with the next change.
+            // The disk may be full, for example. These rows are tried again with the next change.
             if (!IsFailing)
                 Failing?.Invoke(fault);
             IsFailing = true;

@@ -2,29 +2,30 @@ using Microsoft.Data.Sqlite;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>A book as it lies on the disk: a text for each owner and kind of record.</summary>
+/// <summary>The database file: one table with a text for each owner and kind of record.</summary>
 internal sealed class BookTable : IDisposable
 {
-    // "Dorv", by which a book of ours is known.
+    // "Dorv" in ASCII: the application ID by which our databases are recognised.
     private const long Mark = 0x446F7276;
 
     private readonly SqliteConnection m_File;
     private readonly SqliteCommand m_Put;
 
-    /// <summary>Throws whatever is wrong with the file.</summary>
-    /// <param name="path">Null for one in memory.</param>
-    /// <param name="isCopy">Nobody needs it before it is whole, so a failure may spoil it.</param>
+    /// <summary>Opens or creates the file. Throws if it is damaged, in use, or no database of ours.</summary>
+    /// <param name="path">Null for a database in memory.</param>
+    /// <param name="isCopy">True for a backup copy. It is written without a journal: a failure may corrupt it, but nobody uses it before it is
+    /// complete.</param>
     public BookTable(string? path, bool isCopy = false)
     {
         if (path is not null)
             Prepare(path);
-        // A second of patience with a hall that is just closing.
+        // Waits up to a second for a hall that is just closing.
         m_File = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 1 }.ToString());
         try
         {
             m_File.Open();
-            // Killed at any moment, a program leaves whole transactions behind. Only a power failure may cost the last of them, and none waits for the disk.
-            // One by one: after a failure the rest of a command is tried as well, with the same patience.
+            // If the program is killed, only whole transactions are in the file. A power failure may lose the last ones, but none has to wait for the disk.
+            // Each setting is a command of its own: after an error, the rest of a combined command would still be tried, and wait just as long.
             foreach (var setting in (string[])["locking_mode = EXCLUSIVE", $"journal_mode = {(isCopy ? "OFF" : "WAL")}", "synchronous = NORMAL"])
                 Run("PRAGMA " + setting);
             IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
@@ -48,7 +49,7 @@ internal sealed class BookTable : IDisposable
 
     public bool IsNew { get; }
 
-    /// <summary>As if the disk had no room left.</summary>
+    /// <summary>Simulates a full disk, for tests.</summary>
     public bool IsFull
     {
         set => Run($"PRAGMA max_page_count = {(value ? 1 : int.MaxValue)}");
@@ -63,7 +64,7 @@ internal sealed class BookTable : IDisposable
             yield return new((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2));
     }
 
-    /// <summary>All of them, or none and a SqliteException.</summary>
+    /// <summary>Writes all rows in one transaction. If that fails, none is written and a SqliteException is thrown.</summary>
     public void Write(IEnumerable<Row> rows)
     {
         using var transaction = m_File.BeginTransaction();
@@ -84,13 +85,13 @@ internal sealed class BookTable : IDisposable
 
     private static void Prepare(string path)
     {
-        // SQLite would let everybody read it.
+        // Creates the file for this user only; SQLite would let others read it.
         if (!File.Exists(path))
             LocalFile.Create(path).Dispose();
-        // It would take it for a new one, but a power failure leaves such.
+        // SQLite would take an empty file for a new database, but here it is what a power failure has left of an old one.
         else if (new FileInfo(path).Length == 0)
             throw new InvalidDataException("The book is empty.");
-        // Whatever comes back from a disc or a backup may be locked.
+        // Files that were restored from a disc or a backup may be read-only.
         foreach (var file in (FileInfo[])[new(path), new(path + "-wal")])
             if (file is { Exists: true, IsReadOnly: true })
                 file.IsReadOnly = false;

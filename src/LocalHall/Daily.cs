@@ -1,27 +1,31 @@
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// A record for each day. The machine's clock may be turned: who comes back to a day finds what he has used up of it, and who was a year ahead has a new one
-/// tomorrow.
+/// A record that begins again each day, or with each other period. Earlier ones are kept, since the machine's clock may be changed: a player who goes back to a
+/// day finds what he has used up of it, and one whose clock was a year ahead still gets a new record tomorrow.
 /// </summary>
 internal sealed class Daily<T> where T : class, new()
 {
     private const int MostOthers = 10, MostDropped = 100;
 
-    /// <summary>The day that was asked for last.</summary>
+    /// <summary>The day of <see cref="Value"/>, which is the one last asked for.</summary>
     public int Day { get; set; }
 
     public T Value { get; set; } = new();
 
     public Dictionary<int, T> Others { get; set; } = [];
 
-    /// <summary>The numbers of days whose records are dropped: a bit for each, by 64 of them. Dozens of years, or of half hours a good season.</summary>
+    /// <summary>
+    /// Days whose records were deleted, as bits: the key is the day / 64, the bit the remainder. Large enough for 17 years of days, or four months of half
+    /// hours.
+    /// </summary>
     public Dictionary<int, ulong> Dropped { get; set; } = [];
 
-    /// <param name="day">Any number that grows with the time.</param>
+    /// <summary>Returns the record of a day, and creates it if there is none.</summary>
+    /// <param name="day">The number of the day, or of any other period that is counted upwards.</param>
     public T On(int day)
     {
-        // Whoever goes back to a dropped one finds the oldest that is left, and nothing new.
+        // The record of this day was deleted. Use the oldest one that is left: a new one would let the player use up the day again.
         if ((Dropped.GetValueOrDefault(day / 64) >> day & 1) != 0)
             day = Math.Min(Day, Others.Keys.Min());
         if (day == Day)

@@ -3,17 +3,20 @@ using System.Net.Sockets;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The hall's two doors on this machine: the log-on server's and its own.</summary>
+/// <summary>The two servers that clients of the hall connect to: the log-on server and the gateway.</summary>
 internal sealed class Doors : IDisposable
 {
-    /// <summary>Whoever knocks without end must keep the hall neither from its turns nor from those who have just come and not yet said who they are.</summary>
+    /// <summary>
+    /// New connections that are accepted for each millisecond since the last pass, and in one pass at most. More could keep the hall from its other work, and
+    /// push out clients that have just connected and not logged on yet.
+    /// </summary>
     private const int MostInMillisecond = 2, MostInPass = 100;
 
     private readonly LogOnServer m_LogOn;
     private readonly Gateway m_Gateway;
     private long m_LastPass;
 
-    /// <summary>Port 0 is any free one. Throws a SocketException where a port is taken.</summary>
+    /// <summary>Opens both ports; 0 stands for any free one. Throws a SocketException if a port is taken.</summary>
     public Doors(Hall hall, ushort logOnPort, ushort gatePort)
     {
         m_LogOn = new(hall, logOnPort);
@@ -34,7 +37,7 @@ internal sealed class Doors : IDisposable
 
     public static Socket Open(SocketType kind, ushort port)
     {
-        // Without its protocol named, a port stays taken for a minute after its server has gone.
+        // The protocol must be named: otherwise a port stays taken for a minute after its server has closed.
         var socket = new Socket(AddressFamily.InterNetwork, kind, kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         if (kind == SocketType.Stream)
@@ -42,7 +45,10 @@ internal sealed class Doors : IDisposable
         return socket;
     }
 
-    /// <summary>Who waits at a door; null for nobody. Whoever has gone again, or finds no room, must not keep the hall from all others.</summary>
+    /// <summary>
+    /// Accepts a waiting connection. Returns null if there is none, or if accepting it fails: the client may be gone again, or the process may have too many
+    /// files open, and that must not stop the hall.
+    /// </summary>
     public static Socket? Greet(Socket door)
     {
         try
@@ -65,7 +71,7 @@ internal sealed class Doors : IDisposable
         m_Gateway.Pass(time, room);
     }
 
-    /// <summary>Returns when a datagram comes, and soon in any case.</summary>
+    /// <summary>Waits a few milliseconds, or until a datagram arrives.</summary>
     public void Wait() => m_Gateway.Wait();
 
     public void Dispose()

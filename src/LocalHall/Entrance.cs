@@ -7,7 +7,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The hall's door inside: lets in whoever has a pass, or the key of a link that broke. A player is in once: a second log-on ends the first.</summary>
+/// <summary>
+/// Lets players into the hall: with a pass from the log-on server, or with the key that they got for reconnecting. A player is in the hall once only: a second
+/// log-on ends the first.
+/// </summary>
 public sealed class Entrance : Feature
 {
     private readonly Dictionary<uint, Visit> m_Visits = [];
@@ -23,7 +26,7 @@ public sealed class Entrance : Feature
         });
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
-            // The hall may have closed meanwhile and opened in another program.
+            // There is no visit yet if the hall has been closed in the meantime, and opened again by another program.
             if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
                 && MayEnter(session, player))
                 LetIn(session, player, cmd.RandID);
@@ -32,25 +35,29 @@ public sealed class Entrance : Feature
         });
         hall.Left += session =>
         {
-            // His key stays good: the link may only have broken.
+            // Keeps the player's visit, so that he can reconnect: perhaps only his connection broke.
             if (m_Visits.GetValueOrDefault(session.UserID) is { } visit && visit.Session == session)
                 m_Visits[session.UserID] = visit with { Session = null };
         };
     }
 
-    /// <param name="LastKey">By it he came back; 0 for who logged on. It stays good until he shows the next one: that may be lost with a link that breaks again.</param>
+    /// <param name="Session">The player's connection; null while he has none.</param>
+    /// <param name="Token">Proves to the web site who he is.</param>
+    /// <param name="LastKey">
+    /// Key of the last reconnect; 0 after a log-on. Valid until the next key is used, since that one may be lost if the connection breaks again.
+    /// </param>
     private sealed record Visit(Player Player, Session? Session, string Token, uint LastKey);
 
-    /// <summary>A player has come in anew: his link hasn't just broken.</summary>
+    /// <summary>Raised when a player has logged on, but not when he only reconnects.</summary>
     public event Action<Player>? LoggedOn;
 
-    /// <summary>All who are in the hall now.</summary>
+    /// <summary>All players who are connected to the hall now.</summary>
     public IEnumerable<Player> Here => m_Visits.Values.Where(static visit => visit.Session is not null).Select(static visit => visit.Player);
 
-    /// <summary>All who have been here since the hall opened.</summary>
+    /// <summary>All players who have been in the hall since it opened.</summary>
     internal IEnumerable<Player> Known => m_Visits.Values.Select(static visit => visit.Player);
 
-    /// <summary>Where a player is now; null when he is not here.</summary>
+    /// <summary>A player's connection; null if he isn't in the hall.</summary>
     public Session? SessionOf(uint userID) => m_Visits.GetValueOrDefault(userID)?.Session;
 
     internal void ForgetLastKey(Player player)
@@ -59,15 +66,18 @@ public sealed class Entrance : Feature
             m_Visits[player.ID] = visit with { LastKey = 0 };
     }
 
-    /// <summary>Who asks something of the web site; null when he can't prove it.</summary>
+    /// <summary>The player who sent a request to the web site; null if his token is missing or wrong.</summary>
     internal Player? PlayerOf(Question call) =>
         uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID) &&
         m_Visits.GetValueOrDefault(userID) is { } visit && visit.Token == call["webToken"] ? visit.Player : null;
 
-    /// <summary>Whoever is shut out has no way around the log-on server. And a link has one player: of several, all but the last would be here for ever.</summary>
+    /// <summary>
+    /// Whether a player may enter on this connection. A frozen account may not, since a reconnect bypasses the log-on server's check. Nor may a second player
+    /// use the same connection: when it ends, only the last one would leave the hall.
+    /// </summary>
     private bool MayEnter(Session session, Player player) => player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
 
-    /// <param name="lastKey">Of the link that broke; 0 for who logs on.</param>
+    /// <param name="lastKey">The key with which the player reconnects; 0 if he logs on.</param>
     private void LetIn(Session session, Player player, uint lastKey = 0)
     {
         var isBack = lastKey != 0;
@@ -91,7 +101,7 @@ public sealed class Entrance : Feature
             session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
             session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
         }
-        // All of it may have changed while his link was silent.
+        // Sent after a reconnect, too: all of it may have changed while the player was disconnected.
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });

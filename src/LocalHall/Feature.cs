@@ -5,17 +5,16 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// One thing that the hall can do. The hall makes one of each class derived from this, so a new one needs no other file. Its constructor says what it
-/// answers; all else belongs into the answers.
-/// An answer is a turn: all that it changes is written together. If it throws, nothing has changed, and nobody hears what it had sent.
+/// A feature of the hall, which creates one instance of each subclass, so a new one needs no registration. The constructor only registers handlers. Each
+/// handler runs as a transaction: if it throws, its changes are undone and nothing it sent goes out.
 /// </summary>
 public abstract class Feature(Hall hall)
 {
     protected Hall Hall => hall;
 
     /// <summary>
-    /// Answers a command of players. Who asks is known by his link, whatever the command says; others are not heard. Each command has one owner: a second one
-    /// throws.
+    /// Handles a command that players send. The player is the one who has logged on over the connection, whatever the command says; from a connection without a
+    /// player it is ignored. Each command has one handler: a second one throws.
     /// </summary>
     protected void OnPlayer<T>(NetCmdType id, Action<Player, T> answer) where T : NetCmdBase => hall.Register<T>(this, id, (session, cmd) =>
     {
@@ -23,32 +22,34 @@ public abstract class Feature(Hall hall)
             answer(player, cmd);
     });
 
-    /// <summary>Answers a command of anybody, for what comes before the log-on.</summary>
+    /// <summary>Handles a command from any connection, also before the log-on.</summary>
     protected void OnLink<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => hall.Register(this, id, answer);
 
-    /// <summary>Answers a page of the web site, for anybody: JSON, or HTML.</summary>
+    /// <summary>Serves a page of the web site to everybody, as JSON or HTML.</summary>
     protected void OnPage(string path, Func<Question, string> answer) => hall.Register(this, path, answer);
 
-    /// <summary>The same for a player, who proves himself by his number and his web token.</summary>
+    /// <summary>Serves a page of the web site to players only: the request must hold the user ID and the web token.</summary>
     protected void OnPage(string path, Func<Player, Question, string> answer) =>
         hall.Register(this, path, call => hall.Entrance.PlayerOf(call) is { } player ? answer(player, call) : null);
 
     /// <summary>
-    /// Publishes files that nobody wrote: the download server has all whose path below its root begins so, such as "xml/rankquib_". Clients ask in small letters.
-    /// Null for one that there is not.
+    /// Serves generated files: <paramref name="write"/> is called for each download path that begins with <paramref name="start"/>, such as "xml/rankquib_". It
+    /// gets the path in lower case and returns null if there is no such file.
     /// </summary>
     protected void OnFile(string start, Func<string, byte[]?> write) => hall.Files.Add(start, write);
 
-    /// <summary>Does something again and again, each time in a turn of its own.</summary>
+    /// <summary>Runs an action at regular intervals, each time as a transaction of its own.</summary>
     protected void Every(TimeSpan interval, Action act) => hall.Every(interval, act);
 
-    /// <summary>What items of a kind do when somebody gets them, instead of lying in his bag.</summary>
+    /// <summary>Handles items of this kind when a player gets them. They are not put into his bag.</summary>
     protected void OnGift(EItemType kind, Gift give) => hall.Gifts.Add(kind, give);
 
-    /// <summary>What items of a kind do when somebody uses them out of his bag. They are taken from him before.</summary>
+    /// <summary>Handles items of this kind when a player uses them from his bag. They have been taken from it already.</summary>
     protected void OnUse(EItemType kind, Use use) => hall.Uses.Add(kind, use);
 
-    /// <summary>A record that belongs to the hall and to no player. To be asked for anew in each turn, never kept.</summary>
+    /// <summary>
+    /// Returns a record that belongs to the hall and not to a player. Ask for it in each transaction and never keep it: otherwise changes are not saved.
+    /// </summary>
     protected T State<T>() where T : class, new()
     {
         var row = hall.BookFile.Find<T>(0);

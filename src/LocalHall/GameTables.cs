@@ -4,28 +4,28 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The files that the hall and its clients play by.</summary>
+/// <summary>Reads the game's configuration tables and texts, which the hall shares with its clients.</summary>
 public static class GameTables
 {
     private const string Folder = "GlobalRes/ServerSetting/";
 
-    /// <summary>All of them empty, where there are none: such a hall ends at the lobby.</summary>
+    /// <summary>Reads the configuration. It is empty if the assets hold no tables; players can't get further than the lobby then.</summary>
     public static FishConfig ReadConfig(IAssets assets)
     {
         var config = new FishConfig();
         if (!IsBare(assets))
             foreach (var _ in config.LoadFishConfig(Load(assets, Folder + "FishConfig.bytes"), Load(assets, Folder + "ErrorString.txt")))
             {
-                // Clients read one section a frame. Nobody waits here.
+                // Clients read one section in each frame. Here nobody is waiting for the next frame, so all are read at once.
             }
         return config;
     }
 
-    /// <summary>A table that only the hall needs.</summary>
+    /// <summary>Returns a table that only the hall uses; empty if the assets hold no tables.</summary>
     public static XElement ReadSection(IAssets assets, string name) =>
         IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
 
-    /// <summary>All that the game says in one language.</summary>
+    /// <summary>Reads all texts of the game in one language.</summary>
     public static StringTable ReadTexts(IAssets assets, string language) => StringTable.Of(Load(assets, $"{Folder}InnerStringTable_{language}.xml"));
 
     public static TextAsset Load(IAssets assets, string path)

@@ -5,17 +5,22 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The hall's door: hands out two link words over a short connection, greets the client that shows them, and carries the datagrams of all.</summary>
+/// <summary>
+/// Connects clients to the hall. A client first gets two random numbers over a short TCP connection. It sends them back in its first datagram, and from then on
+/// all commands go over UDP.
+/// </summary>
 internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
     private const int MostAtOnce = 4;
 
-    /// <summary>Players are never too many: each is here once. Of the others, whoever has been here longest has to go.</summary>
+    /// <summary>
+    /// A connection without a player is closed when this many newer ones have been opened. Those of players need no limit, since each player has one only.
+    /// </summary>
     private const int MostStrangers = 1000;
 
     private const long HelloTime = 30_000;
 
-    // The client sets the other two bits of both words.
+    // The client sets the other two bits of both random numbers.
     private const uint WordBits = 0x3FFFFFFF;
 
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
@@ -33,7 +38,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 
     public ushort Port => Doors.PortOf(m_Door);
 
-    /// <param name="room">For so many who knock.</param>
+    /// <param name="room">The largest number of new connections to accept.</param>
     public void Pass(long time, int room)
     {
         var now = unchecked((uint)time);
@@ -47,7 +52,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
 
-        // Each datagram makes a pass: whoever sends thousands is heard no more often for it.
+        // Sessions may handle more commands after each step, not after each pass: every datagram causes a pass, so a client could gain by sending thousands.
         var isStep = time - m_LastStep >= Hall.StepTime;
         if (isStep)
             m_LastStep = time;
@@ -71,7 +76,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             m_Datagrams.SendTo(datagram.Bytes, datagram.To);
     }
 
-    /// <summary>Returns when a datagram comes, and soon in any case.</summary>
+    /// <summary>Waits a few milliseconds, or until a datagram arrives.</summary>
     public void Wait() => m_Datagrams.Poll(4000, SelectMode.SelectRead);
 
     public void Dispose()
@@ -90,7 +95,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         }
         catch (SocketException)
         {
-            // So some systems tell that a datagram of ours has found nobody any more.
+            // Some systems report here that an earlier datagram couldn't be delivered, since its client is gone.
         }
     }
 
@@ -123,14 +128,14 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         bytes.CopyTo(guest.Link.Room);
         if (guest.Link.Receive(bytes.Length, unchecked((uint)time)))
             return;
-        // No client does so. Whoever does could fill the log's disk.
+        // The game's clients never send this. Close the connection, or somebody could fill the disk with log lines.
         hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
         guest.Session.Close();
     }
 
     private void Greet(EndPoint from, byte[] hello, long time)
     {
-        // The client says hello again while our answer is on its way: the same link goes on.
+        // The client repeats its greeting until our answer arrives. If it is known already, its session goes on.
         if (!m_Guests.ContainsKey(from))
         {
             var a = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(4)) & WordBits;

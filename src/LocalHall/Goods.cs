@@ -1,6 +1,6 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>What most features give and take. All other items stand in the table FishItems.</summary>
+/// <summary>IDs of the items that most features give and take. The table FishItems lists all others.</summary>
 public static class Goods
 {
     public const uint Gold = 101, Diamonds = 102, Medals = 200;

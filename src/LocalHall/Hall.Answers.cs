@@ -5,7 +5,7 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Who answers what.</summary>
+/// <summary>The handlers that the features have registered: for commands, web pages, files and items.</summary>
 public sealed partial class Hall
 {
     private readonly Dictionary<object, Feature> m_Owners = [];
@@ -17,12 +17,15 @@ public sealed partial class Hall
 
     internal Dictionary<EItemType, Use> Uses { get; } = [];
 
-    /// <summary>What a player may have to pay when a round ends. The game that reckons with it adds its part; until then the gold can't be spent elsewhere.</summary>
+    /// <summary>
+    /// Functions that return the gold which a player may have to pay when a round ends. Each game with such debts adds one. The player can't spend that gold
+    /// elsewhere.
+    /// </summary>
     internal List<Func<Player, long>> Debts { get; } = [];
 
     internal Dictionary<string, Func<string, byte[]?>> Files { get; } = [];
 
-    /// <summary>Answers in the place of the owner, from now on: for tests of how clients take it.</summary>
+    /// <summary>Replaces a command's handler, so that tests can see how clients react to other replies.</summary>
     public void Instead<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
 
     internal void Register<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
@@ -37,14 +40,16 @@ public sealed partial class Hall
         m_Pages.Add(path, answer);
     }
 
-    /// <summary>Null where there is no such page, or not for him.</summary>
+    /// <summary>
+    /// Returns a page of the web site; null if there is no such page, or if it is for players and the request doesn't prove to come from one.
+    /// </summary>
     public string? Answer(Question call) => m_Pages.GetValueOrDefault(call.Path)?.Invoke(call);
 
-    /// <summary>A file below the download server's root; null where nobody publishes it.</summary>
+    /// <summary>Returns a generated file by its path below the download server's root; null if there is no such file.</summary>
     public byte[]? Publish(string path) =>
         Files.FirstOrDefault(file => path.StartsWith(file.Key, StringComparison.OrdinalIgnoreCase)).Value?.Invoke(path.ToLowerInvariant());
 
-    /// <summary>False for what is no command at all.</summary>
+    /// <summary>Handles a command. Returns false if it is null: what the client sent could not be read as a command.</summary>
     internal bool Answer(Session session, NetCmdBase? cmd)
     {
         if (cmd is null)

@@ -9,21 +9,21 @@ using Dorvane.LocalHall.Games.Fishing;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The servers on this machine: a log-on server and a hall. What it can do stands in its features; it gives them a clock, chance, the players and the book.
-/// One thread plays them all, turn by turn, so they need no locks.
+/// The game servers on this machine: a log-on server and a hall. What the hall can do is implemented by its features; it provides them with a clock, random
+/// numbers, the players and the database. All of it runs on one thread, one transaction after the other, so features need no locks.
 /// </summary>
 public sealed partial class Hall : IDisposable
 {
-    /// <summary>Milliseconds between two steps of the hall's world.</summary>
+    /// <summary>Milliseconds between two steps of the games.</summary>
     public const int StepTime = 20;
 
-    /// <summary>This machine's address, as commands tell it.</summary>
+    /// <summary>The address 127.0.0.1, as commands send it.</summary>
     internal const uint Loopback = 0x0100007F;
 
-    // After a sleep of the machine the world goes on, it does not catch up.
+    // Milliseconds that the games catch up at most. If the machine has slept longer, they skip the rest.
     private const int MostLag = 10_000;
 
-    /// <summary>Milliseconds of a pass for wishes from outside. The players come first.</summary>
+    /// <summary>Milliseconds in each pass for actions of other threads. The rest is for the players.</summary>
     private const int WishTime = 10;
 
     private readonly IHost m_Host;
@@ -41,13 +41,13 @@ public sealed partial class Hall : IDisposable
     private long? m_Stepped;
 
     /// <summary>
-    /// Opens on the given ports, or on any free ones, and plays. Throws a SocketException where a port is taken, and an IOException where another program has
-    /// the book open.
+    /// Opens the hall on the given ports, or on any free ones, and runs it on a thread of its own. Throws a SocketException if a port is taken, and an
+    /// IOException if another program has the database open.
     /// </summary>
-    /// <param name="seed">The same chance each time, for tests.</param>
-    /// <param name="home">Where its book lies; null for the host's own folder.</param>
+    /// <param name="seed">For tests: makes the random numbers the same each time.</param>
+    /// <param name="home">The folder for the hall's data; null for the host's own.</param>
     public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0, string? home = null)
-        // A hall on a port of its own is there again tomorrow, and knows its players.
+        // Only a hall with a fixed port has a database file. On a free port, its data is in memory only.
         : this(host, seed, logOnPort == 0 ? null : Path.Combine(home ?? host.Device.DataFolder, "server", "book.db"), hall => new(hall, logOnPort, gatePort))
     {
     }
@@ -89,31 +89,33 @@ public sealed partial class Hall : IDisposable
         m_Thread.Start();
     }
 
-    /// <summary>A player is let in. His record goes out to him next.</summary>
+    /// <summary>Raised when a player enters the hall, just before his record is sent to him. Not raised if he reconnects to his seat in a fish room.</summary>
     public event Action<Player>? Entering;
 
-    /// <summary>A player has spent gold, on whatever it was.</summary>
+    /// <summary>
+    /// Raised when a player has spent gold, with the amount. A negative one takes back what was reported before, see <see cref="CountSpent"/>.
+    /// </summary>
     public event Action<Player, long>? Spent;
 
-    /// <summary>A player leaves all tables: he logs on anew, or sits down in a fish room.</summary>
+    /// <summary>Raised when a player has to leave all tables, because he logs on again or sits down in a fish room.</summary>
     public event Action<Player>? LeftTables;
 
-    /// <summary>A client is gone, for whatever reason.</summary>
+    /// <summary>Raised when a client's connection has ended, for whatever reason.</summary>
     public event Action<Session>? Left;
 
-    /// <summary>The world goes on by StepTime.</summary>
+    /// <summary>Raised every <see cref="StepTime"/> milliseconds, to move the games on.</summary>
     public event Action? Stepped;
 
     public ushort LogOnPort => m_Doors?.LogOnPort ?? 0;
 
     public ushort GatePort => m_Doors?.GatePort ?? 0;
 
-    /// <summary>For all that money hangs on. Nobody can reckon what comes next; a test's hall draws the same each time.</summary>
+    /// <summary>Random numbers for everything that decides about money: nobody can predict them. In a test with a seed they are the same each time.</summary>
     public Random Chance { get; }
 
     public LineFaults Faults { get; } = new();
 
-    /// <summary>Something went wrong in it; the log tells what.</summary>
+    /// <summary>True if the hall has caught an exception since it opened; the log has the details.</summary>
     public bool HasFailed { get; private set; }
 
     public Accounts Accounts => Get<Accounts>();
@@ -122,7 +124,7 @@ public sealed partial class Hall : IDisposable
 
     public FishRooms Rooms => Get<FishRooms>();
 
-    /// <summary>The game's tables, which clients read, too. Rules that both sides share find them as FishConfig.Instance.</summary>
+    /// <summary>The game's configuration, which clients read, too. Code that both sides share finds it as FishConfig.Instance.</summary>
     public FishConfig Config => m_Config.Value;
 
     public DateTime LocalTime => m_Host.Clock.GetLocalNow().DateTime;
@@ -130,35 +132,38 @@ public sealed partial class Hall : IDisposable
     /// <summary>Seconds since 1970.</summary>
     public long Now => m_Host.Clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>The number of the game's day, which begins early in the morning.</summary>
+    /// <summary>The number of the game's day, which begins early in the morning and not at midnight.</summary>
     public int Day => DateOnly.FromDateTime(LocalTime.AddSeconds(-Config.GetWriteSec())).DayNumber;
 
-    /// <summary>The number of the date on the calendar, by which clients count what is shared.</summary>
+    /// <summary>The number of the calendar day. Clients count by it how often a player has shared something.</summary>
     public int Date => DateOnly.FromDateTime(LocalTime).DayNumber;
 
-    /// <summary>The disk takes no more, for tests.</summary>
+    /// <summary>Simulates a full disk, for tests.</summary>
     public bool HasFullDisk
     {
         set => BookFile.IsFull = value;
     }
 
-    /// <summary>Whose command is being answered; null while the hall acts by itself.</summary>
+    /// <summary>The connection whose command is being handled; null while the hall acts by itself.</summary>
     internal Session? Speaker { get; set; }
 
     internal BookFile BookFile { get; }
 
     internal IAssets Assets => m_Host.Assets;
 
-    /// <summary>Whoever plays here alone can read the names of the others.</summary>
+    /// <summary>True if the hall's texts and the names of its bots are in English, as the game on this machine is; otherwise they are in Chinese.</summary>
     internal bool SpeaksEnglish => StringTable.LanguageOf(m_Host) == "English";
 
-    /// <summary>A hall without doors and without a thread: whoever made it plays it, pass by pass.</summary>
+    /// <summary>Creates a hall without ports and without a thread: the caller has to run it by <see cref="Pass"/>.</summary>
     public static Hall Still(IHost host, int seed = 1, string? book = null) => new(host, seed, book, null);
 
-    /// <summary>The hall's one feature of a kind.</summary>
+    /// <summary>Returns the hall's instance of a feature.</summary>
     public T Get<T>() where T : Feature => (T)Find(typeof(T));
 
-    /// <summary>Does something on the hall's thread, as a turn: the way in for everybody outside.</summary>
+    /// <summary>
+    /// Runs an action on the hall's thread, as a transaction. Other threads must use this to work with the hall. The task is cancelled if the hall closes
+    /// first.
+    /// </summary>
     public Task Do(Action wish)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -168,16 +173,19 @@ public sealed partial class Hall : IDisposable
         return done.Task;
     }
 
-    /// <summary>For whoever takes a player's gold. Negative for what went on to another player: friends could send it back and forth.</summary>
+    /// <summary>
+    /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back what it reported: for a bet that can
+    /// still be returned, or for gold that went to another player, since friends could send it back and forth.
+    /// </summary>
     public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Log.Write(line);
 
-    /// <summary>Does what is due now.</summary>
+    /// <summary>Does all work that is due now: actions of other threads, steps of the games, timers and the network.</summary>
     public void Pass()
     {
         var time = GlobalTimer.Instance.Ticks;
-        // Whoever wishes again at once waits for the next pass.
+        // Only actions that are waiting already: one that is added in the meantime has to wait for the next pass.
         for (var due = m_Wishes.Count; due > 0 && GlobalTimer.Instance.Ticks - time < WishTime && m_Wishes.TryDequeue(out var wish); due--)
             Fulfil(wish.Do, wish.Done);
         for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
@@ -199,20 +207,20 @@ public sealed partial class Hall : IDisposable
         m_Closed = true;
         m_Thread?.Join();
         SendHome();
-        // Who closes his window in the middle of a round keeps what he has won.
+        // Saves the money won in games that are still going on, for players who close the client in the middle of a round.
         BookFile.Thread = 0;
         Try(KeepMoney);
         BookFile.Dispose();
         m_Doors?.Dispose();
     }
 
-    /// <summary>Chance for a feature of its own, so that in tests one feature's draws don't change another's.</summary>
+    /// <summary>Random numbers for one feature. In a test with a seed they are its own, so that one feature's draws don't change another's.</summary>
     internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
-    /// <summary>For a TrueChance that draws the same again tomorrow.</summary>
+    /// <summary>A secret for a <see cref="TrueChance"/> that has to draw the same numbers again after a restart.</summary>
     internal byte[] NewSecret() => m_IsFixed ? [1] : RandomNumberGenerator.GetBytes(32);
 
-    /// <summary>Never 0, and nobody can guess it.</summary>
+    /// <summary>A random number that nobody can guess; never 0.</summary>
     internal static uint NewKey() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     internal void Every(TimeSpan interval, Action act) => m_Timers.Add(new((long)interval.TotalMilliseconds, act));
@@ -223,10 +231,10 @@ public sealed partial class Hall : IDisposable
 
     public void Leave(Session session) => Try(() => Left?.Invoke(session));
 
-    /// <summary>It goes out when the turn has ended well.</summary>
+    /// <summary>Sends a frame when the current transaction has succeeded, and drops it if that fails.</summary>
     internal void Post(Session to, byte[] frame) => m_Letters.Add((to, frame));
 
-    /// <summary>A feature may listen to another one from its beginning on: then that is made first.</summary>
+    /// <summary>Returns a feature, and creates it if it doesn't exist yet: the constructor of one feature may ask for another.</summary>
     private Feature Find(Type kind)
     {
         if (!m_Features.TryGetValue(kind, out var feature))
@@ -253,7 +261,7 @@ public sealed partial class Hall : IDisposable
         }
     }
 
-    /// <summary>All that happens in the hall happens in turns: as a whole, or not at all.</summary>
+    /// <summary>Runs an action as a transaction. If it throws, the records are restored and nothing that it sent goes out.</summary>
     private void Turn(Action act)
     {
         try
@@ -274,8 +282,8 @@ public sealed partial class Hall : IDisposable
         }
     }
 
-    /// <summary>One bad answer must not end a link, nor close the hall for everybody.</summary>
-    /// <returns>What went wrong, if something did.</returns>
+    /// <summary>Runs an action as a transaction and logs its exception: one faulty handler must neither end a connection nor stop the hall.</summary>
+    /// <returns>The exception; null if there was none.</returns>
     private Exception? Try(Action act)
     {
         try
@@ -304,21 +312,23 @@ public sealed partial class Hall : IDisposable
             done.SetResult();
     }
 
-    /// <summary>Whoever still wants something waits for nobody.</summary>
+    /// <summary>Cancels all actions that other threads are still waiting for.</summary>
     private void SendHome()
     {
         while (m_Wishes.TryDequeue(out var wish))
             wish.Done.TrySetCanceled();
     }
 
-    /// <summary>Shots and catches change money without a word to the book.</summary>
+    /// <summary>
+    /// Has the players' records compared and saved at the end of this transaction, since shots and catches change money without marking a record as used.
+    /// </summary>
     private void KeepMoney()
     {
         foreach (var player in Entrance.Known)
             _ = player.Balances;
     }
 
-    /// <summary>By mail, which waits for who isn't here.</summary>
+    /// <summary>Tells players that a part of their records was lost. That goes by mail, which also reaches those who are offline.</summary>
     private void TellLosses()
     {
         uint[] owners = [.. BookFile.WithLosses];

@@ -3,16 +3,19 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The hall's half of the link to one client: sends several commands ahead of their answers, and answers each of the client's with its own number.</summary>
+/// <summary>
+/// The hall's side of a UDP connection to one client. Unlike the client, it sends further commands before the first ones are acknowledged. It acknowledges each
+/// command of the client by its number.
+/// </summary>
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
     /// <summary>
-    /// As many as a client keeps for its next frame. A lively table has thirty things a second to tell: with fewer, whoever waits two seconds for each answer
-    /// would fall ever further behind.
+    /// Commands that may be sent before the client acknowledges them: as many as it keeps for its next frame. A busy table sends thirty a second, so with a
+    /// lower limit a client whose acknowledgements take two seconds would fall further and further behind.
     /// </summary>
     private const int MostAhead = 255;
 
-    // A client never waits for more. Whoever repeats old commands without end would fill the datagram with their answers.
+    // Acknowledgements in one datagram. A client never waits for more, but one that keeps repeating old commands could fill the datagram with them.
     private const int MostAnswers = 255;
     private const int UsualSize = 1200;
     private const uint ResendTime = 50;
@@ -64,7 +67,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeAnswer(uint id)
     {
-        // An answer stands for all commands before it, too.
+        // An acknowledgement is valid for all earlier commands, too.
         while (m_Unanswered.Count > 0 && id >= m_FirstID)
         {
             m_Unanswered.RemoveAt(0);

@@ -1,20 +1,23 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>What goes wrong between the hall and its clients. May be changed while they play.</summary>
+/// <summary>Simulated network faults between the hall and its clients, for tests. They can be changed at any time.</summary>
 public sealed class LineFaults
 {
-    /// <summary>The share of datagrams that get lost.</summary>
+    /// <summary>The fraction of datagrams that get lost, from 0 to 1.</summary>
     public double Lost { get; set; }
 
-    /// <summary>The share that arrives twice.</summary>
+    /// <summary>The fraction of datagrams that arrive twice, from 0 to 1.</summary>
     public double Repeated { get; set; }
 
-    /// <summary>Each datagram takes its own time, up to this many milliseconds, so that some overtake others.</summary>
+    /// <summary>Each datagram is delayed by a random time up to this many milliseconds, so that some overtake others.</summary>
     public int MostDelay { get; set; }
 
-    /// <summary>So many milliseconds more for all of them. What is lost or late is sent again and again, so without this the quickest of many always comes soon.</summary>
+    /// <summary>
+    /// Milliseconds that are added to the delay of each datagram. Without them a command always arrives soon: it is sent again and again, and the quickest copy
+    /// counts.
+    /// </summary>
     public int LeastDelay { get; set; }
 
-    /// <summary>Nothing gets through any more, on no link.</summary>
+    /// <summary>If true, nothing gets through on any connection.</summary>
     public bool Silent { get; set; }
 }

@@ -4,10 +4,10 @@ using System.Xml.Linq;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Lists of players, as clients download them.</summary>
+/// <summary>Writes lists of players, such as rankings, as XML files for download.</summary>
 internal static class ListFile
 {
-    /// <summary>Whatever the names hold: one that no file can take would end the list for everybody.</summary>
+    /// <summary>Writes a list. Characters that XML can't hold are removed: in one player's name, they would cost everybody the whole list.</summary>
     public static byte[] Write(XElement list)
     {
         foreach (var value in list.Descendants().Attributes())
@@ -15,7 +15,7 @@ internal static class ListFile
         return Encoding.UTF8.GetBytes(list.ToString());
     }
 
-    /// <summary>A text as it comes out of such a file.</summary>
+    /// <summary>Removes all characters that XML can't hold.</summary>
     public static string Clean(string text) =>
         string.Concat(text.EnumerateRunes().Where(static letter => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value)));
 }

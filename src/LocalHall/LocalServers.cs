@@ -9,14 +9,16 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// All servers that a build expects on this machine; none where it plays on other machines. Whoever has the hall's port has the hall and its book: a
-/// second window joins the first one's hall, and opens it again when the first is closed.
+/// All servers that the game needs on this machine; none if the build's version file names servers elsewhere. The process that has the hall's port runs the
+/// hall and has its database: a second client joins the first one's hall, and opens it again when the first is closed.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
     private const ushort UsualDownloadPort = 45045;
 
-    /// <summary>The client waits ten seconds for its settings.</summary>
+    /// <summary>
+    /// Further attempts to open the hall while another program has its database open. Each takes a second, and the client waits ten seconds for its settings.
+    /// </summary>
     private const int MoreTries = 6;
 
     private readonly IHost m_Host;
@@ -28,8 +30,11 @@ public sealed class LocalServers : IDisposable
     private bool m_IsClosed;
     private Exception? m_Fault;
 
-    /// <param name="home">Where the hall keeps its book, the same for every window of a player.</param>
-    /// <param name="isApart">On free ports, for nobody but the clients that read Assets and DownloadPort.</param>
+    /// <param name="home">The folder for the hall's data, the same for all clients of a player.</param>
+    /// <param name="isApart">
+    /// True to open the servers on free ports, so that only clients with <see cref="Assets"/> and <see cref="DownloadPort"/> find them. The hall's data is not
+    /// saved then.
+    /// </param>
     public LocalServers(IHost host, string home, bool isApart = false)
     {
         (m_Host, m_Home, m_IsApart, Assets) = (host, home, isApart, host.Assets);
@@ -38,11 +43,11 @@ public sealed class LocalServers : IDisposable
         m_Build = new(file);
         if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
             m_Build = null;
-        // The client needs them only once it has started itself.
+        // Opens the servers in the background, since the client needs them only when it has started.
         Ready = isApart ? Task.CompletedTask : Task.Run(async () =>
         {
             Open();
-            // Each try waits a second for the book.
+            // Each attempt waits up to a second for the database.
             for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
                 Open();
             if (m_Build is not null && Hall is null && !IsBookHeld)
@@ -52,28 +57,28 @@ public sealed class LocalServers : IDisposable
             Open();
     }
 
-    /// <summary>Ends when they have opened, or found that they needn't.</summary>
+    /// <summary>Completes when the servers are open, or when it is clear that they needn't or can't be opened here.</summary>
     public Task Ready { get; } = Task.CompletedTask;
 
-    /// <summary>Null where another program has it, or the servers are elsewhere.</summary>
+    /// <summary>The hall, if this process runs it; null if another one does, if it couldn't be opened, or if the servers are elsewhere.</summary>
     public Hall? Hall { get; private set; }
 
-    /// <summary>There is no hall because another program has its book open: one that looks into it, or copies it.</summary>
+    /// <summary>True if the hall couldn't be opened because another program has its database open, to look into it or to copy it.</summary>
     public bool IsBookHeld => Hall is null && m_Fault is IOException;
 
-    /// <summary>With them a client finds these servers.</summary>
+    /// <summary>The game's assets, whose version file leads clients to these servers.</summary>
     public IAssets Assets { get; private set; }
 
     public ushort DownloadPort { get; private set; } = UsualDownloadPort;
 
-    /// <summary>Opens the hall unless somebody serves here. From any thread, before each attempt to connect.</summary>
+    /// <summary>Opens the hall and the other servers, unless another process has them. Called before each attempt to connect, from any thread.</summary>
     public void Open()
     {
         lock (m_Opening)
         {
             if (m_Build is null || Hall is not null || m_IsClosed)
                 return;
-            // Players who come back after the hall has changed hands know its gate, not the log-on server's.
+            // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know only that one.
             var logOn = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
             Hall = Add(() => new Hall(m_Host, logOnPort: logOn, gatePort: m_IsApart ? logOn : (ushort)(logOn + 1), home: m_Home));
             if (Hall is not null)
@@ -81,7 +86,7 @@ public sealed class LocalServers : IDisposable
         }
     }
 
-    /// <summary>The hall goes last: who takes it over finds all other ports free.</summary>
+    /// <summary>Closes the hall last, so that a process that takes it over finds all other ports free.</summary>
     public void Dispose()
     {
         lock (m_Opening)
@@ -95,7 +100,7 @@ public sealed class LocalServers : IDisposable
     private void OpenOthers(InnerVersionFile build)
     {
         ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
-        // The hall's book lies elsewhere: whatever is in this folder, anybody can fetch.
+        // Everybody can download what is in this folder, so it must not be the one with the hall's database.
         var downloads = Add(() => new DownloadServer(m_Host, Path.Combine(m_Home, "published"), PortOf(UsualDownloadPort)));
         var site = Add(() => new WebSite(Hall!, PortOf(new Uri(build.Website).Port)));
         var reports = build.Reporter is { } reporter ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port))) : null;
@@ -113,7 +118,10 @@ public sealed class LocalServers : IDisposable
         downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
     }
 
-    /// <summary>Two windows were opened at once: the other one has the hall, and its site opens last.</summary>
+    /// <summary>
+    /// Waits a few seconds until the web site accepts connections. If two clients were started at once, the other one runs the hall and may still be opening
+    /// its site.
+    /// </summary>
     private static async Task AwaitSite(ushort port)
     {
         for (var tries = 0; tries < 50; tries++)
@@ -131,7 +139,7 @@ public sealed class LocalServers : IDisposable
         }
     }
 
-    /// <summary>Null where the port is taken, or the book.</summary>
+    /// <summary>Opens one server. Returns null if its port is taken, or the hall's database can't be opened.</summary>
     private T? Add<T>(Func<T> open) where T : class, IDisposable
     {
         try

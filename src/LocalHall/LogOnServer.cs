@@ -3,10 +3,10 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Where a client names its account and learns the way to the hall.</summary>
+/// <summary>The log-on server: a client sends its account here, and gets a pass and the address of the hall.</summary>
 internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 {
-    /// <summary>Each takes one of the files that the program may have open.</summary>
+    /// <summary>Open connections. Each uses one of the limited number of files that a process may have open.</summary>
     private const int MostGuests = 100;
 
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);
@@ -16,7 +16,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 
     public ushort Port => Doors.PortOf(m_Door);
 
-    /// <param name="room">For so many who knock.</param>
+    /// <param name="room">The largest number of new connections to accept.</param>
     public void Pass(uint now, int room)
     {
         for (; room > 0 && Doors.Greet(m_Door) is { } socket; room--)
@@ -24,7 +24,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
             socket.Blocking = false;
             var session = new Session(hall);
             m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));
-            // Whoever has been here longest wants nothing more, and his client finds the way again.
+            // Close the oldest connection. Its client has probably got what it wanted, and otherwise connects again.
             if (m_Guests.Count > MostGuests)
                 m_Guests.First(static guest => !guest.Session.IsClosed).Session.Close();
         }

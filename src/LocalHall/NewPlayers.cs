@@ -4,15 +4,15 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>What a player begins with.</summary>
+/// <summary>Creates the records of new players, and gives them their first items.</summary>
 internal sealed class NewPlayers(Hall hall) : Feature(hall)
 {
     public const uint FirstUserID = 100_001;
 
-    /// <summary>So those are called who still have to choose a name.</summary>
+    /// <summary>Beginning of the nickname of players who still have to choose one.</summary>
     public const string Nameless = "Guest";
 
-    /// <summary>The one face of a woman among those that newcomers get.</summary>
+    /// <summary>ID of the only female face among those that new players get.</summary>
     private const uint Mermaid = 1;
 
     private static readonly (string English, string Chinese)[] m_Moods =
@@ -23,8 +23,9 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
 
     private readonly Lazy<XElement> m_Table = new(() => GameTables.ReadSection(hall.Assets, "HallNewPlayer"));
 
-    /// <param name="userID">His number. The first player's is the lowest.</param>
-    /// <param name="isNameless">He has to choose a name himself.</param>
+    /// <summary>Creates a new player's record.</summary>
+    /// <param name="userID">The player's ID, from <see cref="FirstUserID"/> on.</param>
+    /// <param name="isNameless">True if the player has to choose his nickname himself.</param>
     public tagRoleInfo Make(uint userID, bool isNameless)
     {
         var number = userID - FirstUserID;
@@ -43,7 +44,7 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
             IsShowIPAddress = true,
         };
         role.bGender = role.dwFaceID == Mermaid;
-        // Without rates no room lets him in.
+        // Unlocks the first cannon rates: without any, no room lets the player in.
         for (var rate = 0u; rate < table.U8("UnlockedRates", 0); rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
         return role;
@@ -55,7 +56,7 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
         }
     }
 
-    /// <summary>His first things. A pack is opened for him: no bag has a place where he could do it.</summary>
+    /// <summary>Gives a new player his first items. Packages are opened at once.</summary>
     public void Equip(Player player)
     {
         foreach (var thing in m_Table.Value.Elements("Item"))

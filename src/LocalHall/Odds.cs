@@ -1,9 +1,9 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>Draws by weights, as the tables tell them.</summary>
+/// <summary>Random draws with weights, as the configuration tables give them.</summary>
 internal static class Odds
 {
-    /// <returns>The number of the one that was drawn.</returns>
+    /// <returns>The index of the weight that was drawn.</returns>
     public static int Draw(IEnumerable<uint> weights, Random chance)
     {
         uint[] all = [.. weights];

@@ -4,12 +4,12 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Older halls kept all players in one JSON file. They are taken over, once.</summary>
+/// <summary>Imports the players of older halls, which kept them in one JSON file.</summary>
 internal static class OldAccounts
 {
     private static readonly JsonSerializerOptions m_Format = new() { IncludeFields = true };
 
-    /// <returns>False when the file can't be read.</returns>
+    /// <returns>False if the file can't be read; true if it was imported, or if there is none.</returns>
     public static bool TryTakeOver(string file, Hall hall)
     {
         try
@@ -30,7 +30,7 @@ internal static class OldAccounts
         }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException)
         {
-            // Somebody has edited it: he may find his mistake, and meanwhile all begin anew.
+            // Somebody has edited the file. It is kept under another name, so that he can find his mistake, and all players start again.
             hall.Log($"The players in {file} can't be read: {fault.Message}");
             LocalFile.MoveAside(file);
             return false;

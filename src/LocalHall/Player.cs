@@ -5,8 +5,8 @@ using Dorvane.LocalHall.Features;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// A player of the hall, here or away. What is changed in his records during a turn is in the book at its end; they are to be asked for anew in each turn,
-/// never kept.
+/// A player of the hall, online or not. Changes to his records are saved at the end of each transaction. Ask for a record again in each transaction and never
+/// keep it: otherwise changes are not saved.
 /// </summary>
 public sealed class Player
 {
@@ -24,7 +24,7 @@ public sealed class Player
 
     public uint ID { get; }
 
-    /// <summary>For what his client counts by itself.</summary>
+    /// <summary>The player's money, to be changed without telling his client: only for what it counts itself, such as shots and catches.</summary>
     public Balances Balances
     {
         get
@@ -34,35 +34,42 @@ public sealed class Player
         }
     }
 
-    /// <summary>What the hall tells him of himself. Money is changed by Give and Take only.</summary>
+    /// <summary>The player's main record, which is sent to his client. To change his money, use <see cref="Give"/> and <see cref="Take"/>.</summary>
     public tagRoleInfo Role => Open<tagRoleInfo>(m_Role);
 
     public Account Account => Open<Account>(m_Account);
 
-    /// <summary>The same for who only looks, at everybody perhaps: a change here would be lost, and nothing has to be compared at the end of the turn.</summary>
+    /// <summary>
+    /// <see cref="Role"/> for reading only: changes may get lost. It saves comparing the record at the end of the transaction, which counts when all players
+    /// are looked at.
+    /// </summary>
     internal tagRoleInfo SeenRole => (tagRoleInfo)m_Role.Value!;
 
+    /// <summary><see cref="Account"/> for reading only, like <see cref="SeenRole"/>.</summary>
     internal Account SeenAccount => (Account)m_Account.Value!;
 
-    /// <summary>What has something new for him.</summary>
+    /// <summary>The parts of the game for which the client shows the player a red dot, because there is something new.</summary>
     public RoleMessageType Marks => State<RedDots>().Marks;
 
     public bool IsHere => m_Hall.Entrance.SessionOf(ID) is not null;
 
-    /// <summary>A feature's own record of him: a small class with public fields or properties and without parameters. The class's name is its name in the book.</summary>
+    /// <summary>
+    /// Returns a feature's own record of the player, and creates it if there is none. <typeparamref name="T"/> is a small class with public fields or
+    /// properties and a constructor without parameters. Its name is the record's name in the database.
+    /// </summary>
     public T State<T>() where T : class, new() => Open<T>(m_Hall.BookFile.Find<T>(ID));
 
-    /// <summary>The same, but each of the game's days begins with a new one: for all that he may do a few times a day.</summary>
+    /// <summary>Like <see cref="State{T}"/>, but with a new record for each of the game's days: for what a player may do a few times a day.</summary>
     public T Today<T>() where T : class, new() => State<Daily<T>>().On(m_Hall.Day);
 
-    /// <summary>Whether he has a record of that kind already. Asking makes none.</summary>
+    /// <summary>Whether the player has a record of this kind. Unlike <see cref="State{T}"/>, this creates none.</summary>
     public bool Has<T>() where T : class, new() => m_Hall.BookFile.Has<T>(ID);
 
-    /// <summary>Nothing happens when he is away.</summary>
+    /// <summary>Sends the player a command, if he is online.</summary>
     public void Send(NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(ID)?.Send(id, cmd);
 
-    /// <summary>A list in as many commands as it takes; an empty one in one.</summary>
-    /// <param name="page">Makes one of them, with the States that say which is the first and which the last.</param>
+    /// <summary>Sends the player a list, split into several commands if it is long. An empty list is sent as one empty command.</summary>
+    /// <param name="page">Creates one command from its States, which mark the first and the last one, and its part of the list.</param>
     public void SendList<T>(NetCmdType id, IReadOnlyCollection<T> all, Func<byte, T[], NetCmdBase> page, int pageSize = 30)
     {
         var pages = all.Count == 0 ? [[]] : all.Chunk(pageSize).ToArray();
@@ -70,39 +77,39 @@ public sealed class Player
             Send(id, page((byte)((i == 0 ? FishDataInfo.MsgBegin : 0) | (i == pages.Length - 1 ? FishDataInfo.MsgEnd : 0)), pages[i]));
     }
 
-    /// <summary>Gives him money or things, and tells him.</summary>
-    /// <param name="itemID">As the table FishItems has it.</param>
-    /// <param name="minutes">Until it is taken back; 0 for good.</param>
+    /// <summary>Gives the player money or other items, and tells his client.</summary>
+    /// <param name="itemID">The item's ID in the table FishItems.</param>
+    /// <param name="minutes">How long the player keeps the item; 0 for ever.</param>
     public void Give(uint itemID, uint amount, uint minutes = 0) => m_Hall.Get<Items>().Give(this, itemID, amount, minutes);
 
-    /// <summary>Gives him all that the table FishRewardInfo says.</summary>
+    /// <summary>Gives the player all items of a reward in the table FishRewardInfo.</summary>
     public void GiveReward(ushort rewardID)
     {
         foreach (var item in m_Hall.Config.GetRewardOnceByID(rewardID)?.RewardItemVec ?? throw new ArgumentException($"There is no reward {rewardID}."))
             Give(item.ItemID, item.ItemSum, item.LastMin);
     }
 
-    /// <summary>Takes money or things from him, and tells him.</summary>
-    /// <returns>False, and nothing is taken, when he has less.</returns>
+    /// <summary>Takes money or other items from the player, and tells his client.</summary>
+    /// <returns>False if the player has less; nothing is taken then.</returns>
     public bool Take(uint itemID, uint amount) => m_Hall.Get<Items>().Take(this, itemID, amount);
 
-    /// <summary>Takes a price from him, which may be in all three kinds of money.</summary>
-    /// <returns>False, and nothing is taken, when he lacks any of them.</returns>
+    /// <summary>Takes a price from the player, which can consist of all three kinds of money.</summary>
+    /// <returns>False if the player has too little of one of them; nothing is taken then.</returns>
     public bool TryPay(ulong gold, ulong medals, ulong diamonds)
     {
         (uint Item, ulong Sum)[] price = [(Goods.Gold, gold), (Goods.Medals, medals), (Goods.Diamonds, diamonds)];
         return Array.TrueForAll(price, part => Count(part.Item) >= part.Sum) && Array.TrueForAll(price, part => Take(part.Item, (uint)part.Sum));
     }
 
-    /// <summary>Shows him a red dot, or takes it away. It is there again when he comes back.</summary>
+    /// <summary>Shows the player a red dot, or removes it, and saves that for his next visit.</summary>
     public void Mark(RoleMessageType what, bool isNew = true)
     {
         if (Note(what, isNew))
             Send(NetCmdType.CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)Marks });
     }
 
-    /// <summary>The same without a word, for who is just coming in: he hears of all his dots together.</summary>
-    /// <returns>Whether that is news.</returns>
+    /// <summary>Like <see cref="Mark"/>, but sends nothing: for a player who is just entering the hall, and gets all his red dots in one command.</summary>
+    /// <returns>True if this has changed the dot.</returns>
     public bool Note(RoleMessageType what, bool isNew)
     {
         var dots = State<RedDots>();
@@ -112,10 +119,10 @@ public sealed class Player
         return isChanged;
     }
 
-    /// <summary>Whether so much more of something would all be his. A bag holds anything.</summary>
+    /// <summary>Whether the player can get this amount of an item in full. Only money has a limit, the bag has none.</summary>
     public bool HasRoom(uint itemID, ulong amount) => m_Hall.Get<Items>().HasRoom(this, itemID, amount);
 
-    /// <summary>How much he has of something and can spend.</summary>
+    /// <summary>How many of an item the player can spend.</summary>
     public uint Count(uint itemID) => m_Hall.Get<Items>().Count(this, itemID);
 
     private T Open<T>(Row row)

@@ -7,7 +7,7 @@ using System.Text.RegularExpressions;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>How records stand in the book: as JSON, with all that they hold.</summary>
+/// <summary>Converts records to JSON for the database, and back.</summary>
 internal static partial class RecordText
 {
     public static readonly JsonSerializerOptions Format = new()
@@ -16,15 +16,15 @@ internal static partial class RecordText
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadListsWithoutSetter } },
     };
 
-    /// <summary>A list that isn't there would fail each turn that asks for it.</summary>
+    /// <summary>Refuses null for a property that must not be null: a missing list would fail each transaction that uses it.</summary>
     private static readonly JsonSerializerOptions m_Reading = new(Format) { RespectNullableAnnotations = true };
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Format);
 
     public static T Read<T>(string text) where T : class, new() => JsonSerializer.Deserialize<T>(text, m_Reading) ?? throw new JsonException("There is no record.");
 
-    /// <summary>What can be read of a text as a whole can't: a property that has changed its type costs itself only.</summary>
-    /// <param name="anew">The rest is as it stands there.</param>
+    /// <summary>Reads a record that can't be read as a whole, part by part: if a property's type has changed, only that property is lost.</summary>
+    /// <param name="anew">A new record, which provides the values of all parts that can't be read.</param>
     public static T ReadParts<T>(string text, T anew) where T : class
     {
         try
@@ -45,7 +45,7 @@ internal static partial class RecordText
         }
     }
 
-    /// <summary>Others hold the object, so its parts are put back into it.</summary>
+    /// <summary>Sets an object back to an earlier state. The values are copied into it, since other code holds references to it.</summary>
     public static void Restore(object record, string before)
     {
         var old = JsonSerializer.Deserialize(before, record.GetType(), Format);
@@ -53,14 +53,14 @@ internal static partial class RecordText
             part.SetValue(record, part.GetValue(old));
     }
 
-    /// <summary>A record's name in the book, without its namespace: a class may move to another.</summary>
+    /// <summary>The name in the database of a class of records. It has no namespace, so the class may move to another one.</summary>
     public static string KindOf(Type type)
     {
         var name = type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
         return type.IsGenericType ? $"{name.Split('`')[0]}.{KindOf(type.GenericTypeArguments[0])}" : name;
     }
 
-    /// <summary>Where the first part stands that can't be read; null for a sound record.</summary>
+    /// <summary>Returns the JSON path of the first part that can't be read; null if the whole record can.</summary>
     private static string? FindFault<T>(JsonObject record)
     {
         try
@@ -74,7 +74,11 @@ internal static partial class RecordText
         }
     }
 
-    /// <summary>Drops the innermost property on the way there: the numbers of a list mean nothing without each other.</summary>
+    /// <summary>
+    /// Removes the innermost property on a JSON path. An element of a list is not removed alone but with its whole list, since the elements may belong
+    /// together.
+    /// </summary>
+    /// <returns>False if there is no such property.</returns>
     private static bool Drop(JsonObject record, string path)
     {
         JsonNode? part = record;
@@ -90,7 +94,9 @@ internal static partial class RecordText
     [GeneratedRegex(@"\[(?<index>\d+)\]|\['(?<name>.*?)'\]|\.(?<name>[^.[]+)")]
     private static partial Regex PathStep();
 
-    /// <summary>Else what such a list holds would be written and never read. Reckoned properties are no part of a record.</summary>
+    /// <summary>
+    /// Lets the reader fill lists that have no setter; otherwise they would be written and never read. Calculated properties are left out of the record.
+    /// </summary>
     private static void ReadListsWithoutSetter(JsonTypeInfo type)
     {
         for (var i = type.Properties.Count - 1; i >= 0; i--)

@@ -1,21 +1,21 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>One record of the book, and the object that everybody works with. The object stays the same as long as the hall is open.</summary>
+/// <summary>One record in the database, and the object that is made from it. All code works with that same object as long as the hall is open.</summary>
 internal sealed class Row(uint owner, string kind, string text)
 {
     public uint Owner => owner;
 
     public string Kind => kind;
 
-    /// <summary>What the book says.</summary>
+    /// <summary>The record's JSON as last saved; empty if it is new.</summary>
     public string Text { get; set; } = text;
 
-    /// <summary>Null until somebody asks for it.</summary>
+    /// <summary>The record as an object; null until it is first asked for.</summary>
     public object? Value { get; set; }
 
-    /// <summary>The text could not be understood, and nothing stands in its place yet.</summary>
+    /// <summary>True if <see cref="Text"/> couldn't be read as a whole, and has not been replaced yet.</summary>
     public bool IsUnread { get; set; }
 
-    /// <summary>How it was when this turn first asked for it; null while nobody does.</summary>
+    /// <summary>The record's state when the current transaction first asked for it; null if it hasn't.</summary>
     public string? Before { get; set; }
 }

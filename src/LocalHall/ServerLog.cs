@@ -2,7 +2,10 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>What the servers note in the log, from any thread. Anybody can make them speak without end, and must not fill the disk with it.</summary>
+/// <summary>
+/// Writes the servers' messages to the log, from any thread. Their length and their number per minute are limited, since any client can cause them without end
+/// and could fill the disk.
+/// </summary>
 internal sealed class ServerLog(IHost host)
 {
     private const int MostLetters = 8000, MostInMinute = 200;

@@ -3,25 +3,32 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>One link of one client, to the log-on server or to the hall. Used on the hall's thread only.</summary>
+/// <summary>One client's connection to the log-on server or to the hall. Used on the hall's thread only.</summary>
 public sealed class Session(Hall hall) : INetHandler
 {
-    // A datagram holds the command's number, too.
+    // A datagram also holds the command's number, of 4 bytes.
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
-    /// <summary>Whoever lets so many answers wait reads none of them.</summary>
+    /// <summary>
+    /// Frames that may wait to be sent, to a player and to a client that hasn't logged on. With more, the connection is closed: that client doesn't read them.
+    /// </summary>
     private const int MostWaiting = 4096, MostOfStranger = 64;
 
-    /// <summary>How many commands are heard at a time. Clients have one on its way.</summary>
+    /// <summary>
+    /// Commands that are accepted in each pass, from a player and from a client that hasn't logged on. Clients have only one on its way at a time.
+    /// </summary>
     private const int OfPlayer = 8, OfStranger = 2;
 
-    /// <summary>Whoever talks to somebody with so much to read isn't heard the next times. People's own pauses are longer.</summary>
+    /// <summary>
+    /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, its next commands are not accepted for Pause passes.
+    /// Pauses between a person's own commands are longer.
+    /// </summary>
     private const int MuchToRead = 64, Pause = 5;
 
     private readonly Queue<byte[]> m_Outgoing = [];
     private int m_Room = OfStranger;
 
-    /// <summary>Who plays here; 0 until the log-on is accepted.</summary>
+    /// <summary>The player who uses this connection; 0 before the log-on is accepted, and after he has logged on elsewhere.</summary>
     public uint UserID { get; set; }
 
     public bool IsClosed { get; private set; }
@@ -37,13 +44,13 @@ public sealed class Session(Hall hall) : INetHandler
         hall.Post(this, frame);
     }
 
-    /// <summary>More of its commands are heard. Whoever sends them without end must not keep the hall for himself.</summary>
+    /// <summary>Allows the client its commands for the next pass. They are limited, so that one client can't keep the hall busy.</summary>
     internal void BeginPass() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
 
-    /// <summary>Hangs up at once; what was not sent yet is lost.</summary>
+    /// <summary>Closes the connection. What has not been sent yet is lost.</summary>
     public void Close() => IsClosed = true;
 
-    /// <summary>What goes out next; null when nothing does.</summary>
+    /// <summary>Removes and returns the next frame to send; null if there is none.</summary>
     public byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
 
     internal void Take(byte[] frame)

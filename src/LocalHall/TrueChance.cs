@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Chance from the system's own source: whoever has seen a thousand draws knows nothing of the next one. For one thread.</summary>
-/// <param name="secret">With it the same is drawn each time, and nobody who doesn't know it can tell.</param>
+/// <summary>Random numbers that can't be predicted, even by somebody who has seen thousands of them. Not thread-safe.</summary>
+/// <param name="secret">The same secret gives the same numbers each time, and only who knows it can predict them. Null for the system's random numbers.</param>
 internal sealed class TrueChance(byte[]? secret = null) : Random
 {
     private readonly byte[] m_Drawn = new byte[1024];
@@ -27,7 +27,7 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
         var range = (ulong)(maxValue - minValue);
         if (range <= 1)
             return minValue;
-        // What lies past the last whole range would make its first numbers likelier.
+        // Values past the last whole multiple of the range are drawn again: they would make the first numbers of the range more likely.
         var end = ulong.MaxValue - ulong.MaxValue % range;
         ulong drawn;
         do

@@ -4,7 +4,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>A build's assets, except that its version file names the ports on which servers have opened.</summary>
+/// <summary>The build's assets, but with a version file that names the ports on which the local servers were opened.</summary>
 internal sealed class VersionFileOnPorts : IAssets
 {
     private const string Path = "InnerRes/Version.xml";
@@ -25,7 +25,7 @@ internal sealed class VersionFileOnPorts : IAssets
 
     public byte[] Bytes { get; }
 
-    /// <summary>Null where a build has none.</summary>
+    /// <summary>Reads the version file; null if the build has none.</summary>
     public static byte[]? Read(IAssets assets)
     {
         using var file = assets.Open(Path);
