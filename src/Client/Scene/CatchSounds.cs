@@ -3,7 +3,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>How a catch sounds: by the cannon or the skill that made it, and softer when it is another player's.</summary>
+/// <summary>Plays the sound of a catch, which depends on the cannon or skill that made it. Other players' catches are softer.</summary>
 internal static class CatchSounds
 {
     private const float OfOthers = 0.3f;

@@ -4,6 +4,6 @@ namespace Dorvane.Client.Scene;
 
 public static class MatchJudge
 {
-    /// <summary>The player sits at a contest's table.</summary>
+    /// <summary>True if the player sits at a contest's table.</summary>
     public static bool IsMatch() => PlayerRole.Instance.RoleMe.GetMonthID() != 0;
 }

@@ -2,17 +2,17 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Reads the fish's paths, on a thread of its own, while the client starts.</summary>
+/// <summary>Reads the file with the paths of all fish, on a thread of its own while the client starts.</summary>
 public sealed class PathManager : Singleton<PathManager>
 {
     private volatile bool m_InitOK, m_HasFailed;
 
-    /// <summary>Empty until <see cref="IsInitOK"/>.</summary>
+    /// <summary>The paths. Empty until <see cref="IsInitOK"/> is true.</summary>
     public FishPathFile File { get; } = new();
 
     public bool IsInitOK => m_InitOK;
 
-    /// <summary>The file is missing or damaged: no room can be played.</summary>
+    /// <summary>True if the file is missing or damaged. No fish room can be played then.</summary>
     public bool HasFailed => m_HasFailed;
 
     public bool Init()
@@ -36,7 +36,7 @@ public sealed class PathManager : Singleton<PathManager>
         }
         catch (Exception fault)
         {
-            // Nobody else would catch it on this thread, and the process would end.
+            // An exception that nobody catches on this thread would end the process.
             LogMgr.Log("The fish paths cannot be read: " + fault.Message);
             m_HasFailed = true;
         }

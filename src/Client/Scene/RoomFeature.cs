@@ -6,7 +6,7 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish rooms, for whoever is in none: the ways out of one, relief gold and higher rates.</summary>
+/// <summary>Connects the fish rooms with the rest of the client: leaving a room, relief gold, and newly unlocked rates.</summary>
 internal sealed class RoomFeature : IFeature
 {
     private const float LongestWaitForLobby = 20;
@@ -61,7 +61,7 @@ internal sealed class RoomFeature : IFeature
         else
             StrayIds.Instance.Tell("bullet rate", rateIndex);
 
-        // Who outgrows the first room is shown the way to the next.
+        // A player who has unlocked the highest rate of the first room is asked whether he wants to go to the next room.
         var room = Me.GetTableTypeID();
         if (room != 0 || !FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(room, out var table) || rateIndex < table.MaxRate)
             return;
@@ -69,7 +69,7 @@ internal sealed class RoomFeature : IFeature
             Ask(StringTable.Instance.GetString("UnLockMaxBulletRate2", rates.BulletRate[table.MaxRate]), UnLocRoomToOthers);
     }
 
-    /// <summary>Out of the room, and into the higher one as soon as the lobby stands. The cover goes in any case.</summary>
+    /// <summary>Leaves the room, and enters the next higher one as soon as the lobby is ready. The loading screen disappears even if that fails.</summary>
     private static IEnumerable<Wait> GoToHigherRoom(GlobalHallUIMgr windows)
     {
         windows.ShowLoadingUIWithBg();

@@ -3,11 +3,11 @@ using static Dorvane.Client.Config.TableNumbers;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Numbers from the server that pick a seat, a cannon or a rate are looked at once, before anybody uses them.</summary>
+/// <summary>Checks the seats, cannons and rates that the server's commands name, before any other code uses them as an index.</summary>
 internal static class SceneDoor
 {
-    /// <summary>Takes unsound entries out of a list.</summary>
-    /// <returns>False, and a line in the log, for a command that must not come in.</returns>
+    /// <summary>Checks a command. Invalid bullets are removed from a list of bullets.</summary>
+    /// <returns>False if the command has to be ignored. The log names it.</returns>
     public static bool LetIn(NetCmdBase cmd)
     {
         if (cmd is NetCmdSyncBullet { Bullets: { } bullets } resent && !Array.TrueForAll(bullets, IsSound))

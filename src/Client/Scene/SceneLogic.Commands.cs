@@ -5,12 +5,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What the hall says about the table.</summary>
+/// <summary>Handles the hall's commands about the table.</summary>
 public sealed partial class SceneLogic
 {
     private readonly CmdTable m_Commands = new();
 
-    /// <summary>Commands wait until the room stands. Each knows since when, so that what it brings in is where it would be by now.</summary>
+    /// <summary>
+    /// False until the room has loaded; commands wait until then. Each has the time of its arrival, so its fish or bullets appear where they should be by now.
+    /// </summary>
     public bool CanProcessCmd() => InitCompletion;
 
     public bool Handle(NetCmdPack pack)
@@ -18,7 +20,7 @@ public sealed partial class SceneLogic
         var id = pack.cmd.GetCmdType();
         if (m_RefreshScene)
         {
-            // Until the player's record has come anew, the table's words are about what was before.
+            // After a refresh, the commands about the table are outdated until the hall has sent the player's record again.
             if (pack.cmd.CmdType == (byte)MainCmdType.CMD_MAIN_Game)
                 return true;
             m_RefreshScene = id != CMD_LC_ResetRoleInfo;
@@ -69,7 +71,7 @@ public sealed partial class SceneLogic
         }
         catch (Exception fault)
         {
-            // A shot that can't be shown must not hold up the commands behind it.
+            // If a shot can't be shown, the commands after it must still be handled.
             LogMgr.Log("LaunchBullet:   " + fault);
         }
     }

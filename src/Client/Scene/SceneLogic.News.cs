@@ -3,14 +3,14 @@ using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What the player's state tells the table, as long as he sits there.</summary>
+/// <summary>Updates the table's display when the state of the player, or of others at the table, changes.</summary>
 public sealed partial class SceneLogic
 {
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     private void ListenToState()
     {
-        // Every shot and every catch changes the player's gold.
+        // This event follows every shot and every catch, since both change the player's gold.
         Hear<tagRoleChangeEvent>(_ =>
         {
             PlayerMgr.UpdatePlayerGold(Me.GetUserID());
@@ -18,7 +18,7 @@ public sealed partial class SceneLogic
         });
         Hear<GoldBought>(static _ => CoinFlight.To(SeatPlaces.GoldIcon(SceneRuntime.MyClientSeat)));
         Hear<DiamondsGained>(_ => LogicUI.ShowUnLockDataInfo());
-        // His gold may come before or after he has taken his seat.
+        // A player's gold may arrive before or after the command that seats him, so it is shown here, too.
         Hear<tagTableAddEvent>(e => PlayerMgr.UpdatePlayerGold(e.dwUserID));
         Hear<tagTableChangeEvent>(e =>
         {
@@ -85,7 +85,7 @@ public sealed partial class SceneLogic
 
     private void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_Life, listener);
 
-    /// <summary>A charm flies from seat to seat.</summary>
+    /// <summary>Shows a charm that flies from the sender's seat to the receiver's. Ignored unless both are at this table.</summary>
     private void ShowGift(tagCharmRewardOnce e)
     {
         if (Me.RoleInfo is null || FindAtTable(e.SrcUserID) is not { } source || FindAtTable(e.DestUserID) is not { } target)

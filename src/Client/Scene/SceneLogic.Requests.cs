@@ -4,14 +4,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What the player asks of the hall. While the fish make way, shots and skills are not sent.</summary>
+/// <summary>Sends the player's requests to the hall. Shots and skills are not sent while the fish leave to make room for a formation.</summary>
 public sealed partial class SceneLogic
 {
     private uint m_BulletTick;
 
     private byte MySeat => SceneRuntime.ClientToServerSeat(PlayerMgr.MyClientSeat);
 
-    /// <param name="angle">As the hall counts it: the far seats' is turned over.</param>
+    /// <param name="angle">The cannon's angle as the hall counts it: 32767 is 90 degrees. See <see cref="SceneRuntime.AngleInversion"/>.</param>
     public void LaunchBullet(short angle)
     {
         if (bClearScene || NetServices.Instance.IsBusy || PlayerMgr.MySelf is not { } me)
@@ -22,14 +22,14 @@ public sealed partial class SceneLogic
 
     public void ChangeDestLauncher(byte launcherType) => Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { Seat = MySeat, LauncherType = launcherType });
 
-    /// <summary>One rate up or down.</summary>
+    /// <summary>Asks for the next higher rate (true) or the next lower one (false).</summary>
     public void ChangeRate(bool upOrDown) => Send(CMD_CHANGE_CLIENT_RATE, new NetCmdClientChangeRate { UpRoDownRate = upOrDown });
 
     public void ChangeDestRate(byte rateIndex) => Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { Seat = MySeat, RateIndex = rateIndex });
 
     public void UseSkill(SkillType skill) => UseSkillCrazy(skill, 0);
 
-    /// <param name="crazyNum">How fast the cannon shall fire.</param>
+    /// <param name="crazyNum">The multiple of rapid fire that the player wants; 0 for any other skill.</param>
     public void UseSkillCrazy(SkillType skill, byte crazyNum)
     {
         if (!bClearScene)

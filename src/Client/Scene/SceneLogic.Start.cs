@@ -8,13 +8,16 @@ public sealed partial class SceneLogic
 {
     private const float FailureSeconds = 3;
 
-    /// <summary>A step each frame, so that none is long. Whatever keeps the room from opening, the player is not left before a loading screen.</summary>
+    /// <summary>
+    /// Opens the room in small steps, spread over many frames so that none takes long. If the room can't be opened, the player returns to the lobby instead of
+    /// staying at the loading screen.
+    /// </summary>
     private IEnumerable<Wait> MainInitProcedure(JoinRoomData jrd)
     {
         var isReady = false;
         try
         {
-            // Other threads do meanwhile what takes longest.
+            // The fish and the background take longest, so other threads prepare them in the meantime.
             RunningClient.Current.Stage.Schedule.Run(m_Life, FishResManager.Instance.PrepareFish());
             _ = SceneObjMgr.Instance.PrepareBackgroundImage(jrd.BackgroundImage);
             Action[] managers =

@@ -8,11 +8,12 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The player is at a fish table. The hall decides about every fish, bullet and coin; this takes its words to whoever carries them out, and drives them all.
+/// The client's state while the player is at a fish table. The hall decides about every fish, bullet and coin; this class passes its commands on to the
+/// managers below, and updates them each frame.
 /// </summary>
 public sealed partial class SceneLogic : ILogic, ICmdHandler
 {
-    /// <summary>As payments number the places, the fish rooms come first: up to this one.</summary>
+    /// <summary>The highest <see cref="GlobalHallUIMgr.payPositionId"/> of a fish room. The lobby and the other games have higher ones.</summary>
     private const uint LastRoom = 3;
 
     private const float MostEmptySeconds = 3;
@@ -48,12 +49,12 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     public SendGiftEff GiftEff { get; } = new();
 
-    /// <summary>Steps of the start that still run.</summary>
+    /// <summary>Number of start-up steps that are still running. The room is ready at 0.</summary>
     public int m_InitStartCount { get; private set; }
 
     public bool InitCompletion => m_InitStartCount == 0;
 
-    /// <summary>A great school comes: the fish make way, and nobody shoots.</summary>
+    /// <summary>True while the fish leave to make room for a formation. Nobody can shoot during that time.</summary>
     public bool bClearScene => m_ClearSeconds > 0;
 
     public bool Init(ILogicUI logicUI, object? obj)
@@ -68,7 +69,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
         ListenToState();
 
-        // It takes no command yet, but hears of a lost link.
+        // The handler accepts no commands until the room has loaded, but it has to know if the connection is lost.
         NetServices.Instance.CmdHandler = this;
         RunningClient.Current.Stage.Schedule.Run(m_Life, MainInitProcedure(jrd));
         return true;
@@ -102,7 +103,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseToUpgrade();
         m_FishView?.Shutdown();
 
-        // What caught fish still owe and coins still carry is credited: that takes a seated player.
+        // These two come first: they credit the gold that caught fish and flying coins still hold, and that needs a seated player.
         FishMgr.Shutdown();
         EffectMgr.Shutdown();
         BulletMgr.Shutdown();
@@ -116,14 +117,14 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalEffectMgr.Instance.Clear();
         SceneRuntime.Shutdown();
         PlayerRole.Instance.OnUserLeaveTable();
-        // He may have been taken out of it, or logged off.
+        // The lobby's music starts here, since the player may also have been removed from the table, or have logged off.
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
     }
 
     public void Resume(object? obj)
     {
         var me = PlayerRole.Instance.RoleMe;
-        // He was on his way into a contest, and the answer was lost.
+        // The table has changed if the player was moving to a contest and the hall's reply was lost.
         if (obj is JoinRoomData seat && seat.IsSound() && seat.RoomID != me.GetTableTypeID())
         {
             me.SetTableTypeID(seat.RoomID);
@@ -132,7 +133,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         ResetScene(obj, bFirst: false);
     }
 
-    /// <summary>Builds the table anew around the player: at the start, and when he is back after a lost link.</summary>
+    /// <summary>Sets the table up around the player, when the room opens and again after a reconnect.</summary>
     public void ResetScene(object? obj, bool bFirst)
     {
         NetServices.Instance.CmdHandler = this;
@@ -143,7 +144,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             RefreshScene(false);
     }
 
-    /// <summary>Seats the player, and nobody else yet.</summary>
+    /// <summary>Clears all seats and seats the player himself. The hall's commands seat the others.</summary>
     public void ResetPlayerData(JoinRoomData jrd, bool bFirst)
     {
         if (!jrd.IsSound())
@@ -171,7 +172,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         PlayerMgr.UpdateEnergy(jrd.Energy);
     }
 
-    /// <summary>Drops all that the server will tell anew: after a stall it is asked to, after a lost link it does so by itself.</summary>
+    /// <summary>Clears everything on the table that the hall sends again.</summary>
+    /// <param name="bSendResetCmd">True to ask the hall for it, as after a stall; false after a reconnect, when the hall sends it by itself.</param>
     public void RefreshScene(bool bSendResetCmd)
     {
         PlayerMgr.ClearPlayer();
@@ -180,7 +182,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         EffectMgr.Clear();
         LogicUI.Treasures.OnReset();
 
-        // One answer is enough: it tells the whole table.
+        // One reply is enough, since it covers the whole table. If one is still expected, nothing is sent.
         var isAwaited = m_RefreshScene;
         m_RefreshScene = true;
         if (bSendResetCmd && !isAwaited)
@@ -189,7 +191,10 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             RunningClient.Current.Stage.Schedule.Run(m_Life, AskWhereItIsEmpty());
     }
 
-    /// <summary>A hall may have told the player's state before it told of his table: the sea would stay empty.</summary>
+    /// <summary>
+    /// Asks the hall for the whole table if the player's record hasn't come a few seconds after a reconnect. The hall may have sent it before it told the
+    /// client which table to restore. Without the record the client ignores all commands about the table, and the sea would stay empty.
+    /// </summary>
     private IEnumerable<Wait> AskWhereItIsEmpty()
     {
         yield return Wait.Seconds(MostEmptySeconds);
@@ -197,7 +202,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 
-    /// <summary>The hall seats the player at another table. What he saw of the old one is gone, and the new one tells all of itself.</summary>
+    /// <summary>Moves the player to another table, as the hall has decided. Clears the old one; the hall sends everything about the new one.</summary>
     public void ChangeTable(JoinRoomData jrd)
     {
         FishMgr.ClearAllFish(FishEnd.Refresh);
@@ -214,7 +219,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         m_ClearSeconds = ConstValue.CLEAR_TIME;
     }
 
-    /// <summary>A catch is decided, and its gold reckoned.</summary>
+    /// <summary>Handles a catch whose gold has been computed: updates the player's state, plays the sound, and announces a great catch.</summary>
     public void CatchFish(CatchedData cd)
     {
         PlayerRole.Instance.HandeCatchFishData(cd);
@@ -222,8 +227,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         LogicUI.ShowWonderfulUI(cd);
     }
 
-    /// <summary>The player wants to go: out of a contest only after a question.</summary>
-    /// <param name="obj">For the lobby.</param>
+    /// <summary>Leaves the table. In a contest the player is asked first.</summary>
+    /// <param name="obj">Passed on to the lobby.</param>
     public void AskToLeave(object? obj)
     {
         if (PlayerRole.Instance.RoleMe.GetMonthID() is not 0 and var contest)
@@ -232,8 +237,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             BackToHall(obj);
     }
 
-    /// <summary>Leaves the table.</summary>
-    /// <param name="obj">For the lobby.</param>
+    /// <summary>Leaves the table and returns to the lobby.</summary>
+    /// <param name="obj">Passed on to the lobby.</param>
     public void BackToHall(object? obj)
     {
         LogMgr.Log("BackToHall:  ");

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish room's windows: the only way from its rules to what shows them.</summary>
+/// <summary>The windows of a fish room. The room's rules reach their windows only through this class.</summary>
 public sealed class SceneLogicUI : ILogicUI
 {
     private readonly SceneChangeLauncher m_ChangeLauncherUI = new();
@@ -25,7 +25,7 @@ public sealed class SceneLogicUI : ILogicUI
         return true;
     }
 
-    /// <summary>The scene's last step before the player is seated.</summary>
+    /// <summary>Sets up the skill bar and the treasures, right before the player is seated.</summary>
     public void InitByScene()
     {
         Treasures.Init();
@@ -40,7 +40,7 @@ public sealed class SceneLogicUI : ILogicUI
         Treasures.Update(Utility.Seen(delta));
     }
 
-    /// <summary>What the player opened from the room closes with it.</summary>
+    /// <summary>Closes the room's windows, and the shops that the player opened from the room.</summary>
     public void Shutdown()
     {
         GetSkillBar.ShutDown();
@@ -54,14 +54,16 @@ public sealed class SceneLogicUI : ILogicUI
         windows.ShutDownPayWnd();
     }
 
-    /// <summary>The fish leave to make room for a formation. Nobody in the shop needs to know.</summary>
+    /// <summary>Announces that the fish leave to make room for a formation. Not shown to a player who is in the shop.</summary>
     public void ShowClearSceneMsg()
     {
         if (!GlobalHallUIMgr.Instance.IsInShop())
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("clearmsg"), 6.5f, true);
     }
 
-    /// <summary>The four skills that strike the sea share a place on the bar; locking has none.</summary>
+    /// <summary>
+    /// Shows a skill's cooldown in its slot of the skill bar. The four skills that hit the whole sea share one slot; a skill without a slot is ignored.
+    /// </summary>
     public void PlayCD(float time, SkillType type)
     {
         byte? slot = type switch

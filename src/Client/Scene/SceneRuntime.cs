@@ -7,8 +7,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The running fish scene, while there is one. The server deals seats 0 to 3; the player always sits at the bottom, so from the far side the table is turned
-/// upside down. Everything in the scene counts by client seat, every command by server seat.
+/// Access to the current fish scene, if there is one. The server numbers the seats from 0 to 3. The player always sits at the bottom of his screen, so from the
+/// far side the table is turned upside down. The scene uses client seats everywhere, the commands use server seats.
 /// </summary>
 public sealed class SceneRuntime
 {
@@ -41,10 +41,10 @@ public sealed class SceneRuntime
 
     public static int FishNum => FishMgr?.FishNum ?? 0;
 
-    /// <summary>Seconds that every shot and fish of the server is older than its command.</summary>
+    /// <summary>Network delay in seconds that is assumed for every command.</summary>
     public static float NetDelayTime => 0.01f;
 
-    /// <summary>Seconds since the server sent a command: it may have waited until the room stood.</summary>
+    /// <summary>Seconds since the server sent a command, including the time that it waited for the room to load.</summary>
     public static float AgeOf(NetCmdPack pack) => Utility.TickSpan(pack.tick) + NetDelayTime;
 
     public static bool Inversion
@@ -67,10 +67,10 @@ public sealed class SceneRuntime
         }
     }
 
-    /// <summary>The multiple of each seat's rapid fire, by client seat; 1 for none.</summary>
+    /// <summary>The rapid-fire multiple of each client seat; 1 for a seat without rapid fire.</summary>
     public static byte[] LauncherCrazyRate => Lasting.CrazyRate;
 
-    /// <summary>A press on a window's widget is under way: the cannon must not take it for a shot.</summary>
+    /// <summary>True while the player presses a window's widget. The cannon must not fire then.</summary>
     public static bool ms_HandleClickEvent
     {
         get => Lasting.IsPressOnWindow;
@@ -95,29 +95,32 @@ public sealed class SceneRuntime
         Instance = null;
     }
 
-    /// <summary>Asks the server for the state of the table again. While the room still loads, nothing has been read of it yet.</summary>
+    /// <summary>Asks the hall for the whole table again. Does nothing while the room is loading, since no command has been read yet.</summary>
     public static void RefreshScene()
     {
         if (SceneLogic is { InitCompletion: true } scene)
             scene.RefreshScene(true);
     }
 
-    /// <summary>Its own inverse.</summary>
+    /// <summary>Converts a server seat to a client seat. The same conversion leads back.</summary>
     public static byte ServerToClientSeat(byte seat) => Table.Turn(seat);
 
     public static byte ClientToServerSeat(byte seat) => ServerToClientSeat(seat);
 
     public static short AngleInversion(short angle) => Inversion ? (short)-angle : angle;
 
-    /// <param name="id">The shooter's number of the bullet.</param>
+    /// <summary>Splits a bullet's ID into the shooter's seat and the bullet's number at that seat.</summary>
     public static void BuuletIDToSeat(ushort bulletId, out byte clientSeat, out byte id) =>
         (clientSeat, id) = (ServerToClientSeat((byte)(bulletId >> 8)), (byte)bulletId);
 
-    /// <summary>A cannon's kind in seven bits, and whether its player may use it in the eighth.</summary>
+    /// <summary>Splits a cannon's byte: the lower seven bits are its kind, the highest one is set if its player may use it.</summary>
     public static void CheckLauncherValid(byte serverLauncherType, out byte clientLauncherType, out bool valid) =>
         (clientLauncherType, valid) = ((byte)(serverLauncherType & 0x7F), (serverLauncherType & 0x80) != 0);
 
-    /// <summary>Where a cannon's muzzle is when it points straight ahead. Pixels from the bottom left; all seats but the first are judged as the second.</summary>
+    /// <summary>
+    /// Position of a cannon's muzzle when it points straight ahead, in pixels from the bottom left. Every seat except the first one gets the position of the
+    /// second.
+    /// </summary>
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
         SeatPlaces.GetBulletPosAndDir((byte)(clientSeat == 0 ? 0 : 1), 0, out _, out var muzzle);
@@ -126,7 +129,7 @@ public sealed class SceneRuntime
 
     public static Vector2 GetLauncherViewStartPos(byte clientSeat) => GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);
 
-    /// <summary>Adds up what a catch brings. It is never multiplied by rapid fire.</summary>
+    /// <summary>Adds up the gold of a catch. Rapid fire never multiplies it.</summary>
     public static void ComputeGoldNum(CatchedData cd)
     {
         (cd.GoldNum, cd.byCrazyMultiple) = (0, 1);
@@ -134,7 +137,7 @@ public sealed class SceneRuntime
             cd.GoldNum += cd.GoldOf(fish.FishType);
     }
 
-    /// <summary>What outlives a scene.</summary>
+    /// <summary>State that stays when a scene ends.</summary>
     private sealed class Kept
     {
         public readonly byte[] CrazyRate = [1, 1, 1, 1];

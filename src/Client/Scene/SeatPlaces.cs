@@ -3,16 +3,16 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Where the four cannons stand, by client seat: bottom left, bottom right, top right, top left. The hall reckons with the same places.</summary>
+/// <summary>Positions of the four cannons, by client seat: bottom left, bottom right, top right, top left. The hall uses the same positions.</summary>
 public static class SeatPlaces
 {
-    /// <summary>Bullets fly just behind the near plane.</summary>
+    /// <summary>Depth at which bullets fly, just behind the near plane.</summary>
     public const float BulletDepth = ConstValue.NEAR_Z + 0.1f;
 
-    /// <summary>From a cannon's pivot to its muzzle.</summary>
+    /// <summary>Distance from a cannon's pivot to its muzzle.</summary>
     public const float Length = 4.4327f;
 
-    // One unit of the windows' camera is half the screen's height.
+    // Converts m_GoldIcons to window units: they are in multiples of half the screen's height.
     private const float Unit = Stage.Height / 2;
 
     private static readonly Vector2[] m_Centers = [new(-12.3f, -15.9327f), new(12.6f, -15.9327f), new(13.1f, 15.9327f), new(-12.3f, 15.9327f)];
@@ -24,11 +24,11 @@ public static class SeatPlaces
 
     public static bool IsAtBottom(byte clientSeat) => clientSeat < 2;
 
-    /// <summary>What a cannon turns around.</summary>
+    /// <summary>The point around which a cannon turns.</summary>
     public static Vector3 Center(byte clientSeat) => new(m_Centers[clientSeat], BulletDepth);
 
-    /// <summary>Where a shot leaves the cannon, and which way.</summary>
-    /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points away from the seat's edge.</param>
+    /// <summary>Returns where a shot leaves the cannon, and its direction.</summary>
+    /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight away from the seat's edge of the screen.</param>
     public static void GetBulletPosAndDir(byte clientSeat, short angle, out Vector3 dir, out Vector3 pos)
     {
         var (sin, cos) = MathF.SinCos(angle * ConstValue.InvShortMaxValue * MathF.PI / 2);
@@ -37,9 +37,9 @@ public static class SeatPlaces
         pos = new(m_Centers[clientSeat] + way * Length, BulletDepth);
     }
 
-    /// <summary>Where coins fly to, in window units.</summary>
+    /// <summary>Where coins for this seat fly to, in window units.</summary>
     public static Vector2 GoldIcon(byte clientSeat) => m_GoldIcons[clientSeat] * Unit;
 
-    /// <summary>Where a great catch is announced, in window units.</summary>
+    /// <summary>Where a great catch of this seat is announced, in window units.</summary>
     public static Vector2 Banner(byte clientSeat) => m_Banners[clientSeat];
 }

@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>What the hall says to a run that has ended.</summary>
+/// <summary>The hall's verdict on a finished run.</summary>
 public enum ESkellanGameOverResult : byte
 {
     SkellanGameOverResult_OK = 0,
 
-    /// <summary>Nobody gets so far in that time, or the time is wrong.</summary>
+    /// <summary>The distance can't be reached in the reported time, or the time itself is impossible.</summary>
     SkellanGameOverResult_Wrong_Timestamp = 1,
 
     SkellanGameOverResult_Wrong_Token = 2,

@@ -8,7 +8,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The player at the runner game. He runs by himself; the hall opens each run, checks how far he says he has come, and keeps the ranking.</summary>
+/// <summary>
+/// The player's state in Penguin Run. The run itself happens on the client; the hall starts each run, checks the distance that the client reports, and keeps
+/// the day's ranking.
+/// </summary>
 public sealed class RoleSkellan : RoleManager
 {
     private const string Level = "PXFRD";
@@ -33,12 +36,12 @@ public sealed class RoleSkellan : RoleManager
 
     public DailyRanks<Skellan_Rank_Info> Ranks { get; }
 
-    /// <summary>What the day's best will share.</summary>
+    /// <summary>Gold in the pool that the day's best players share.</summary>
     public long IPool { get; private set; }
 
     public SkellanOldScore OldScore { get; } = new();
 
-    /// <summary>Begins anew with each file that comes.</summary>
+    /// <summary>The day's ranking, including the player's own best run. Built again when a newer ranking file has arrived.</summary>
     public SkellanStandings Standings
     {
         get
@@ -60,7 +63,7 @@ public sealed class RoleSkellan : RoleManager
         (m_File, m_Report) = (null, null);
     }
 
-    /// <summary>False for a player who has too little gold, and has been told.</summary>
+    /// <summary>False if the player has too little gold to enter the game. A message tells him so.</summary>
     public static bool MayJoin()
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
@@ -71,7 +74,7 @@ public sealed class RoleSkellan : RoleManager
 
     public bool OnJoinRoom() => MayJoin() && Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
 
-    /// <summary>Asks for a run, which costs gold. Who lacks it finds himself in the shop.</summary>
+    /// <summary>Asks the hall to start a run, which costs gold. If the player can't pay, this opens the shop instead and returns false.</summary>
     public bool OnStartGame()
     {
         if (Me.GetGlobel() >= Config.TableFee)
@@ -81,13 +84,14 @@ public sealed class RoleSkellan : RoleManager
     }
 
     /// <summary>
-    /// Tells the hall how far the run has led, and when it ended by the hall's clock: its start, and the steady time since. The player's best counts at once, also
-    /// when he doesn't wait for the answer.
+    /// Reports the finished run to the hall: its distance, and its end by the hall's clock (the start time that the hall sent, plus the seconds measured
+    /// since). The distance counts for the player's best at once, even if he leaves before the hall has answered.
     /// </summary>
     public void OnGameOver(uint distance)
     {
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
-        // They begin anew when a file has come meanwhile. The run is judged by what stood there before it.
+        // Reading Standings rebuilds them if a newer ranking file has arrived. That has to happen before SaveOldScore, since the run is compared with the
+        // standings before it.
         _ = Standings;
         m_Report = new()
         {
@@ -100,7 +104,10 @@ public sealed class RoleSkellan : RoleManager
         OldScore.SaveOldScore(distance);
     }
 
-    /// <summary>What the hall hasn't answered: it may have gone down with the link.</summary>
+    /// <summary>
+    /// Sends the report of the last run if the hall hasn't answered it yet. Called again after a reconnect, since the first one may have been lost with the
+    /// connection.
+    /// </summary>
     public void Report()
     {
         if (m_Report is { } report)
@@ -113,7 +120,7 @@ public sealed class RoleSkellan : RoleManager
         Send(CMD_CM_SkellanRoleLeaveTable, new CM_Pkt_SkellanRoleLeaveTable { dwUserID = Me.GetUserID() });
     }
 
-    /// <summary>Shows the hall that a run was played with the seed that it gave. It makes the same one.</summary>
+    /// <summary>Computes the token which proves that a run was played with the seed that the hall sent. The hall computes it too and compares.</summary>
     public static string MakeToken(uint userId, int seed, int distance, string timeStamp)
     {
         var random = new LinearRand();
@@ -140,7 +147,7 @@ public sealed class RoleSkellan : RoleManager
     {
         if (cmd.dwUserID != Me.GetUserID())
             return;
-        // The hall goes by the last one that it gave, and repeats it after a lost link.
+        // After a reconnect the hall repeats its last reply. The same start again must not reset the run's clock.
         if ((cmd.nRandSeed, cmd.nTimestamp) != (m_Start.nRandSeed, m_Start.nTimestamp))
             (m_Start, m_StartTime) = (cmd, Clock.GetTimestamp());
         News.Instance.Tell(cmd);

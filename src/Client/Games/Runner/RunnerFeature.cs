@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The runner's door.</summary>
+/// <summary>Registers Penguin Run with the lobby.</summary>
 internal sealed class RunnerFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

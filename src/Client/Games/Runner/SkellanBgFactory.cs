@@ -6,15 +6,15 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Runner;
 
 /// <summary>
-/// The world of the runner: each layer is an endless chain of pieces that run from right to left. Each is copied from a template chosen by chance, and gone once
-/// it is far behind.
+/// The scenery and obstacles of Penguin Run. Each layer is an endless chain of pieces that move from right to left. Each piece is a copy of a randomly chosen
+/// template, and is removed when it is far behind the left edge.
 /// </summary>
 public sealed class SkellanBgFactory
 {
     private const string TopParent = "m_BgTop", Touch = "Touch";
     private const int HalfWidth = (int)Stage.Width / 2;
 
-    /// <summary>How far a piece reaches over its edge.</summary>
+    /// <summary>Units by which a piece extends beyond the upper or lower edge of the scene.</summary>
     private const int CreaterDiffDis = 10;
 
     private readonly Bodies m_Bodies;
@@ -22,12 +22,13 @@ public sealed class SkellanBgFactory
     private readonly List<Layer> m_Layers = [];
     private readonly List<SkellanScroll> m_Pieces = [];
 
-    /// <param name="templates">Named like their layer, and numbered. What of a piece can be touched is its child "Touch".</param>
-    /// <param name="bgTop">At the upper edge of the scene, as the other one is at the lower.</param>
+    /// <param name="templates">Parent of the templates, which are named after their layer and numbered, such as "Pillars_00". A template's child "Touch" is the
+    /// area that the player can collide with.</param>
+    /// <param name="bgTop">Parent of the pieces at the upper edge of the scene; <paramref name="bgBottom"/> is that of the pieces at the lower edge.</param>
     public SkellanBgFactory(IEnumerable<SkellanBgConfig> layers, Node templates, Node bgTop, Node bgBottom, Bodies bodies, Random chance)
     {
         (m_Bodies, m_Chance) = (bodies, chance);
-        // Without a width the chain would never leave the window.
+        // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would never end.
         m_Layers.AddRange(layers.OrderBy(static layer => layer.SpriteDepth).Select(layer => new Layer(
             layer,
             [.. Enumerable.Range(0, (int)layer.RandNum).Select(i => templates.Find($"{layer.m_BgType}_0{i}")).OfType<Node>().Where(static template => SizeOf(template).X >= 1)],
@@ -35,7 +36,7 @@ public sealed class SkellanBgFactory
             new($"{layer.m_BgType}", bgBottom))));
     }
 
-    /// <summary>Begins all chains anew.</summary>
+    /// <summary>Removes all pieces and starts every layer again.</summary>
     public void Init()
     {
         foreach (var piece in m_Pieces)
@@ -45,10 +46,10 @@ public sealed class SkellanBgFactory
             CreatBg(layer, layer.Config.FisrtInitPos.X);
     }
 
-    /// <param name="steps">How often the run has become faster.</param>
+    /// <param name="steps">How many times the speed has increased during this run.</param>
     public void Update(float delta, uint steps)
     {
-        // What comes on the way begins to move in the next frame: so it stands right behind the one before it.
+        // Pieces that GoOn adds don't move before the next frame: they were placed right behind a piece that has already moved in this one.
         for (int i = 0, count = m_Pieces.Count; i < count; i++)
         {
             var piece = m_Pieces[i];
@@ -74,7 +75,7 @@ public sealed class SkellanBgFactory
         CreatBg(m_Layers.Find(layer => layer.Config == piece.Config)!, piece.End);
     }
 
-    /// <summary>From here on, until one waits outside the window.</summary>
+    /// <summary>Adds pieces to a layer, the first one at <paramref name="x"/>, until one lies beyond the right edge of the window.</summary>
     private void CreatBg(Layer layer, float x)
     {
         while (layer.Templates.Count > 0)

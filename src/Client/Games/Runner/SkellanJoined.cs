@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The hall has let the player in.</summary>
+/// <summary>The hall has let the player into Penguin Run.</summary>
 public sealed record SkellanJoined;

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>A run: how far it has led, how fast it is, and when it is over.</summary>
+/// <summary>The rules of a run: its distance, its speed and its end.</summary>
 public sealed class SkellanManager
 {
     private const float DyingSeconds = 1;
@@ -19,26 +19,26 @@ public sealed class SkellanManager
         player.Touched += DamageEffect;
     }
 
-    /// <summary>The figure has hit something. The run ends a second later.</summary>
+    /// <summary>The penguin has hit something. The run ends a second later.</summary>
     public event Action? Hit;
 
-    /// <summary>The run is over, by a hit or because the player leaves: the hall waits for its report.</summary>
+    /// <summary>The run is over, because the penguin hit something or the player leaves. The listener reports it to the hall.</summary>
     public event Action? Over;
 
-    /// <summary>Nothing moves.</summary>
+    /// <summary>True while nothing moves: before the start, during a pause and after a hit.</summary>
     public bool IsPause { get; private set; } = true;
 
-    /// <summary>Whole metres.</summary>
+    /// <summary>Distance of this run in whole metres.</summary>
     public uint CurScore { get; private set; }
 
-    /// <summary>How often all layers have become faster.</summary>
+    /// <summary>How many times the speed has increased during this run.</summary>
     public uint LastChangeSpeedRate { get; private set; }
 
     public bool IsRunning { get; private set; }
 
     public bool IsDying => m_Dying > 0;
 
-    /// <summary>All is ready for the next run, and waits.</summary>
+    /// <summary>Prepares the next run, which begins with <see cref="StartGame"/>.</summary>
     public void Reset()
     {
         (m_Distance, m_AllTime, CurScore, LastChangeSpeedRate) = (0, m_Config.ChangeSpeedtime, 0, 0);
@@ -58,7 +58,7 @@ public sealed class SkellanManager
         m_Player.SetRigidbodyActive(false);
     }
 
-    /// <summary>Goes on with a push. A run that is over does not.</summary>
+    /// <summary>Continues a paused run, and gives the penguin a push upwards. Does nothing if the run is over.</summary>
     public void Resume()
     {
         if (!IsRunning || IsDying)
@@ -68,7 +68,7 @@ public sealed class SkellanManager
         m_Player.OnJump();
     }
 
-    /// <summary>Ends the run under way, if there is one.</summary>
+    /// <summary>Ends the current run, if there is one.</summary>
     public void StopGame()
     {
         if (!IsRunning)
@@ -101,7 +101,7 @@ public sealed class SkellanManager
         m_Player.UpdateMovement(delta);
     }
 
-    /// <summary>Only a run under way can end.</summary>
+    /// <summary>Handles a collision. Ignored unless a run is in progress.</summary>
     private void DamageEffect()
     {
         if (!IsRunning || IsDying)

@@ -5,14 +5,14 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The player's longest run of the day, in a small file of his: the distance, and when it was stored.</summary>
+/// <summary>The player's longest run of the day. It is kept in a small local file for each player: the distance and the time when it was saved.</summary>
 public sealed class SkellanOldScore
 {
     private const int Size = 8;
 
     private (uint Score, uint Time) m_Best, m_Before;
 
-    /// <summary>0 as soon as the next day has begun.</summary>
+    /// <summary>Distance of the day's longest run; 0 once a new day has begun.</summary>
     public uint oldScore => TimeOf(Now) > GameDay.At(TimeOf(m_Best.Time)).NextRefresh ? 0 : m_Best.Score;
 
     private static string FileName => string.Create(CultureInfo.InvariantCulture, $"SkellanDistance{PlayerRole.Instance.RoleMe.GetUserID()}.dat");
@@ -23,7 +23,7 @@ public sealed class SkellanOldScore
         ? (BinaryPrimitives.ReadUInt32LittleEndian(file), BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
         : default;
 
-    /// <summary>A shorter run changes nothing.</summary>
+    /// <summary>Saves a run's distance as the day's best, unless it is shorter than the best so far.</summary>
     public void SaveOldScore(uint score)
     {
         if (score < oldScore)
@@ -32,14 +32,14 @@ public sealed class SkellanOldScore
         Keep((score, Now));
     }
 
-    /// <summary>The hall has refused that run.</summary>
+    /// <summary>Restores the previous best if the run that replaced it was rejected by the hall.</summary>
     public void TakeBack(uint score)
     {
         if (score == m_Best.Score)
             Keep(m_Before);
     }
 
-    /// <summary>Where it can't be written, it is known until the program ends.</summary>
+    /// <summary>Remembers the best run and writes it to the file. If the file can't be written, the value lasts until the program ends.</summary>
     private void Keep((uint Score, uint Time) best)
     {
         m_Best = best;

@@ -5,10 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The figure that flies as long as the finger is wise: a press lifts it, holding keeps it in the air, letting go stops it dead, and weight does the rest.</summary>
+/// <summary>The penguin that the player steers. A press pushes it up, holding keeps lifting it, letting go stops it, and gravity pulls it down.</summary>
 public sealed class SkellanPlayer
 {
-    /// <summary>The penguin's. Its bubble gives way, else some gaps would be too narrow for anybody.</summary>
+    /// <summary>Collision radius of the penguin alone. The bubble around it doesn't collide, or some gaps would be too narrow to pass.</summary>
     private const float Radius = 32;
 
     private readonly tagSkellanConfig m_Config;
@@ -26,15 +26,15 @@ public sealed class SkellanPlayer
         SetRigidbodyActive(false);
     }
 
-    /// <summary>It has met something.</summary>
+    /// <summary>The penguin has touched an obstacle.</summary>
     public event Action? Touched;
 
     public Vector2 Place => m_Body.Seen;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Vertical speed in units a second; positive when the penguin rises.</summary>
     public float Rise => m_Body.Speed.Y;
 
-    /// <summary>Off, it hangs where it is.</summary>
+    /// <summary>Switches physics on or off. Without physics the penguin stays where it is.</summary>
     public void SetRigidbodyActive(bool active) => (m_Body.IsOn, m_Body.Speed) = (active, default);
 
     public void ResetPlayer()
@@ -50,14 +50,14 @@ public sealed class SkellanPlayer
         m_Body.Push(new(0, m_Config.MouseUpForce));
     }
 
-    /// <summary>The finger. It counts in the next frame.</summary>
+    /// <summary>Records a press or a release. It takes effect in the next frame.</summary>
     public void Touch(bool isDown)
     {
         m_IsPressed |= isDown;
         m_IsReleased |= !isDown;
     }
 
-    /// <summary>A frame of a run.</summary>
+    /// <summary>Applies the recorded presses and releases to the penguin's speed, once for each frame of a run.</summary>
     public void UpdateMovement(float delta)
     {
         if (m_IsPressed)
@@ -75,7 +75,7 @@ public sealed class SkellanPlayer
         ForgetTouches();
     }
 
-    /// <summary>Nothing flies: what the finger did means nothing, only that it is gone.</summary>
+    /// <summary>Discards the recorded presses and releases, as when the run is paused. A release still ends the hold.</summary>
     public void ForgetTouches()
     {
         m_IsHeld &= !m_IsReleased;

@@ -2,15 +2,15 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>What a place of the day's ranking earns.</summary>
-/// <param name="Coins">Its share of the pool; null for a run that was too short for one.</param>
-/// <param name="Items">Two at most. Null where nobody knows the thing.</param>
+/// <summary>What a rank in the day's ranking earns.</summary>
+/// <param name="Coins">Gold from the pool; null if the run was too short for a share.</param>
+/// <param name="Items">At most two items. An entry is null if the item isn't in the configuration.</param>
 public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items)
 {
     private const int MostItems = 2;
 
-    /// <summary>Null for a place without a prize.</summary>
-    /// <param name="place">Counts from 1.</param>
+    /// <summary>The prize for a rank, or null if that rank earns nothing.</summary>
+    /// <param name="place">The rank, counted from 1.</param>
     public static SkellanPrize? Of(FishConfig config, int place, uint distance, long pool)
     {
         if (place > byte.MaxValue || !config.m_Skellan.Reward.TryGetValue((byte)place, out var reward))
@@ -21,6 +21,6 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
             [.. items.Take(MostItems).Select(item => config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID) ? item : (tagItemOnce?)null)]);
     }
 
-    /// <summary>In whole gold.</summary>
+    /// <summary>The gold that a rank gets from the pool, rounded down.</summary>
     public static long ShareOf(long pool, tagSkellanReward reward) => pool * reward.RewardPoolRate / 100;
 }

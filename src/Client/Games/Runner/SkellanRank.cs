@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The day's ranking and what it earns, with the way into the next run.</summary>
+/// <summary>Window with the day's ranking and its prizes. The player starts the next run from here.</summary>
 [Layout("SkellanRes/Prefab/UI/", "Skellan_Rank")]
 public sealed class SkellanRank : BaseWnd
 {
@@ -29,11 +29,11 @@ public sealed class SkellanRank : BaseWnd
 
     private static StringTable Words => StringTable.Instance;
 
-    /// <summary>How a place is called.</summary>
+    /// <summary>The text for a rank; "not on the list" for <see cref="SkellanStandings.NoPlace"/>.</summary>
     public static string NameOf(int place) => place == SkellanStandings.NoPlace ? Words.GetString("Not_On_The_List") : Words.GetString("Position_Information", place);
 
-    /// <param name="enter">The player wants to run.</param>
-    /// <param name="leave">He has had enough.</param>
+    /// <param name="enter">Called when the player wants to start a run.</param>
+    /// <param name="leave">Called when the player closes the window.</param>
     public void Show(Action enter, Action leave)
     {
         (m_Enter, m_Leave) = (enter, leave);
@@ -63,7 +63,7 @@ public sealed class SkellanRank : BaseWnd
         m_Leave?.Invoke();
     }
 
-    /// <summary>Until the day's prizes are given.</summary>
+    /// <summary>Shows the time left until the day's prizes are given, updated every second.</summary>
     private IEnumerable<Wait> ShowTime()
     {
         while (true)

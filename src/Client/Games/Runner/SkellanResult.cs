@@ -1,7 +1,9 @@
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>How a run stands in the day's ranking. Places count from 1.</summary>
-/// <param name="Hint">A text's key.</param>
-/// <param name="Gap">What it tells: metres to the next aim.</param>
-/// <param name="Prize">That of the better place; null where there is none.</param>
+/// <summary>How a run compares with the day's ranking. Ranks count from 1; <see cref="SkellanStandings.NoPlace"/> means not ranked.</summary>
+/// <param name="ThisRank">The rank of this run alone.</param>
+/// <param name="BestRank">The better one of this run's rank and the player's rank so far.</param>
+/// <param name="Hint">Key of the text that comments on the run.</param>
+/// <param name="Gap">Metres that are missing to the next goal, filled into the hint; 0 if the hint names none.</param>
+/// <param name="Prize">The prize for the better rank; null if that rank earns nothing.</param>
 public sealed record SkellanResult(int ThisRank, int BestRank, string Hint, long Gap, SkellanPrize? Prize);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>What the player sees of a run: the figure, all that it flies past, and the depth behind.</summary>
+/// <summary>Draws a run: the penguin, the pieces that it flies past, and the background layers.</summary>
 internal sealed class SkellanScene
 {
     private const float RunFrames = 8, DieFrames = 12, MostTilt = 0.35f, TiltSpeed = 1600;
@@ -15,7 +15,7 @@ internal sealed class SkellanScene
     private static readonly string[] m_Dies = [.. Enumerable.Range(0, 12).Select(static i => $"Runner/Die_{i}")];
     private static readonly string[] m_Digits = [.. Enumerable.Range(0, 4).Select(static i => $"Runner/{i}")];
 
-    /// <summary>How fast they run beside the ground. Far things hardly move.</summary>
+    /// <summary>Background layers, with their speed relative to the ground's: the farther away a layer is, the slower it moves.</summary>
     private static readonly (string Name, float Share)[] m_Depths = [("far", 0.05f), ("middle", 0.21f), ("near", 1.4f)];
 
     private readonly SkellanManager m_Run;
@@ -48,7 +48,7 @@ internal sealed class SkellanScene
 
     public static string DigitOf(int number) => m_Digits[Math.Clamp(number, 0, m_Digits.Length - 1)];
 
-    /// <summary>All stands ready for a new run.</summary>
+    /// <summary>Resets the scene for a new run.</summary>
     public void Begin()
     {
         m_Run.Reset();
@@ -56,7 +56,7 @@ internal sealed class SkellanScene
         m_Figure.Shown = true;
     }
 
-    /// <summary>The result covers half of where the figure waits.</summary>
+    /// <summary>Hides the penguin after a run, since the result panel would cover half of it.</summary>
     public void End() => m_Figure.Shown = false;
 
     public void Update(float delta)

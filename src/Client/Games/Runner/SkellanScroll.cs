@@ -5,8 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>One piece that runs past: a pillar, a stone, a fish.</summary>
-/// <param name="touch">What of it can be touched, seen from its middle; null for light.</param>
+/// <summary>One moving piece of the scenery, such as a pillar, a stone or a fish.</summary>
+/// <param name="body">The area that the player can collide with; null for a piece without one, such as a ray of light.</param>
+/// <param name="touch">Centre of that area, relative to the centre of the piece.</param>
 internal sealed class SkellanScroll(SkellanBgConfig config, Node node, int width, Body? body, Vector2 touch)
 {
     public SkellanBgConfig Config => config;
@@ -17,10 +18,10 @@ internal sealed class SkellanScroll(SkellanBgConfig config, Node node, int width
 
     public float X => node.Place.X;
 
-    /// <summary>Where its chain goes on.</summary>
+    /// <summary>Where the next piece of the layer is placed, before its random gap.</summary>
     public float End => node.Place.X + width;
 
-    /// <summary>The last of its chain: the next one comes when it enters the window.</summary>
+    /// <summary>True for the last piece of its layer. When it enters the window, the next one is added.</summary>
     public bool IsNewest { get; set; }
 
     public void MoveTo(Vector2 place)

@@ -2,19 +2,19 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The day's ranking as one player sees it: his own best run counts at once, though the file will tell of it later.</summary>
+/// <summary>The day's ranking as one player sees it. His own best run is entered at once, before the published ranking file contains it.</summary>
 public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Skellan_Rank_Info> rows)
 {
-    /// <summary>The place of whoever has none.</summary>
+    /// <summary>The rank of a run or player that isn't ranked.</summary>
     public const int NoPlace = int.MaxValue;
 
-    // Places have a byte.
+    // Skellan_Rank_Info stores the rank in a byte.
     private const int Most = byte.MaxValue;
 
-    /// <summary>Best first.</summary>
+    /// <summary>All ranked players, best first.</summary>
     public IReadOnlyList<Skellan_Rank_Info> Rows { get; private set; } = [.. rows.OrderBy(static row => row.bIndex).Take(Most)];
 
-    /// <summary>Those that earn something.</summary>
+    /// <summary>The players whose rank earns a prize.</summary>
     public IEnumerable<Skellan_Rank_Info> Rewarded => Rows.Take((int)config.m_Skellan.RankGetRewardIndex);
 
     private Skellan_Rank_Info? Own => Rows.FirstOrDefault(row => row.dwUserID == me);
@@ -25,7 +25,7 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
 
     public uint GetLastRnakDistance() => Rows.Count > 0 ? Rows[^1].distance : 0;
 
-    /// <summary>The place that a run would take. Who comes as far as another one takes his place.</summary>
+    /// <summary>The rank that a run of this distance would get, from 1, or <see cref="NoPlace"/>. It goes before an earlier run of the same distance.</summary>
     public int GetThisRankIndex(uint distance)
     {
         foreach (var row in Rows)
@@ -36,7 +36,7 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         return Rows.Count < config.m_Skellan.RankGetRewardIndex ? Rows[^1].bIndex + 2 : NoPlace;
     }
 
-    /// <summary>Puts the player where his best run belongs.</summary>
+    /// <summary>Inserts the player at the rank of his best run.</summary>
     public void Enter(uint best, string name)
     {
         var own = Own ?? new(0, me, name, 0);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>How far the run has led, and what that earns.</summary>
+/// <summary>The panel that shows a run's distance, rank and prize.</summary>
 public sealed partial class SkellanUI
 {
     private const float SlotWidth = 150, SlotSeconds = 0.3f;
@@ -25,7 +25,7 @@ public sealed partial class SkellanUI
         m_PauseTime = null;
         m_World.End();
         (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
-        // The news would run across its title.
+        // While the panel is shown, no news runs over the screen: it would cover the panel's title.
         Speakers.Instance.Join(Speaker.Win, m_ResultPanel);
         var score = m_Run.CurScore;
         var result = Room.Standings.Judge(score, Room.IPool);
@@ -37,7 +37,7 @@ public sealed partial class SkellanUI
         ShowPrize(result.Prize);
     }
 
-    /// <summary>The share of the pool first. The things make room for it.</summary>
+    /// <summary>Shows the gold from the pool in the first slot and the items in the others. Empty slots are hidden, and the rest are centred.</summary>
     private void ShowPrize(SkellanPrize? prize)
     {
         (m_NoneItem.Shown, m_RewardTips.Shown) = (prize is null, prize is not null);

@@ -9,13 +9,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The runner: a small penguin glides through sunken halls until it touches something. Between two runs the ranking lies over it.</summary>
+/// <summary>Penguin Run: a small penguin glides through sunken halls until it touches something. Between two runs the ranking window covers the game.</summary>
 [Layout("SkellanRes/Prefab/UI/", "Skellan")]
 public sealed partial class SkellanUI : BaseWnd, ISubGame
 {
     private const float StartSeconds = 3;
 
-    /// <summary>After a longer frame the run goes on where it was: nobody could steer meanwhile.</summary>
+    /// <summary>
+    /// Longest step of the game in seconds. After a longer frame the run continues as if only this much time had passed, since the player couldn't steer.
+    /// </summary>
     private const float LongestFrame = 0.1f;
 
     private readonly Request m_Reply = new();
@@ -49,7 +51,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     public bool Join() => Room.OnJoinRoom();
 
-    /// <summary>An open run says it when it closes.</summary>
+    /// <summary>Tells the hall that the player leaves, if the game's window isn't open. An open one does it in <see cref="ShutDown"/>.</summary>
     public void LeaveTable()
     {
         if (m_BaseWndObject is null)
@@ -76,7 +78,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
             ShowExitPanel();
     }
 
-    /// <summary>Whatever leads the player away: what he has run so far counts.</summary>
+    /// <summary>Closes the game. A run in progress ends, and its distance so far is reported to the hall.</summary>
     public override void ShutDown()
     {
         if (m_BaseWndObject is not null)
@@ -123,7 +125,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         ShowRank();
     }
 
-    /// <summary>Between two runs. What has been asked for and didn't come ends here, too.</summary>
+    /// <summary>Shows the ranking before and after a run, and also when the hall has rejected a run or hasn't answered.</summary>
     private void ShowRank()
     {
         m_PauseTime = null;
@@ -142,14 +144,14 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_Reply.Begin(m_BaseWndObject!, GiveUp);
     }
 
-    /// <summary>The hall may never answer: then the player is back where he can choose.</summary>
+    /// <summary>Returns to the ranking because the hall hasn't answered.</summary>
     private void GiveUp()
     {
         Tip("MiniGame_NoAnswer", 3);
         ShowRank();
     }
 
-    /// <summary>The fee is paid: it counts down. An answer that comes late still counts, but one run needs only one.</summary>
+    /// <summary>Starts the countdown when the hall has taken the fee. A late reply still counts, but a repeated one is ignored.</summary>
     private void StartGame()
     {
         if (!m_IsExpected)
@@ -180,7 +182,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private void Report() => m_Reply.Begin(m_BaseWndObject!, () => Room.OnGameOver(m_Run.CurScore), GiveUp);
 
-    /// <summary>Whoever lies on the ground has nothing to think over.</summary>
+    /// <summary>Pauses the run and asks the player whether he wants to leave, unless the penguin has just hit something.</summary>
     private void ShowExitPanel()
     {
         if (m_Run.IsDying)
@@ -210,7 +212,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
             ShutDown();
     }
 
-    /// <summary>The ranking may have raised the best.</summary>
+    /// <summary>Shows both distances. Clearing m_Shown has them written again, since the ranking may have raised the best one.</summary>
     private void ShowScores() => (m_Scores.Shown, m_Shown) = (true, null);
 
     private void SetCurDistance()

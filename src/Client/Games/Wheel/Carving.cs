@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Draws the wheel's animals, each a body with a head that moves by itself. Places are those of their feet.</summary>
+/// <summary>Draws the wheel's animals, each with a body and a head that moves separately. An animal's position is that of its feet.</summary>
 public sealed class Carving(Stamps sheet, Gallery gallery)
 {
     private static readonly Vector2 m_BodySize = new(70, 64), m_HeadSize = new(78), m_PoleSize = new(12, 135);
@@ -15,12 +15,12 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
     private readonly Picture m_Pole = gallery.Find("Wheel/pole");
     private readonly Picture m_Shadow = gallery.Find("glow", new(96));
 
-    /// <summary>On its pole.</summary>
-    /// <param name="lift">How high it has climbed.</param>
-    /// <param name="isAway">Only the pole is there.</param>
+    /// <summary>Draws an animal riding on its pole.</summary>
+    /// <param name="lift">How high the animal is above the foot of the pole.</param>
+    /// <param name="isAway">True to draw the pole without its animal.</param>
     public void Ride(int animal, Vector2 at, float size, float lift, float sway, bool isAway)
     {
-        // What is far lies in the dusk.
+        // Animals at the far side are small, and drawn darker.
         var light = Colour.Mix(new(166, 130, 190), Colour.White, Math.Clamp((size - 0.7f) / 0.35f, 0, 1));
         sheet.Add(new(m_Shadow, at, new Vector2(86, 30) * size, 0, Colour.Black.WithAlpha(0.6f)));
         sheet.Add(new(m_Pole, at + new Vector2(0, m_PoleSize.Y / 2 * size), m_PoleSize * size, 0, light));
@@ -28,8 +28,8 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
             Draw(animal, at + new Vector2(0, lift * size), size, sway, 0, light);
     }
 
-    /// <summary>On its own feet.</summary>
-    /// <param name="bow">1 for the deepest.</param>
+    /// <summary>Draws an animal standing on the floor.</summary>
+    /// <param name="bow">How deep it bows, from 0 to 1.</param>
     public void Stand(int animal, Vector2 at, float size, float hop, float sway, float bow)
     {
         sheet.Add(new(m_Shadow, at, new Vector2(96, 34) * size, 0, Colour.Black.WithAlpha(0.7f)));

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Something that slides into sight and out of it. Its layout says where it lies when it is open; it begins closed.</summary>
+/// <summary>Slides a node into view and out of it. The node's position in the layout is the open one. A drawer starts closed.</summary>
 public sealed class Drawer
 {
     private const float Seconds = 0.35f;

@@ -9,11 +9,11 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The animal wheel: one bets on a colour and an animal, the wheel turns, and the animal that has won bows.</summary>
+/// <summary>Window of the Animal Wheel. Players bet on a colour and an animal, the wheel turns, and the animal that has won takes a bow.</summary>
 [Layout("WendrelRes/UI/", "WendrelPartyWnd")]
 public sealed class GameWendrelUI : BankerWnd
 {
-    /// <summary>The bets come back a moment after the verdict has gone.</summary>
+    /// <summary>Seconds from the start of a round until the betting panel opens, so that the result panel can close first.</summary>
     private const float BetsDelay = 0.7f;
 
     private readonly Countdown m_Betting = new();
@@ -90,7 +90,7 @@ public sealed class GameWendrelUI : BankerWnd
         m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
         m_Bets = new(this, Table, m_BetsNode, m_Bet);
         m_Verdict = new(m_VerdictNode);
-        // Both lie in the middle.
+        // Both panels are in the middle of the window, so opening the bets closes the result.
         m_Bet.Clicked += () => m_Verdict.Drawer.IsOpen = false;
         var chair = new BankerChair(this, m_Banker);
         m_Sheets = [new BankerQueue(this, m_QueueSheet, chair.Queue), new BankerCrowd(this, m_CrowdSheet, m_Players), new(this, m_HelpSheet, m_Help)];
@@ -125,7 +125,7 @@ public sealed class GameWendrelUI : BankerWnd
             m_Betting.Begin(seconds);
         else if (Table.TableStates == TableStates.End)
             m_Waiting.Begin(seconds);
-        // Who comes back to his bets finds what they have brought.
+        // A player who returns after a round is shown the result of his bets.
         if (Table.TableStates == TableStates.End && OwnSum > 0)
         {
             var won = new WheelResult(Table.TableResult).Area(Table.TableAreaData, Table.Config.DialAreaData);
@@ -163,7 +163,7 @@ public sealed class GameWendrelUI : BankerWnd
         m_Show = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Show(new(Table.TableResult)));
     }
 
-    /// <summary>From the first turn of the wheel until everybody knows what he has won.</summary>
+    /// <summary>Shows a round's result: the wheel turns, the winning animal comes forward, and the result panel opens.</summary>
     private IEnumerable<Wait> Show(WheelResult result)
     {
         var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);

@@ -8,15 +8,16 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Wheel;
 
 /// <summary>
-/// The wheel: a pointer in its middle, 24 animals that ride round it, and a hoop of 24 coloured lights. It turns both to a result, and lets the animal that has
-/// won come forward.
+/// Draws the wheel: a pointer in the middle, a ring of 24 animals around it, and a hoop of 24 coloured lights. Turns the pointer and the ring to a result, and
+/// lets the winning animal come forward.
 /// </summary>
 public sealed class GameWendrelWnd
 {
-    // Seen from above at a slant, a circle is so much lower than wide. The hoop of lights leans forward, so that no animal hides one.
+    // The wheel is seen at a slant, so circles are drawn as ellipses; Tilt is their height divided by their width. The hoop of lights leans forward, so that no
+    // animal hides a light.
     private const float Tilt = 0.42f, RideRadius = 356, HoopWidth = 442, HoopHeight = 232, HoopMiddle = 48;
 
-    /// <summary>Below this speed one can follow the pointer from light to light.</summary>
+    /// <summary>Degrees a second below which the player can follow the pointer from light to light.</summary>
     private const float SlowSpeed = 110;
 
     [At("Floor")] private readonly Node m_Floor = null!;
@@ -48,7 +49,7 @@ public sealed class GameWendrelWnd
     private float m_Called;
     private float m_Standing;
 
-    /// <param name="animals">What rides on each of the 24 places.</param>
+    /// <param name="animals">The animal at each of the ring's 24 positions.</param>
     public GameWendrelWnd(Node node, IReadOnlyList<byte> animals)
     {
         Lookup.Bind(this, node);
@@ -65,7 +66,7 @@ public sealed class GameWendrelWnd
         m_Spot.Shown = false;
     }
 
-    /// <summary>The pointer, slow by now, has reached another light.</summary>
+    /// <summary>Raised for each light that the pointer passes while it turns slowly.</summary>
     public event Action? Passed;
 
     public bool IsTurning => m_Pointer.IsTurning || m_Ring.IsTurning;
@@ -74,7 +75,7 @@ public sealed class GameWendrelWnd
 
     public void Paint(ReadOnlySpan<byte> lights, bool isAtOnce) => m_Lights.Paint(lights, isAtOnce);
 
-    /// <summary>Both stand at a result, as if they had turned there.</summary>
+    /// <summary>Sets the pointer and the ring to a result at once, without turning.</summary>
     public void SetBegin(WheelResult result)
     {
         m_Result = result;
@@ -83,7 +84,7 @@ public sealed class GameWendrelWnd
         m_Passed = result.Light;
     }
 
-    /// <summary>Turns both from the last result to the next one.</summary>
+    /// <summary>Starts turning the pointer and the ring from the last result to the next one.</summary>
     public void BeginRotate(WheelResult result)
     {
         m_Pointer.Begin(-m_Result.PointerYaw, 360 - result.PointerYaw);
@@ -91,8 +92,9 @@ public sealed class GameWendrelWnd
         m_Result = result;
     }
 
-    /// <summary>The animal that has won steps into the middle and bows.</summary>
-    /// <param name="isCheered">Paper rains on it, but on no player who has just lost.</param>
+    /// <summary>Lets the winning animal step into the middle and bow, in a spotlight.</summary>
+    /// <param name="light">Colour of the spotlight.</param>
+    /// <param name="isCheered">True to let confetti fall. There is none for a player who has just lost.</param>
     public void CallForward(Colour light, bool isCheered)
     {
         (m_IsCalled, m_IsCheered, m_Standing) = (true, isCheered, 0);
@@ -103,14 +105,14 @@ public sealed class GameWendrelWnd
         m_Spot.Stage!.Motions.Alpha(m_Spot, 0, 1, 0.5f);
     }
 
-    /// <summary>It goes back to its place.</summary>
+    /// <summary>Lets the winning animal return to the ring.</summary>
     public void SendBack()
     {
         m_IsCalled = false;
         m_Spot.Shown = false;
     }
 
-    /// <summary>The next round begins: whatever still moves is where it belongs.</summary>
+    /// <summary>Ends all movements at once, for the next round.</summary>
     public void Settle()
     {
         if (IsTurning)
@@ -181,14 +183,14 @@ public sealed class GameWendrelWnd
         }
     }
 
-    /// <summary>Animals in front hide the pointer. Its tip glides round before them, under the lamps.</summary>
+    /// <summary>Draws the pointer's tip again, in front of the animals that hide the pointer and below the lamps.</summary>
     private void ShowTip()
     {
         var way = Way(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
         m_Front.Add(new(m_Tip, way * 0.89f + new Vector2(0, HoopMiddle), new(62 - 10 * way.Y / HoopHeight), MathF.Atan2(-way.X, way.Y), Colour.White));
     }
 
-    /// <summary>The light that a lamp throws.</summary>
+    /// <summary>The colour of a lamp's light: 0 is red, 1 yellow, anything else green.</summary>
     public static Colour Signal(int colour) => colour switch
     {
         0 => new(255, 70, 50),
@@ -196,7 +198,7 @@ public sealed class GameWendrelWnd
         _ => new(70, 235, 80),
     };
 
-    /// <summary>From the far side on, in turns to the left and to the right, so that the near ones cover the far ones.</summary>
+    /// <summary>Draws the animals from the far side to the near one, left and right in turn, so that near animals cover far ones.</summary>
     private void ShowRiders()
     {
         var far = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
@@ -221,7 +223,7 @@ public sealed class GameWendrelWnd
         var at = Vector2.Lerp(way * new Vector2(RideRadius, RideRadius * Tilt), new(0, 22), share);
         var size = SizeAt(way) + (2 - SizeAt(way)) * share;
         var hop = m_Called < 1 ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
-        // A breath, and then the bow.
+        // The animal pauses for a moment before it bows.
         var bow = MathF.Sin(Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1) * MathF.PI);
         m_Carving.Stand(m_Animals[m_Result.Animal], at, size, hop, m_Called < 1 ? 0 : 0.04f * MathF.Sin(m_Time * 4), bow);
     }

@@ -5,12 +5,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The lamps on the four wires over the pier. They twinkle, and run when there is something to celebrate.</summary>
+/// <summary>Draws the lamps on the four wires above the pier. They twinkle slowly, and faster while a winner is celebrated.</summary>
 public sealed class LampStrings(Stamps sheet, Gallery gallery)
 {
     private const int Lamps = 13;
 
-    // Ends and lowest point of each wire, as it is painted on the backdrop.
+    // Start, control point and end of each wire's curve, as painted on the backdrop.
     private static readonly (Vector2 From, Vector2 Pull, Vector2 To)[] m_Wires =
     [
         (new(-640, 300), new(-320, 185), new(0, 350)), (new(640, 300), new(320, 185), new(0, 350)),
@@ -21,7 +21,7 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
     private readonly Picture m_Glow = gallery.Find("glow", new(64));
     private float m_Time;
 
-    /// <param name="pace">1 for a calm evening.</param>
+    /// <param name="pace">Speed of the twinkling: 1 is normal.</param>
     public void Step(float seconds, float pace)
     {
         m_Time += seconds * pace;

@@ -7,7 +7,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The player at the animal wheel. Its areas are colours times animals.</summary>
+/// <summary>The player's state in the Animal Wheel. There is an area to bet on for each colour and animal: area = colour * 4 + animal.</summary>
 public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 {
     public const int Lights = 24;
@@ -47,15 +47,15 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     public override tagDialConfig Config => FishConfig.Instance.m_MiNiGameConfig.dialConfig;
 
-    /// <summary>A byte for each light of the ring: a quarter of it is the colour.</summary>
+    /// <summary>A byte for each of the wheel's lights. Divided by 4 it is the colour: 0 red, 1 yellow, 2 green.</summary>
     public byte[] TableAreaData { get; } = new byte[Lights];
 
     public byte[] TableAreaDataRate { get; } = new byte[12];
 
-    /// <summary>The light in the high byte, the animal in the low one.</summary>
+    /// <summary>Result of the last round: the index of the light in the high byte, that of the animal in the low one.</summary>
     public ushort TableResult { get; private set; }
 
-    /// <summary>What the last round brought the player.</summary>
+    /// <summary>The gold that the player won in the last round, less his bets; below 0 for a loss.</summary>
     public long WinOrLost { get; private set; }
 
     protected override bool TellsOfSeat => false;

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The twelve areas to bet on, and the chips for it.</summary>
+/// <summary>The betting panel, with the twelve areas and the chips.</summary>
 public sealed class WheelBets : BankerPart
 {
     private const int Areas = 12;
@@ -60,7 +60,10 @@ public sealed class WheelBets : BankerPart
         WheelSigns.ShowSum(m_Mine, Window.OwnSum);
     }
 
-    /// <summary>A chip that the player can't pay any more gives way to the largest one that he can. Without any it stays: he is told why when he bets.</summary>
+    /// <summary>
+    /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any, the selection stays, and a message tells
+    /// him why when he bets.
+    /// </summary>
     public void DropChip(uint gold)
     {
         var most = Array.FindLastIndex(ChipRow.Values, value => value <= gold);

@@ -1,28 +1,30 @@
 namespace Dorvane.Client.Games.Wheel;
 
 /// <summary>
-/// What a round brought: a light, to which the pointer turns, and an animal of the ring, which comes to stand there too. Both count from 0 to 23, clockwise as
-/// seen from above, from the place where the pointer rests.
+/// A round's result: the light to which the pointer turns, and the animal that the ring turns to the same position. Both are indices from 0 to 23, clockwise as
+/// seen from above; 0 is where the pointer rests.
 /// </summary>
 public readonly record struct WheelResult(ushort Code)
 {
     public const int Places = 24, Animals = 4;
 
-    /// <summary>From one place to the next, in degrees.</summary>
+    /// <summary>Degrees between two neighbouring positions.</summary>
     public const float Step = 360f / Places;
 
     public int Light => (Code >> 8) % Places;
 
     public int Animal => (Code & 0xff) % Places;
 
-    /// <summary>Where the pointer stops, in degrees from its rest.</summary>
+    /// <summary>Where the pointer stops, in degrees from its rest position.</summary>
     public float PointerYaw => Light * Step;
 
     public float RingYaw => (Light - Animal + Places) % Places * Step;
 
-    /// <summary>0 red, 1 yellow, 2 green.</summary>
+    /// <summary>Converts a light's byte to its colour: 0 red, 1 yellow, 2 green.</summary>
     public static int ColourOf(byte light) => Math.Min(light / Animals, 2);
 
-    /// <summary>The area that has won: a colour and an animal.</summary>
+    /// <summary>Index of the area that has won: colour * 4 + animal.</summary>
+    /// <param name="lights">The byte of each light.</param>
+    /// <param name="ring">The animal at each position of the ring.</param>
     public int Area(IReadOnlyList<byte> lights, IReadOnlyList<byte> ring) => ColourOf(lights[Light]) * Animals + ring[Animal] % Animals;
 }

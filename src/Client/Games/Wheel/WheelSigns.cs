@@ -3,14 +3,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>How an area is shown wherever it stands: its animal on its colour.</summary>
+/// <summary>Shows the sign of a betting area: its animal on a circle of its colour.</summary>
 public static class WheelSigns
 {
     public static readonly string[] Colours = ["Wheel/RedCircle", "Wheel/YellowCircle", "Wheel/GreenCircle"];
 
     public static readonly string[] Animals = ["Wheel/Xiongmao", "Wheel/Houzi", "Wheel/Tuzi", "Wheel/Shizi"];
 
-    /// <param name="sign">Has a sprite for the colour, and one for the animal.</param>
+    /// <param name="sign">A node with the sprites "Colour" and "Animal".</param>
     public static void Show(Node sign, int area)
     {
         if (area / WheelResult.Animals < Colours.Length)
@@ -18,7 +18,7 @@ public static class WheelSigns
         sign.SetSprite("Animal", Animals[area % WheelResult.Animals]);
     }
 
-    /// <summary>Sums on the table count single gold or tens of thousands. Which of them, only the unit beside a large one tells.</summary>
+    /// <summary>Writes a sum of bets. From 10,000 on it is written in units of 10,000, and the label "Unit" appears beside it.</summary>
     public static void ShowSum(Label sum, decimal amount)
     {
         sum.Text = Money.WheelBet.Write(amount);

@@ -1,10 +1,8 @@
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>
-/// A disc that speeds up, runs evenly, and brakes so that it stands exactly where it should, however long the frames are.
-/// </summary>
-/// <param name="gain">How fast it becomes faster, in degrees.</param>
-/// <param name="most">From this speed on it stays as fast as it is.</param>
+/// <summary>Rotation of a disc that speeds up, turns evenly, and then brakes. It stops exactly at its target, whatever the frame rate.</summary>
+/// <param name="gain">Acceleration in degrees a second, for each second.</param>
+/// <param name="most">Speed in degrees a second at which the disc stops accelerating.</param>
 public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
 {
     private const float EvenFrom = 360, BrakesFrom = 720;
@@ -15,23 +13,23 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     private float m_Braked;
     private bool m_IsBraking;
 
-    /// <summary>In degrees. It begins within the turn below 0 and ends in the fifth one above it, or the sixth.</summary>
+    /// <summary>Current angle in degrees. A spin starts between -360 and 0, and ends four whole turns above its target, between 1440 and 1800.</summary>
     public float Angle { get; private set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees a second; 0 if the disc stands still.</summary>
     public float Speed => IsTurning ? m_Speed : 0;
 
     public bool IsTurning { get; private set; }
 
-    /// <param name="from">Where it stands, at most 0 and less than a turn below, or just a turn.</param>
-    /// <param name="to">Where it stops, from 0 to a turn.</param>
+    /// <param name="from">The angle at which the disc starts, from -360 to 0.</param>
+    /// <param name="to">The angle at which it stops, from 0 to 360.</param>
     public void Begin(float from, float to)
     {
         (Angle, m_Target) = (from, to);
         (m_Speed, m_Braked, m_IsBraking, IsTurning) = (0, 0, false, true);
     }
 
-    /// <summary>It stands there at once.</summary>
+    /// <summary>Sets the disc to an angle at once, without turning.</summary>
     public void Stop(float at) => (Angle, IsTurning) = (at, false);
 
     public void Step(float seconds)
@@ -53,7 +51,10 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
             m_Speed += gain * seconds;
     }
 
-    /// <summary>Two turns and the way to the target are left. Half the top speed is the average of what slows down evenly.</summary>
+    /// <summary>
+    /// Slows the disc down evenly over the two turns and the angle to the target that are left. Its average speed is then half the top speed, which gives the
+    /// time that it needs.
+    /// </summary>
     private void Brake(float seconds)
     {
         var way = BrakesFrom + m_Target;

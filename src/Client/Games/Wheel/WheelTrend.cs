@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The last seven results, the newest at the right end. The strip hangs out of sight until the player asks for it.</summary>
+/// <summary>A strip with the last seven results, the newest at the right. It is hidden until the player opens it.</summary>
 public sealed class WheelTrend : BankerPart
 {
     private const int Slots = 7;

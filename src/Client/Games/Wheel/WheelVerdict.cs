@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>What the round brought the player: as the banker he sees what all have bet, else his own bets.</summary>
+/// <summary>The panel with a round's result. It lists the player's own bets, or everybody's if he is the banker.</summary>
 public sealed class WheelVerdict
 {
     private const int Areas = 12;
@@ -34,7 +34,8 @@ public sealed class WheelVerdict
 
     public Drawer Drawer { get; }
 
-    /// <param name="gain">What the round has brought him in all.</param>
+    /// <param name="won">Index of the area that has won.</param>
+    /// <param name="gain">The gold that the player won in this round, less his bets.</param>
     public void Fill(RoleDial table, int won, long gain)
     {
         m_Won = won;
@@ -59,7 +60,7 @@ public sealed class WheelVerdict
         m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";
     }
 
-    /// <summary>The area that has won lights up.</summary>
+    /// <summary>Highlights the area that has won.</summary>
     public void Mark()
     {
         m_Choice.Shown = true;

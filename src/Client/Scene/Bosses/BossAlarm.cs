@@ -3,10 +3,10 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A great fish comes with drums and its own tune, which lasts until the last of them has gone, and taunts the cannons.</summary>
+/// <summary>Accompanies great fish: drums announce them, their music plays until the last one has gone, and they taunt the players.</summary>
 internal sealed class BossAlarm
 {
-    /// <summary>The drums before the tune.</summary>
+    /// <summary>How long the drums last before the music starts.</summary>
     private const float DrumSeconds = 2;
 
     private readonly SceneFishMgr m_Fish;
@@ -60,10 +60,10 @@ internal sealed class BossAlarm
 
     private void Leave(Fish fish, FishEnd end)
     {
-        // When the room closes, the lobby's music follows.
         if (!m_Bosses.Remove(fish, out var title))
             return;
         title.ShutDown();
+        // When the room closes, the room's music must not start again: the lobby's follows.
         if (m_Bosses.Count > 0 || end == FishEnd.Shutdown)
             return;
         m_IsPlaying = false;

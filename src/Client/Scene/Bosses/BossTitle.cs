@@ -6,14 +6,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What a great fish calls to the cannons: a line of its kind that swims along above it.</summary>
+/// <summary>
+/// A line with which a great fish taunts the players. It moves along above the fish. Each kind of fish has its own lines, one of which is chosen at random.
+/// </summary>
 [Layout("SceneRes/UI/", "BossTitle")]
 public sealed class BossTitle
 {
     private const int Lines = 5;
     private const float Margin = 36, Above = 26, Highest = 160;
 
-    /// <summary>Between the panels of both sides.</summary>
+    /// <summary>Horizontal limits of the line, so that it doesn't cover the panels at both sides of the screen.</summary>
     private const float Left = -260, Right = 490;
 
     [At("Label")] private readonly Label m_Text = null!;
@@ -31,7 +33,9 @@ public sealed class BossTitle
         m_Back.Size = m_Back.Size with { X = m_Text.TextSize.X + Margin };
     }
 
-    /// <summary>It stays on the screen as long as the fish is there.</summary>
+    /// <summary>
+    /// Moves the line above the fish, but keeps it on the screen. It is hidden while the fish can't be seen, or while something more important is shown.
+    /// </summary>
     public void UpdatePos(Fish fish)
     {
         if (m_Node is null)

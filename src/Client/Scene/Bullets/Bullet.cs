@@ -4,23 +4,23 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A shot on its way. It rebounds from the edges of the screen, and may follow a fish. It hits nothing by itself: the hall decides that, and flies the same
-/// bullet to do so.
+/// A bullet in flight. It rebounds from the edges of the screen, and may follow a fish. It never hits anything by itself: the hall simulates the same bullet
+/// and decides what it hits.
 /// </summary>
 public sealed class Bullet : IGlobalEffect
 {
-    /// <summary>Pixels within which it no longer turns towards its fish.</summary>
+    /// <summary>Distance in pixels from its fish within which a bullet stops turning towards it.</summary>
     public const float LOCK_FISH_RADIUS = 35;
 
-    /// <summary>Seconds from the launch, or from the last rebound.</summary>
+    /// <summary>Seconds that a bullet flies after its launch, and again after each rebound.</summary>
     public const float LIFE_TIME = 1.5f;
 
     private readonly Vector3 m_OrgDir;
     private readonly float m_OrgAngle;
     private Vector3 m_Dir;
 
-    /// <param name="degree">As its player's cannon points: 32767 is 90 degrees.</param>
-    /// <param name="muzzle">Where it starts, and its unit direction.</param>
+    /// <param name="degree">Angle of the shooter's cannon; 32767 is 90 degrees.</param>
+    /// <param name="muzzle">Start position and direction. The direction has unit length.</param>
     public Bullet(byte clientSeat, byte id, short degree, (Vector3 Pos, Vector3 Dir) muzzle)
     {
         (ClientSeat, ID) = (clientSeat, id);
@@ -31,38 +31,38 @@ public sealed class Bullet : IGlobalEffect
 
     public byte ClientSeat { get; }
 
-    /// <summary>The shooter's number of the shot.</summary>
+    /// <summary>The bullet's number at its seat, given by the hall.</summary>
     public byte ID { get; }
 
     public byte LauncherType { get; init; }
 
     public byte RateIndex { get; init; }
 
-    /// <summary>Of its shooter's rapid fire: it flies as two or three then.</summary>
+    /// <summary>The rapid-fire multiple of the shooter: 1, 3 or 5. The bullet is drawn as one, two or three.</summary>
     public byte CrazyMultiple { get; init; } = 1;
 
-    /// <summary>Units of the world in a second.</summary>
+    /// <summary>World units a second.</summary>
     public float Speed { get; init; }
 
     public byte ReboundCount { get; set; }
 
-    /// <summary>The fish it follows; 0 for none.</summary>
+    /// <summary>ID of the fish that the bullet follows; 0 for none.</summary>
     public ushort LockedFishID { get; set; }
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>How it is drawn: degrees, counter-clockwise, 0 points up.</summary>
+    /// <summary>Angle at which the bullet is drawn, in degrees: 0 points up, and positive angles are counter-clockwise.</summary>
     public float Angle { get; private set; }
 
     public float Time { get; private set; }
 
-    /// <summary>What it has brought so far.</summary>
+    /// <summary>Gold that the bullet has earned so far.</summary>
     public int GoldNum { get; set; }
 
-    /// <summary>From the bottom left, as fish are placed.</summary>
+    /// <summary>Position in pixels from the bottom left, like <see cref="Fish.ScreenPos"/>.</summary>
     public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position));
 
-    /// <returns>False when its life is over.</returns>
+    /// <returns>False when the bullet's time is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)
     {
         if (LockedFishID != 0 && !Follow(fish.FindFishByID(LockedFishID)))

@@ -3,16 +3,17 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Where a cannon's bullets start, measured on the cannon as it stands on the screen.</summary>
+/// <summary>Calculates where a cannon's bullets start, from the position of the cannon on the screen.</summary>
 public sealed class BulletPosInfo
 {
     private Vector2 m_Center;
     private Vector2 m_BulletDirUp = Vector2.UnitY;
 
-    /// <summary>From the pivot to the muzzle, in the world.</summary>
+    /// <summary>Distance from the cannon's pivot to its muzzle, in world units.</summary>
     public float Lenth { get; private set; }
 
-    /// <summary>Both in window units, while the cannon points straight ahead.</summary>
+    /// <summary>Measures the cannon while it points straight ahead. Both positions are in window units.</summary>
+    /// <param name="center">The point around which the cannon turns.</param>
     public void Init(Vector2 muzzle, Vector2 center)
     {
         m_Center = InWorld(center);
@@ -21,7 +22,7 @@ public sealed class BulletPosInfo
         m_BulletDirUp = up / Lenth;
     }
 
-    /// <param name="angle">32767 is 90 degrees, counter-clockwise.</param>
+    /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight ahead.</param>
     public void GetBulletPosAndDir(short angle, out Vector3 dir, out Vector3 pos)
     {
         var way = Vector2.TransformNormal(m_BulletDirUp, Matrix3x2.CreateRotation(angle * ConstValue.InvShortMaxValue * MathF.PI / 2));

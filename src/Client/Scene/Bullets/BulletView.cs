@@ -6,10 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Draws all bullets with their trails, and the trails that bullets leave behind.</summary>
+/// <summary>Draws all bullets with their trails, and the fading trails of bullets that have ended.</summary>
 public sealed class BulletView
 {
-    /// <summary>Below the cannons and the nets.</summary>
+    /// <summary>Drawing order: below the cannons and the nets.</summary>
     private const int Depth = -2;
 
     private const float FadeSeconds = 0.25f, GrowSeconds = 0.06f;
@@ -61,7 +61,7 @@ public sealed class BulletView
         m_Sheet.Add(new(m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look], at, m_BulletSize * grown, turn, Colour.White));
     }
 
-    /// <summary>The bullet is gone, its trail fades.</summary>
+    /// <summary>Lets the trail of a bullet fade after the bullet has ended.</summary>
     public void Leave(Bullet bullet) => m_Left.Add(new()
     {
         Kind = bullet.LauncherType,

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>One seat's bullets, by the number that their player gave them.</summary>
+/// <summary>The bullets of one seat, by the number that the hall gave them.</summary>
 internal sealed class PlayerBullets
 {
     private readonly Dictionary<byte, CatchBulletData> m_DestroyBulletList = [];
@@ -11,7 +11,7 @@ internal sealed class PlayerBullets
         ? new(0, 0, bullet)
         : m_DestroyBulletList.GetValueOrDefault(id, new(CatchBulletData.Unknown, 0, null));
 
-    /// <summary>It is over, but the server may still tell of a catch.</summary>
+    /// <summary>Removes a bullet, but remembers its cannon and rate, since the server may still report a catch for it.</summary>
     public void End(Bullet bullet)
     {
         BulletList.Remove(bullet.ID);

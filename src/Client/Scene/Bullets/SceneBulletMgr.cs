@@ -5,8 +5,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The bullets of the table. Each is the picture of a shot that the server has confirmed, and hits nothing by itself: the server names it when it has
-/// caught a fish.
+/// The bullets on the table. Each one shows a shot that the server has confirmed, and never hits anything by itself: when a bullet has caught a fish, the
+/// server's command names the bullet.
 /// </summary>
 public sealed class SceneBulletMgr
 {
@@ -18,10 +18,12 @@ public sealed class SceneBulletMgr
 
     public void Init() => m_View = new(SceneObjMgr.Instance.m_UIPanelTransform);
 
-    /// <param name="bulletID">The shooter's server seat in the high byte, his number of the bullet in the low one.</param>
-    /// <param name="angle">As his cannon points on this screen.</param>
-    /// <param name="time">Seconds since it left the cannon at the server.</param>
-    /// <param name="byCrazyMultiple">0 for a shot that the server tells of again.</param>
+    /// <summary>Adds a bullet that the server has confirmed.</summary>
+    /// <param name="bulletID">The shooter's server seat in the high byte, the bullet's number at that seat in the low one.</param>
+    /// <param name="angle">Angle of the shooter's cannon on this client's screen; 32767 is 90 degrees.</param>
+    /// <param name="time">Seconds since the server launched the bullet.</param>
+    /// <param name="byCrazyMultiple">The rapid-fire multiple of the shot, 1 without rapid fire; 0 for a bullet that was already in flight when the player came
+    /// to the table.</param>
     public void LaunchBullet(ushort bulletID, byte launcherType, byte rateIndex, short angle, float time, byte reboundCount, ushort lockFishID, byte byCrazyMultiple)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
@@ -57,7 +59,7 @@ public sealed class SceneBulletMgr
             LogMgr.Log("相同的子弹ID:" + id);
             Destroy(old);
         }
-        // One that is already over ends with the next frame, like any other.
+        // Moves the bullet to where it should be by now. If its time is already over, the next frame removes it, like any other bullet.
         if (time > 0)
             bullet.Update(time, SceneRuntime.FishMgr!);
         flying.Add(id, bullet);
@@ -75,7 +77,7 @@ public sealed class SceneBulletMgr
                     End(seat, bullet);
     }
 
-    /// <summary>The shot that a catch names.</summary>
+    /// <summary>Finds the bullet that a catch names. It is also found if it has already ended.</summary>
     public CatchBulletData GetBullet(byte clientSeat, byte id)
     {
         var bullet = m_PlayerBullets[clientSeat].Find(id);
@@ -91,7 +93,7 @@ public sealed class SceneBulletMgr
             End(seat, bullet);
     }
 
-    /// <summary>A bullet of the seat flies, or gold on its way to it.</summary>
+    /// <summary>True while a bullet of the seat is in flight, or gold is flying to the seat.</summary>
     public bool HaveBullet(byte seat) => m_PlayerBullets[seat].BulletList.Count > 0 || SceneRuntime.EffectMgr?.HaveFlyGold(seat) == true;
 
     public void PlayerLeave(byte seat)
@@ -107,7 +109,7 @@ public sealed class SceneBulletMgr
             PlayerLeave(seat);
     }
 
-    /// <summary>The scene ends: nobody sees any more what its bullets leave behind.</summary>
+    /// <summary>Removes everything when the scene closes. No trails or gold are shown for the bullets.</summary>
     public void Shutdown()
     {
         foreach (var seat in m_PlayerBullets)

@@ -3,18 +3,21 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// How a cannon's angle follows from what it points at: degrees, 0 straight away from the seat's edge, counter-clockwise for the lower seats. The servers
-/// reckon alike.
+/// Calculates a cannon's angle from its target. Angles are in degrees: 0 points straight away from the seat's edge of the screen, and positive angles are
+/// counter-clockwise for the lower seats, clockwise for the upper ones. The servers calculate in the same way.
 /// </summary>
 public static class Aim
 {
-    /// <summary>How far a cannon turns to each side.</summary>
+    /// <summary>Largest angle to which a cannon turns, to each side.</summary>
     public const float Limit = 85;
 
-    /// <summary>What lies behind the cannon counts as just in front of it.</summary>
+    /// <summary>
+    /// Least distance ahead of the cannon at which a target counts, even if it is behind the cannon. Also the least distance to the side, unless that is 0.
+    /// </summary>
     private const float LeastAhead = 0.1f;
 
-    /// <summary>The unit direction from a cannon to a point.</summary>
+    /// <summary>The direction from a cannon to its target, with unit length.</summary>
+    /// <param name="way">The target's position minus the cannon's.</param>
     public static Vector2 Towards(Vector2 way, bool isAtBottom)
     {
         way.Y = isAtBottom ? Math.Max(way.Y, LeastAhead) : Math.Min(way.Y, -LeastAhead);
@@ -30,6 +33,6 @@ public static class Aim
         return direction.X >= 0 ? -degrees : degrees;
     }
 
-    /// <summary>As commands carry it: 32767 is 90 degrees.</summary>
+    /// <summary>Converts degrees to the unit that commands use: 32767 is 90 degrees.</summary>
     public static short ToWire(float degrees) => (short)(degrees / 90 * short.MaxValue);
 }

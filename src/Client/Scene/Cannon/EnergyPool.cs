@@ -2,21 +2,21 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The energy that one kind of cannon has gathered. Its laser takes all of it and then needs a rest.</summary>
+/// <summary>The energy that one kind of cannon has collected. Firing its laser uses all of it and starts a cooldown.</summary>
 public sealed class EnergyPool(LauncherData kind)
 {
     private float m_Rest;
 
     public int CurEnergy { get; private set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How full the pool is, from 0 to 1.</summary>
     public float FillAmount { get; private set; }
 
     public bool Full => FillAmount >= 1;
 
     public bool LaserCDState => m_Rest > 0;
 
-    /// <param name="rate">What one bullet costs: dearer bullets need more energy.</param>
+    /// <param name="rate">The price of one bullet: the higher it is, the more energy a full pool needs.</param>
     public void UpdateEnergyPool(int energy, ushort rate)
     {
         var full = kind.Energy * rate;

@@ -1,15 +1,18 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>When the own cannon fires, and what it does when it can't. It only wishes: a shot exists when the server has confirmed it.</summary>
+/// <summary>
+/// Decides when the player's own cannon fires, and what happens if it can't. The result is only a request: a bullet exists when the server has confirmed the
+/// shot.
+/// </summary>
 public sealed class FireControl
 {
-    /// <summary>Each step of rapid fire that the player asked for makes the shots this much rarer again.</summary>
+    /// <summary>Seconds by which the interval between shots grows for each step of the rapid fire that the player asked for.</summary>
     private const float CrazySeconds = 0.025f;
 
-    /// <summary>Between two hints that the gold has run out.</summary>
+    /// <summary>Least time between two hints that the player's gold has run out.</summary>
     private const float HintSeconds = 60;
 
-    /// <summary>Between two requests for the cannon that everybody has. The link carries one command after the other.</summary>
+    /// <summary>Least time between two requests for the basic cannon, since the connection carries one command after the other.</summary>
     private const float AskSeconds = 1;
 
     private float m_SinceShot;
@@ -25,27 +28,29 @@ public sealed class FireControl
         /// <summary>Tell the player that his gold has run out.</summary>
         HintAtGold,
 
-        /// <summary>He does not own this cannon: take the plain one.</summary>
+        /// <summary>Change to the basic cannon, which everybody has, because the player doesn't own this one.</summary>
         PlainCannon,
     }
 
-    /// <summary>What the player's fingers and windows do.</summary>
-    /// <param name="IsOnWidget">The finger pressed a button, not the sea.</param>
-    /// <param name="HasPopUp">It stops the finger's fire, but not the automatic one.</param>
+    /// <summary>What the player is doing.</summary>
+    /// <param name="IsOnWidget">True while he presses a window's widget instead of the sea.</param>
+    /// <param name="HasPopUp">True while a window is open. It stops shots by touch, but not automatic fire.</param>
     public readonly record struct Hands(bool IsTouching, bool IsAuto, bool IsOnWidget, bool HasPopUp)
     {
         public bool HoldsTrigger => (IsAuto || IsTouching && !HasPopUp) && !IsOnWidget;
     }
 
-    /// <param name="IsUsable">Its kind and its rate may be fired.</param>
+    /// <summary>The state of the player's cannon.</summary>
+    /// <param name="IsUsable">True if the player may fire this cannon at this rate.</param>
     /// <param name="Interval">Seconds between two shots.</param>
     /// <param name="CrazyAsked">The multiple of rapid fire that the player asked for last.</param>
     public readonly record struct Gun(bool IsUsable, bool IsOwned, float Interval, byte CrazyAsked, byte Rate);
 
-    /// <summary>The seat fired: the next shot waits its full time from now.</summary>
+    /// <summary>Restarts the wait for the next shot, when the hall has confirmed one.</summary>
     public void Fired() => m_SinceShot = 0;
 
-    /// <param name="rate">The one to ask for, where the rate has to be lowered.</param>
+    /// <summary>Decides what the cannon does in this frame.</summary>
+    /// <param name="rate">The rate to ask for if the result is <see cref="Wish.LowerRate"/>, otherwise the current one.</param>
     public Wish Step(float delta, in Hands hands, in Gun gun, in ShotPrice price, uint gold, out byte rate)
     {
         rate = gun.Rate;

@@ -6,12 +6,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A cannon as it stands at its seat: it turns, kicks back and flashes with each shot, and glimmers while it rests.</summary>
+/// <summary>The picture of a cannon at its seat. It turns, recoils and flashes with each shot, and its lights blink while it rests.</summary>
 public sealed class GunBarrel
 {
     private const float LightDotInterval = 0.2f;
 
-    /// <summary>After a shot the ball in the muzzle is gone for a moment, and comes up from below.</summary>
+    /// <summary>After a shot the ball in the muzzle is hidden for a moment, and then rises from below.</summary>
     private const float BallDelay = 0.1f, BallDepth = 20, BallSpeed = 150;
 
     private const float Kick = 24, FlashSeconds = 0.1f;
@@ -33,13 +33,13 @@ public sealed class GunBarrel
 
     public GunBarrel(Node gun) => Lookup.Bind(this, gun);
 
-    /// <summary>Its kick runs.</summary>
+    /// <summary>True while the recoil is shown.</summary>
     public bool IsPlayAnim => m_AnimTimes < m_AnimInterval;
 
-    /// <summary>What it turns around, in window units.</summary>
+    /// <summary>The point around which the cannon turns, in window units.</summary>
     public Vector2 GunPivot => Stage.PlaceOf(m_Center);
 
-    /// <summary>The muzzle as it stands now, in window units.</summary>
+    /// <summary>Current position of the muzzle, in window units.</summary>
     public Vector2 Muzzle => Stage.PlaceOf(m_Muzzle);
 
     public void Reset(byte kind)
@@ -52,7 +52,7 @@ public sealed class GunBarrel
 
     public void UpdateAngle(float degrees) => m_BaseTransform.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
 
-    /// <summary>A shot. One during the kick starts it anew.</summary>
+    /// <summary>Starts the recoil of a shot. A recoil that is still being shown starts again.</summary>
     public void PlayAnimation() => (m_AnimTimes, m_BallHeight) = (0, -BallDepth);
 
     public void Update(float delta)
@@ -74,7 +74,7 @@ public sealed class GunBarrel
             m_BarrelLightdot[i].Shown = i == m_LightDotFlag && !IsPlayAnim;
     }
 
-    /// <summary>Back at once, and softly forward again.</summary>
+    /// <summary>Shows the recoil and the flash: the barrel jumps back at once, and slides forward slowly.</summary>
     private void ShowKick()
     {
         var left = IsPlayAnim ? 1 - m_AnimTimes / m_AnimInterval : 0;

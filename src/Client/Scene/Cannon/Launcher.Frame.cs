@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A frame at the cannon: it aims, and the own one fires.</summary>
+/// <summary>What a cannon does in each frame: it aims, and the player's own cannon fires.</summary>
 public sealed partial class Launcher
 {
     public void Update(float delta)
@@ -23,7 +23,10 @@ public sealed partial class Launcher
         m_Trigger.EndFrame();
     }
 
-    /// <summary>A fish that is followed goes before the finger. Once it has gone, the cannon waits for the next one.</summary>
+    /// <summary>
+    /// Aims at the fish that the cannon is locked on, or else at the player's finger. If that fish has gone, the cannon stays as it is until it gets another
+    /// one.
+    /// </summary>
     private void AimAtFishOrFinger(float delta)
     {
         var fish = Myself ? Players.LockedFishID : Players.GetOtherLockFishID(m_Seat);
@@ -54,7 +57,7 @@ public sealed partial class Launcher
         Turn(Aim.Angle(Direction, m_IsAtBottom));
     }
 
-    /// <summary>The far cannons stand upside down.</summary>
+    /// <summary>Turns the cannon. The upper cannons are upside down, so their barrels turn by the opposite angle.</summary>
     private void Turn(float angle)
     {
         m_Angle = angle;
@@ -80,7 +83,7 @@ public sealed partial class Launcher
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
                 m_Mine!.Found();
                 break;
-            // It asks for these until the hall has answered.
+            // Nothing is sent while the connection is busy. The cannon asks for both again until the hall has answered.
             case FireControl.Wish.LowerRate or FireControl.Wish.PlainCannon when NetServices.Instance.IsBusy:
                 break;
             case FireControl.Wish.LowerRate:

@@ -6,12 +6,12 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// One seat's cannon. The own one follows the player's finger and asks the hall for shots; the others show what the hall tells. No cannon makes a bullet:
-/// those come with the hall's answer.
+/// The cannon of one seat. The player's own cannon follows his finger and asks the hall for shots; the others show what the hall sends. No cannon creates a
+/// bullet: the hall's reply does.
 /// </summary>
 public sealed partial class Launcher
 {
-    /// <summary>Medals show when they have flown over.</summary>
+    /// <summary>Seconds before a new number of red packets is shown, so that they have time to fly to the seat.</summary>
     private const float MedalSeconds = 3;
 
     private readonly byte m_Seat;
@@ -41,17 +41,17 @@ public sealed partial class Launcher
 
     public bool Myself => m_Seat == SceneRuntime.MyClientSeat;
 
-    /// <summary>Where it points, of unit length.</summary>
+    /// <summary>The direction in which the cannon points, with unit length.</summary>
     public Vector2 Direction { get; set; }
 
-    /// <summary>Where it stands, in window units.</summary>
+    /// <summary>Position of the cannon, in window units.</summary>
     public Vector2 LauncherPos => m_Panel.Root.Place.AsVector2();
 
     public LauncherData Setting => LauncherSetting.Instance.LauncherDataList[LauncherType];
 
     public BulletPosInfo BulletPosInfo { get; } = new();
 
-    /// <summary>Of another player; the own one has its place on the head bar.</summary>
+    /// <summary>VIP level that is shown at another player's seat. <see cref="Init"/> sets that of the player's own seat.</summary>
     public byte VipLevel
     {
         set => m_Panel.VipLevel = value;
@@ -71,7 +71,7 @@ public sealed partial class Launcher
         BulletSetting.Instance.BulletRate, Setting, SceneRuntime.LauncherCrazyRate[m_Seat],
         FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0);
 
-    /// <summary>The player can't pay the cheapest shot, and nothing of his is under way.</summary>
+    /// <summary>True if the player can't pay the cheapest shot, has no bullet in flight, and no gold is flying to him.</summary>
     public bool IsBankruptcy() => m_Panel.IsBankrupt;
 
     public void Init()
@@ -86,7 +86,7 @@ public sealed partial class Launcher
         }
         else
         {
-            // The two lower seats share a template.
+            // Seats 0 and 1 share a template; template 0 is the player's own seat.
             m_Panel = new(Math.Max(m_Seat, (byte)1), m_Seat);
             if (Players.GetPlayer(m_Seat)?.Player.playerData is { } player)
                 (m_Panel.NickName, m_Panel.Diamonds, m_Panel.VipLevel) = (player.Name, player.DiamondNum, player.VipLevle);
@@ -100,7 +100,7 @@ public sealed partial class Launcher
             SetMatchGoldBg();
     }
 
-    /// <summary>The hall has confirmed a shot of this seat.</summary>
+    /// <summary>Shows a shot of this seat that the hall has confirmed.</summary>
     public void LauncherBullet(uint energy)
     {
         m_Panel.Barrel.PlayAnimation();
@@ -124,7 +124,7 @@ public sealed partial class Launcher
         SceneRuntime.LauncherEftMgr?.PlayChangeLauncherEft(LauncherPos);
     }
 
-    /// <summary>The player has got cannons, or lost some.</summary>
+    /// <summary>Checks whether the player may still use this cannon, after he has gained or lost some.</summary>
     public void UpdateLauncherChange()
     {
         m_LaunchValid = Role.RoleLauncher.IsCanUseLauncher(LauncherType);
@@ -151,7 +151,9 @@ public sealed partial class Launcher
         m_Mine?.Energy = Pool.FillAmount;
     }
 
-    /// <summary>Turns to where another player has fired. The own cannon has turned on long since, and the next shot goes where it points now.</summary>
+    /// <summary>
+    /// Turns another player's cannon to <see cref="Direction"/>, where he has fired. The player's own cannon isn't changed: it may have turned since the shot.
+    /// </summary>
     public void UpdatOtherAngle()
     {
         if (!Myself)
@@ -171,7 +173,8 @@ public sealed partial class Launcher
         m_Mine?.Energy = 0;
     }
 
-    /// <summary>Rapid fire, with its multiple; 1 ends it.</summary>
+    /// <summary>Shows or hides rapid fire, and sets the time between shots.</summary>
+    /// <param name="multiple">The rapid-fire multiple, 3 or 5; 1 without rapid fire.</param>
     public void SetCrazyPriticleShow(bool show, byte multiple)
     {
         m_Panel.IsCrazy = show;
@@ -186,7 +189,7 @@ public sealed partial class Launcher
 
     public void SetMatchGoldBg() => m_Panel.SetMatchGoldBg();
 
-    /// <summary>Another player draws a card of his lottery.</summary>
+    /// <summary>Shows whether another player is drawing a card in his lottery.</summary>
     public void ShowLotteryState(bool show) => m_Panel.IsDrawing = show;
 
     public void PlaySkillAvatarEft()
@@ -203,7 +206,7 @@ public sealed partial class Launcher
         m_Panel.Root.Drop();
     }
 
-    /// <summary>What a red packet holds is a surprise until it has arrived.</summary>
+    /// <summary>Updates the number of the player's red packets. During a lottery draw it stays, so that it doesn't give the prize away.</summary>
     public void ShowMedals()
     {
         m_MedalWait = null;
@@ -220,7 +223,7 @@ public sealed partial class Launcher
         TellWhyNot(m_RateIndx + (up ? 1 : -1));
     }
 
-    /// <summary>The hall leaves the rate as it is where the room has no other, or the player has not unlocked it.</summary>
+    /// <summary>Tells the player why the hall won't change the rate: the room has no such rate, or the player hasn't unlocked it.</summary>
     private static void TellWhyNot(int rate)
     {
         var windows = GlobalHallUIMgr.Instance;

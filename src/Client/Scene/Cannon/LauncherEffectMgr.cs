@@ -5,15 +5,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Lights that a cannon gives off beside its shots.</summary>
+/// <summary>Light effects at a seat, apart from those of shots.</summary>
 public sealed class LauncherEffectMgr
 {
     private const float ChangeSeconds = 0.5f, AvatarSeconds = 1.5f;
 
     private static readonly Colour m_ChangeLight = new(255, 226, 140), m_AvatarLight = new(150, 225, 255);
 
-    /// <summary>A new cannon, or a new rate.</summary>
-    /// <param name="at">In window units.</param>
+    /// <summary>Shown when a seat's cannon or rate changes.</summary>
+    /// <param name="at">Position in window units.</param>
     public void PlayChangeLauncherEft(Vector2 at)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
@@ -21,7 +21,7 @@ public sealed class LauncherEffectMgr
         Flare(parent, at, "Glow/rays", 320, m_ChangeLight, ChangeSeconds);
     }
 
-    /// <summary>A player uses a skill: his picture shines.</summary>
+    /// <summary>Lights up the picture of a player who uses a skill.</summary>
     public void PlayAvatarEft(Node head) => Flare(head, default, "Glow/ring", 150, m_AvatarLight, AvatarSeconds);
 
     private static void Flare(Node parent, Vector2 at, string picture, float size, Colour colour, float seconds)

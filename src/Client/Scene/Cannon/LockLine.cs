@@ -5,10 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The dots from a cannon to the fish that it follows, and the mark on the fish.</summary>
+/// <summary>Draws a dotted line from a cannon to the fish that it is locked on, and a mark on the fish.</summary>
 public sealed class LockLine
 {
-    /// <summary>Between two dots, and from the last one to the middle of the fish.</summary>
+    /// <summary>Distance between two dots, and from the last dot to the middle of the fish.</summary>
     private const float Step = 0.2f * Stage.UnitsOfWorld, Room = 100;
 
     private const float DotSize = 20, MarkSize = 108, TurnsPerSecond = 0.25f;
@@ -28,7 +28,7 @@ public sealed class LockLine
 
     public void Hide() => m_Sheet.Clear();
 
-    /// <summary>Both places are in the holder's units.</summary>
+    /// <summary>Draws the line. Both positions are relative to the node that holds it.</summary>
     public void Show(Vector2 from, Vector2 fish, float delta)
     {
         m_Sheet.Clear();

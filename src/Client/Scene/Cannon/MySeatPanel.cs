@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The player's own seat: it has buttons, and says that it is his.</summary>
+/// <summary>The player's own seat. It has buttons, and a hint that shows him which cannon is his.</summary>
 [Layout(Folder, "BulletLauncher0")]
 public sealed class MySeatPanel : SeatPanel
 {
@@ -25,7 +25,7 @@ public sealed class MySeatPanel : SeatPanel
         Root.Stage!.Motions.Place(m_IsMineObj, null, m_IsMineObj.Place + new Vector3(0, 14, 0), 0.5f, new(Ease.Smooth, Repeat: Repeat.Swing));
     }
 
-    /// <summary>The player wants a higher rate, or a lower one.</summary>
+    /// <summary>Raised when the player asks for a higher rate (true) or a lower one (false).</summary>
     public event Action<bool>? RateWished;
 
     public uint Medals
@@ -33,19 +33,19 @@ public sealed class MySeatPanel : SeatPanel
         set => SecondLine.Text = Utility.GetMedalNumShow(value);
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How full the cannon's energy is, from 0 to 1.</summary>
     public float Energy
     {
         set => m_Energy.Fill = value;
     }
 
-    /// <summary>The words; the arrow stays whoever speaks.</summary>
+    /// <summary>Hides the hint's text while something more important is shown. Its arrow stays.</summary>
     public void UpdateHint()
     {
         if (!m_IsMineObj.Gone)
             m_IsMineObj[0].Shown = Speakers.Instance.MaySpeak(Speaker.Sea);
     }
 
-    /// <summary>He has fired: he knows which cannon is his.</summary>
+    /// <summary>Removes the hint after the player's first shot.</summary>
     public void Found() => m_IsMineObj.Drop();
 }

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What stands at a seat: the cannon, and what its player has.</summary>
+/// <summary>The display at a seat: the cannon, the player's name and picture, and what he owns.</summary>
 [Layout(Folder, "BulletLauncher1")]
 public class SeatPanel
 {
@@ -33,7 +33,7 @@ public class SeatPanel
         Root = ResManager.Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Lookup.Bind(this, Root);
 
-        // The hall lets bullets fly from this place.
+        // The hall calculates the flight of bullets from the same position.
         Root.Place = new(Lens.ToScreen(SeatPlaces.Center(clientSeat)), 0);
         if (clientSeat == 1)
             Mirror();
@@ -61,7 +61,7 @@ public class SeatPanel
         set => m_Bankrupt.Shown = value;
     }
 
-    /// <summary>The player draws a card of his lottery.</summary>
+    /// <summary>True while the player draws a card in his lottery.</summary>
     public bool IsDrawing
     {
         set => m_Lottery.Shown = value;
@@ -96,7 +96,7 @@ public class SeatPanel
         }
     }
 
-    /// <summary>A long name is cut.</summary>
+    /// <summary>The player's name. A long one is cut off.</summary>
     public string NickName
     {
         set
@@ -117,10 +117,10 @@ public class SeatPanel
 
     public void SetHead(uint face, uint user) => Faces.Show(m_Picture, face, user);
 
-    /// <summary>Shots cost contest gold now.</summary>
+    /// <summary>Shows the icon of contest gold, which shots cost during a contest.</summary>
     public void SetMatchGoldBg() => m_GoldIcon.Name = "item_match_coin";
 
-    /// <summary>The right seat looks like the left one in a mirror, but for its pictures and letters.</summary>
+    /// <summary>Mirrors the positions in the panel for the right seat. Pictures and texts themselves are not mirrored.</summary>
     private void Mirror()
     {
         foreach (var child in Root.Children)

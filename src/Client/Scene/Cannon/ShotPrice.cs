@@ -4,16 +4,16 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>What a cannon's shots cost.</summary>
 /// <param name="Rates">The bullet rates, by index.</param>
-/// <param name="Crazy">The multiple of its rapid fire.</param>
+/// <param name="Crazy">The cannon's rapid-fire multiple; 1 without rapid fire.</param>
 /// <param name="MinRate">The index of the room's lowest rate.</param>
 public readonly record struct ShotPrice(ushort[] Rates, LauncherData Cannon, byte Crazy, byte MinRate)
 {
     public long Least => At(MinRate);
 
-    /// <summary>One shot, without rapid fire.</summary>
+    /// <summary>Price of one shot at a rate, without rapid fire; 0 if there is no such rate.</summary>
     public long At(byte rate) => rate < Rates.Length ? Cannon.CostOf(Rates[rate]) : 0;
 
-    /// <summary>The highest rate below this one for which the gold still suffices; null for none.</summary>
+    /// <summary>Index of the highest rate below <paramref name="rate"/> that the player can pay with his gold; null if there is none.</summary>
     public byte? Lower(byte rate, uint gold)
     {
         for (var lower = rate - 1; lower >= MinRate; lower--)

@@ -3,7 +3,7 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The finger on the sea. One that came down on a window's widget is none of the cannon's business.</summary>
+/// <summary>The finger with which the player aims and fires. A finger that presses a window's widget is ignored.</summary>
 public sealed class Trigger : IDisposable
 {
     private readonly Touches m_Touches;
@@ -16,13 +16,13 @@ public sealed class Trigger : IDisposable
         touches.Missed += Take;
     }
 
-    /// <summary>Also for a click that was over within a frame: it fires like any other.</summary>
+    /// <summary>True while the finger is down. A click that was shorter than a frame counts until <see cref="EndFrame"/>, so that it fires, too.</summary>
     public bool IsHeld => m_Finger is not null || m_IsNew;
 
-    /// <summary>In window units.</summary>
+    /// <summary>Position of the finger in window units.</summary>
     public Vector2 At { get; private set; }
 
-    /// <summary>The cannon has done what the finger wants.</summary>
+    /// <summary>Forgets a click that was shorter than a frame. Called when the cannon has handled the frame.</summary>
     public void EndFrame() => m_IsNew = false;
 
     public void Dispose() => m_Touches.Missed -= Take;
