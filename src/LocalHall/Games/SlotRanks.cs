@@ -11,11 +11,15 @@ internal abstract class SlotRanks
 
     public List<SlotWin> Wins { get; set; } = [];
 
-    /// <summary>What those who are always here win.</summary>
+    /// <summary><see cref="SlotWin.Kind"/> of the bots' wins.</summary>
     protected abstract ushort UsualKind { get; }
 
-    /// <summary>A new day begins with the wins of the regulars: others at each slot, at bets that it takes, and such as it pays.</summary>
-    /// <param name="greatPays">For each gold on a line.</param>
+    /// <summary>
+    /// Starts a new day's list with made-up wins of bots, which differ from slot to slot. On the same day it only puts the bots' names into the hall's
+    /// language.
+    /// </summary>
+    /// <param name="lineBets">The bets on a line that the slot allows.</param>
+    /// <param name="greatPays">What the slot's great wins pay for each gold on a line.</param>
     public void Open(Hall hall, ICollection<uint> lineBets, params ReadOnlySpan<uint> greatPays)
     {
         if (Day == hall.Day && Wins.Count > 0)

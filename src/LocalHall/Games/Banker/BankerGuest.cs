@@ -2,10 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>Somebody at a table with a banker: a player, or a bot.</summary>
+/// <summary>A player or bot at a table with a banker.</summary>
 internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T : BankerRoleInfo, new()
 {
-    /// <summary>As the others see him. Its gold is what they were told last.</summary>
+    /// <summary>The guest as the others see him. GlobelSum is the gold that they were told last.</summary>
     public T Info
     {
         get
@@ -16,7 +16,9 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
         }
     }
 
-    /// <summary>As the list of all players has him: his gold doesn't tell a result that is still being shown.</summary>
+    /// <summary>
+    /// The guest's entry in the list of all players. While a result is being shown, it has his gold from before, so that it doesn't give the result away.
+    /// </summary>
     public T Listed => new() { dwUserID = ID, dwFaceID = Info.dwFaceID, NickName = Info.NickName, VipLevel = Info.VipLevel, GlobelSum = GoldBefore ?? Gold };
 
     public Player? Player => player;
@@ -27,34 +29,37 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
 
     public long BetSum => Bets.Sum(static bet => (long)bet);
 
-    /// <summary>He paid for his place in this round.</summary>
+    /// <summary>Fee for this round, paid with the first bet.</summary>
     public uint Fee { get; set; }
 
-    /// <summary>What the round brings him, his bets included; it is his when the others have heard of the result.</summary>
+    /// <summary>What the round pays the guest, his bets included. It is added to his gold after the result has been sent to everybody.</summary>
     public long Payment { get; set; }
 
-    /// <summary>His gold before the result that is being shown; null while bets are open.</summary>
+    /// <summary>The guest's gold before the result that is being shown; null while bets are open.</summary>
     public uint? GoldBefore { get; set; }
 
-    /// <summary>False for a player who left while his bets lie on the table, or whose place in line is kept.</summary>
+    /// <summary>False for a player who has left but still has bets on the table or is the banker, and for one whose position in the queue is kept.</summary>
     public bool IsHere { get; set; } = true;
 
-    /// <summary>Until when his place in line waits for him, by the hall's clock.</summary>
+    /// <summary>When the kept position in the queue expires, in milliseconds of the hall's clock.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>Milliseconds of the hall's clock at which a bot bets.</summary>
+    /// <summary>When a bot will bet, in milliseconds of the hall's clock.</summary>
     public Queue<long> Plans { get; } = [];
 
-    /// <summary>The gold that he really has.</summary>
+    /// <summary>The guest's gold at this moment, which others may not have been told yet.</summary>
     public uint Gold => player?.Balances.Gold ?? info.GlobelSum;
 
-    /// <summary>What he will have when the round is paid.</summary>
+    /// <summary>The guest's gold once the round is paid.</summary>
     public uint GoldAfter => (uint)Math.Clamp(Gold + Payment, 0, uint.MaxValue);
 
-    /// <summary>What the round has changed for him.</summary>
+    /// <summary>What the guest wins in this round; negative if he loses.</summary>
     public long Gain => Payment - BetSum - Fee;
 
-    /// <summary>Nobody pays more than he has and owes nobody else.</summary>
+    /// <summary>
+    /// Adds <paramref name="amount"/> to the guest's gold or, if it is negative, takes it. Never takes more than he has, nor gold that a player may still owe
+    /// elsewhere.
+    /// </summary>
     public void Pay(long amount)
     {
         var change = Math.Clamp(amount, -(long)(player?.Count(Goods.Gold) ?? Gold), uint.MaxValue - Gold);

@@ -1,18 +1,18 @@
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>How a test changes the tables with a banker. May be set while they play.</summary>
+/// <summary>Lets tests change the tables with a banker, also during play.</summary>
 public sealed class BankerSwitches(Hall hall) : Feature(hall)
 {
-    /// <summary>What the next round brings, as the table's own number of a result; null for chance.</summary>
+    /// <summary>The result of each round, as the table numbers its results; null to draw one.</summary>
     public int? Result { get; set; }
 
-    /// <summary>Whoever wants the bank has it in the next round.</summary>
+    /// <summary>A player who queues to be the banker becomes it in the next round.</summary>
     public bool ServesBankersFirst { get; set; }
 
-    /// <summary>Nobody may bet or queue.</summary>
+    /// <summary>Refuses all bets, and all requests to join the queue or to take a VIP seat.</summary>
     public bool RefusesAll { get; set; }
 
-    /// <summary>Seconds of betting and of showing the result, in place of those of the tables.</summary>
+    /// <summary>Length of each phase, that of betting and that of showing the result; null for the lengths in the game's configuration.</summary>
     public float? PhaseSeconds { get; set; }
 
     public int MostBots { get; set; } = 20;

@@ -4,10 +4,10 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>The others at the table: they come and go, bet at odd moments, and now and then one of them banks.</summary>
+/// <summary>The bots at the table: they come and go, bet at random moments, and sometimes one of them is the banker.</summary>
 internal abstract partial class BankerTable<T>
 {
-    /// <summary>Above all numbers of players, and of the bots in the fish rooms.</summary>
+    /// <summary>The lowest user ID of these bots, above those of all players and of the bots in the fish rooms.</summary>
     private const uint FirstBot = 9_000_000;
 
     private uint m_Come;
@@ -19,7 +19,7 @@ internal abstract partial class BankerTable<T>
         var wanted = Math.Min(Switches.MostBots, Chance.Next(12, 21));
         for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
             Hire(Chance.Next(3) == 0 ? Chance.Next(1, 6) : 0);
-        // Players shall not wait long for the bank.
+        // Lets a rich bot queue to be the banker, but only now and then and if nobody else does: players shall not wait long.
         if (m_Queue.Count == 0 && !Switches.ServesBankersFirst && Chance.Next(3) == 0 && m_Guests.Find(guest => guest.Player is null && guest.Gold >= Rules.JoinBankerGlobelSum) is { } rich && Queue(rich))
             TellQueue();
         m_HasGivenUp |= m_Banker is { Player: null } && Chance.Next(3) == 0;
@@ -27,7 +27,7 @@ internal abstract partial class BankerTable<T>
 
     private void Hire(int vipLevel)
     {
-        // Few are rich.
+        // From 100,000 to 50 million, but few bots are rich.
         var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
         var bot = new BankerGuest<T>(new()
         {
@@ -42,7 +42,7 @@ internal abstract partial class BankerTable<T>
             Sit(bot, seat);
     }
 
-    /// <summary>Whoever chooses another language comes back into the hall.</summary>
+    /// <summary>Gives the bots new names if the language has changed. A player who chooses another one enters the hall again.</summary>
     private void RenameBots()
     {
         foreach (var bot in m_Guests)
@@ -50,7 +50,7 @@ internal abstract partial class BankerTable<T>
                 bot.Info.NickName = NewName();
     }
 
-    /// <summary>There are fewer names than guests.</summary>
+    /// <summary>A random name that nobody at the table has. There are fewer names than guests, so a number may be added.</summary>
     private string NewName()
     {
         var first = TableBots.AnyName(Chance, Hall.SpeaksEnglish);
@@ -72,7 +72,7 @@ internal abstract partial class BankerTable<T>
         }
     }
 
-    /// <summary>One of the bots throws a rose, or a stink bomb, at somebody whom everybody sees.</summary>
+    /// <summary>Lets a bot throw a gift, such as a rose or a stink bomb, at the banker, a player, or a bot on a VIP seat.</summary>
     protected void ThrowGift()
     {
         BankerGuest<T>?[] seen = [.. m_Seats, m_Banker, .. m_Guests.Where(static guest => guest is { IsHere: true, Player: not null })];
@@ -87,7 +87,8 @@ internal abstract partial class BankerTable<T>
 
     private void PlayBots()
     {
-        // Their gold comes from nowhere, and the bank has the edge: who banks all day would be paid millions for it, did they not bet little against players.
+        // The largest part of its gold that a bot bets at once: 1/15, but only 1/300 if a player is the banker. The bank has the edge and the bots' gold comes
+        // from nowhere, so with larger bets a player would earn millions by being the banker all day.
         var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
             while (bot.Plans.TryPeek(out var moment) && moment <= Now)

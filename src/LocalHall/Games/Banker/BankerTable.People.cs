@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>Who comes and goes, who banks, who waits for it, and who sits where.</summary>
+/// <summary>Players who come and go, the banker, the queue to be the banker, and the VIP seats.</summary>
 internal abstract partial class BankerTable<T>
 {
     private const int PageSize = 6;
@@ -15,7 +15,7 @@ internal abstract partial class BankerTable<T>
     private BankerGuest<T>? m_Banker;
     private bool m_HasGivenUp;
 
-    /// <summary>Rounds that the banker has held the bank.</summary>
+    /// <summary>Rounds that the banker has completed.</summary>
     protected byte Games { get; private set; }
 
     protected T BankerInfo => m_Banker?.Info ?? new();
@@ -24,14 +24,14 @@ internal abstract partial class BankerTable<T>
 
     protected T[] SeatInfo => Places(m_Seats, static guest => guest?.Info ?? new());
 
-    /// <summary>The gold that banker, queue and seats will have when the round is paid.</summary>
+    /// <summary>The banker's gold once the round is paid. QueueGold and SeatGold are the same for the queue and the VIP seats.</summary>
     protected TGold BankerGold<TGold>() where TGold : BankerGlobelInfo, new() => GoldOf<TGold>(m_Banker);
 
     protected TGold[] QueueGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Queue, GoldOf<TGold>);
 
     protected TGold[] SeatGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Seats, GoldOf<TGold>);
 
-    /// <summary>What the round changes for a seat.</summary>
+    /// <summary>What the guest on a VIP seat wins in this round; negative if he loses, 0 for an empty seat.</summary>
     protected long GainOf(int seat) => m_Seats[seat]?.Gain ?? 0;
 
     private static TGold GoldOf<TGold>(BankerGuest<T>? guest) where TGold : BankerGlobelInfo, new() =>
@@ -56,7 +56,7 @@ internal abstract partial class BankerTable<T>
         OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
         {
             var (player, price) = (guest.Player!, Rules.GetNextBankerNeedGlobel);
-            // Who could pay the price, but not bank any more, would pay for nothing.
+            // The player must also have enough gold left to be the banker, or he would pay for nothing.
             if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)price + Rules.JoinBankerGlobelSum || player.Count(Goods.Gold) < price)
                 return false;
             Pay(guest, -price);
@@ -82,7 +82,7 @@ internal abstract partial class BankerTable<T>
         });
     }
 
-    /// <summary>Takes the bets of a former round anew: all of them, or none.</summary>
+    /// <summary>Registers the handler for repeating the bets of an earlier round. It accepts all of them or none.</summary>
     protected void OnRepeat<TWish>(NetCmdType wish, NetCmdType reply, Func<TWish, uint[]> betsOf, Func<bool, uint[], NetCmdBase> answer) where TWish : NetCmdBase =>
         OnPlayer<TWish>(wish, (player, cmd) =>
         {
@@ -93,7 +93,7 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // Those of a round that is over are paid, and no longer his.
+            // Takes back the bets that were accepted before one was refused. Once the round has ended, bets are paid and must stay.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -113,14 +113,18 @@ internal abstract partial class BankerTable<T>
                 }
         });
 
-    /// <summary>Takes a command of somebody who is at the table.</summary>
+    /// <summary>Registers a handler for a command. It is only called for players who are at the table.</summary>
+    /// <param name="card">The command's ID at the card table.</param>
     private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take) where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
     {
         if (Find(player.ID) is { IsHere: true } guest)
             take(guest, cmd);
     });
 
-    /// <summary>A wish that concerns the bank: whether it is granted, and then the queue for all.</summary>
+    /// <summary>
+    /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted, then tells everybody that the queue has
+    /// changed.
+    /// </summary>
     private void OnWish(NetCmdType card, NetCmdType reply, Func<BankerGuest<T>, bool> grant) => On<NetCmdBase>(card, (guest, _) =>
     {
         var isGranted = grant(guest);
@@ -131,7 +135,7 @@ internal abstract partial class BankerTable<T>
     private void Join(Player player)
     {
         var guest = Find(player.ID);
-        // Who has bets here, or the bank, comes back to them with whatever he has left.
+        // A player who still has bets here, the bank or a position in the queue may come back with whatever gold he has left.
         if (player.Balances.Gold < Rules.JoinGlobelSum && guest is null)
         {
             player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
@@ -145,7 +149,8 @@ internal abstract partial class BankerTable<T>
         var reply = TellTable();
         (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
         Tell(guest, CMD_LC_RoleJoinTable, reply);
-        // The reply says nothing of his own place there, which he keeps when only his link has broken, nor that he has paid for it.
+        // A player whose connection broke may still be in the queue, which the reply above doesn't say. So this tells him whether he has paid to be first, and
+        // then makes his client ask for the queue.
         if (!m_Queue.Contains(guest))
             return;
         if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
@@ -153,7 +158,7 @@ internal abstract partial class BankerTable<T>
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
-    /// <summary>His bets stay on the table, and are paid.</summary>
+    /// <summary>Removes a guest from his VIP seat and the queue. His bets stay on the table and are paid.</summary>
     private void Leave(BankerGuest<T> guest)
     {
         Stand(guest);
@@ -167,7 +172,10 @@ internal abstract partial class BankerTable<T>
             m_Guests.Remove(guest);
     }
 
-    /// <summary>His place in line waits a while. Others bank meanwhile.</summary>
+    /// <summary>
+    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while others may become the banker; a guest
+    /// without one leaves.
+    /// </summary>
     private void LoseLink(BankerGuest<T> guest)
     {
         if (!m_Queue.Contains(guest))
@@ -179,21 +187,21 @@ internal abstract partial class BankerTable<T>
         (guest.IsHere, guest.KeptUntil) = (false, Now + (long)(1000 * FishRooms.KeptFor));
     }
 
-    /// <summary>Out of the line, and not by his own wish.</summary>
+    /// <summary>Removes a guest from the queue without his own request, so he gets back what he has paid to be first.</summary>
     private void Drop(BankerGuest<T> guest)
     {
         m_Queue.Remove(guest);
         Refund(guest);
     }
 
-    /// <summary>He doesn't come to bank: what he has paid for the first place in line comes back.</summary>
+    /// <summary>Returns what a player has paid to be first in the queue, since he won't be the banker.</summary>
     private void Refund(BankerGuest<T> guest)
     {
         if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)
             Pay(guest, (long)price);
     }
 
-    /// <summary>He has banked, or gives his place in line up: what he has paid for it is gone.</summary>
+    /// <summary>Counts what a player has paid to be first in the queue as spent: he has been the banker, or has left the queue himself.</summary>
     private void Spend(BankerGuest<T> guest)
     {
         if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
@@ -204,13 +212,13 @@ internal abstract partial class BankerTable<T>
     {
         var fee = guest.Fee;
         var isTaken = Bet(guest, wish.Index, wish.AddGlobel);
-        // The window lets the chosen chip slide down if it hears of the lost gold first.
+        // Must come before the gold is taken: if the client hears of the loss first, it may move the player's choice to a smaller chip.
         Tell(guest, CMD_LC_RoleBetGlobel, Make<BankerBetReply>(CMD_LC_RoleBetGlobel, cmd => (cmd.AddGlobel, cmd.Index, cmd.Result) = (wish.AddGlobel, wish.Index, isTaken)));
         if (isTaken)
             Charge(guest, wish.Index, wish.AddGlobel, guest.Fee - fee);
     }
 
-    /// <summary>Takes the gold, and lets the others see a bet that comes from a seat.</summary>
+    /// <summary>Takes the gold for an accepted bet, and shows the bet to everybody if the guest has a VIP seat.</summary>
     private void Charge(BankerGuest<T> guest, int area, uint amount, uint fee)
     {
         Pay(guest, -(long)amount - fee);
@@ -220,7 +228,9 @@ internal abstract partial class BankerTable<T>
         TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd => (cmd.VipSeat, cmd.Index, cmd.GlobelSum) = ((byte)seat, (byte)area, amount)));
     }
 
-    /// <summary>Gold on the table is not spent yet: a hall that has to close gives it back.</summary>
+    /// <summary>
+    /// Changes a guest's gold. Taking it from a player counts it as spent; this cancels that, since the hall returns the gold on the table if it has to close.
+    /// </summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
         var before = guest.Gold;
@@ -239,7 +249,10 @@ internal abstract partial class BankerTable<T>
 
     private void TellQueue() => TellAll(CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
 
-    /// <summary>Counts the banker's rounds, and lets the next one have the bank. Clients count along, so they hear of him after the round's begin.</summary>
+    /// <summary>
+    /// Counts the banker's rounds and, when his time is over, gives the bank to the next in the queue. Clients count the rounds, too, so they must hear of a
+    /// new banker after the round's beginning.
+    /// </summary>
     private void ChangeBanker()
     {
         Games++;
@@ -249,7 +262,7 @@ internal abstract partial class BankerTable<T>
             : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
-        // He may have been away when his only round was paid.
+        // What the banker paid to be first is still unspent if he was away when his only round was paid.
         if (m_Banker is not null)
             Refund(m_Banker);
         m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);

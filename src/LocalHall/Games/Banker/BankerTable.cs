@@ -6,13 +6,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>
-/// A table where all bet against a banker: rounds of bets, result and payment, which go on as long as a player is there. What is the game's own stands in
-/// the classes derived from this.
+/// A table where everybody bets against a banker. Rounds of betting, result and payment follow each other as long as a player is there. Derived classes hold
+/// the rules of each game.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
 internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInfo, new()
 {
-    /// <summary>Clients close the bets by their own clocks, which are a little behind.</summary>
+    /// <summary>
+    /// Seconds for which bets are still accepted after their time is over: clients close the betting by their own clocks, which are a little behind.
+    /// </summary>
     private const float Grace = 1;
 
     private readonly BankerNumbers m_Numbers;
@@ -49,7 +51,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     protected Random Chance { get; }
 
-    /// <summary>What all have bet on each area.</summary>
+    /// <summary>The sum of all guests' bets on each area.</summary>
     protected ulong[] Totals { get; }
 
     protected BankerGameLog Log { get; private set; }
@@ -58,31 +60,32 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     private BankerSwitches Switches => Hall.Get<BankerSwitches>();
 
-    /// <summary>Makes the next round's lights, rates and so on.</summary>
+    /// <summary>Prepares the next round, such as its lights and rates.</summary>
     protected virtual void Prepare()
     {
     }
 
-    /// <summary>Draws the result, or takes the one that a test wants.</summary>
-    /// <returns>Its four bits in the log.</returns>
+    /// <summary>Draws the result.</summary>
+    /// <param name="wanted">The result that a test asks for; null to draw one.</param>
+    /// <returns>The result as the log stores it, in four bits.</returns>
     protected abstract int Draw(int? wanted);
 
-    /// <summary>What the result pays for bets, they included. Negative where one can lose more than he has bet.</summary>
+    /// <summary>What the result pays for a guest's bets, the bets included. Negative if he loses more than he has bet, which some games allow.</summary>
     protected abstract long PaymentFor(uint[] bets);
 
-    /// <summary>Nobody has an edge there, the house neither: bets come back as often as not, and are no gold spent.</summary>
+    /// <summary>Whether neither the players nor the bank have an edge. Bets then don't count as gold spent, since they come back as often as not.</summary>
     protected virtual bool IsFair => false;
 
-    /// <summary>What bets may cost beyond themselves.</summary>
+    /// <summary>What a player can lose in addition to his bets.</summary>
     protected virtual long Beyond(long bets) => 0;
 
-    /// <summary>The most that the banker might have to pay if these were the bets.</summary>
+    /// <summary>The most that the banker might have to pay if these were the sums of the bets on each area.</summary>
     protected abstract UInt128 Risk(ulong[] totals);
 
-    /// <summary>How much bots like an area.</summary>
+    /// <summary>How likely bots bet on an area, compared with the others.</summary>
     protected virtual uint Appeal(int area) => 1;
 
-    /// <summary>What somebody finds who comes in. State and time are filled in later.</summary>
+    /// <summary>The reply to a player who joins the table. Its result, state and remaining time are filled in later.</summary>
     protected abstract BankerJoinReply TellTable();
 
     protected abstract NetCmdBase TellBegin();
@@ -91,7 +94,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     protected abstract NetCmdBase TellEnd(BankerGuest<T> guest);
 
-    /// <summary>One of the places that will do, each as likely as the others.</summary>
+    /// <summary>The index of a random one of those entries that <paramref name="willDo"/> accepts.</summary>
     protected int AnyPlace<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
     {
         int[] places = [.. Enumerable.Range(0, all.Count).Where(place => willDo(all[place]))];
@@ -119,7 +122,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             Begin();
     }
 
-    /// <summary>Whoever comes first finds a table that seems to have played all day.</summary>
+    /// <summary>
+    /// Starts the table when the first player joins, and makes it look as if it had been played all day: with bots, a full log and a round that has begun.
+    /// </summary>
     private void Wake()
     {
         m_IsAsleep = false;
@@ -166,7 +171,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         foreach (var guest in m_Guests)
             if (guest is { IsHere: true, Player: not null })
                 Tell(guest, CMD_LC_TableJoinEnd, TellEnd(guest));
-        // Their windows keep the gold back as soon as they know that there is a result, so it comes after it.
+        // Pays only after the results are sent: clients hold changes of gold back as soon as they know that there is a result.
         foreach (var guest in m_Guests)
             guest.GoldBefore = guest.Gold;
         foreach (var guest in m_Guests)
@@ -176,18 +181,18 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest is not { Player: { } player, BetSum: > 0 })
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
-            // Where a player banks, it goes to another player.
+            // If the banker is a player, the gold goes to him and isn't spent.
             if (!IsFair && m_Banker?.Player is null)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
-        // Only now he has banked, and the price of the first place in line is spent.
+        // The price of the first position in the queue is spent now that its buyer has been the banker for a round.
         if (m_Banker is { IsHere: true })
             Spend(m_Banker);
         if (m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is { Gain: >= Wins.Great } lucky)
             Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
 
-    /// <summary>Once a second: all bets, and the gold of those whom everybody sees.</summary>
+    /// <summary>Once a second, tells everybody what has changed: the sums of the bets, and the gold of the banker and the VIP seats.</summary>
     private void KeepUpToDate()
     {
         m_NextTotals = Now + 1000;
@@ -206,7 +211,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         }
     }
 
-    /// <summary>Takes a bet if the table can stand it.</summary>
+    /// <summary>Accepts a bet if the rules, the guest's gold and the banker's gold allow it. The gold is taken by Charge.</summary>
     private bool Bet(BankerGuest<T> guest, int area, uint amount)
     {
         var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
@@ -225,20 +230,23 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         return true;
     }
 
-    /// <summary>What this round may still cost him.</summary>
+    /// <summary>What the guest may still have to pay for this round, in addition to his bets.</summary>
     private long AtRisk(BankerGuest<T> guest) => m_State != TableStates.Begin ? 0 : guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
 
-    /// <summary>The gold that he can play with at this table: what he may have to pay at another one is not there.</summary>
+    /// <summary>The gold that the guest can use at this table, which excludes what he may have to pay at another one.</summary>
     private long Purse(BankerGuest<T> guest) => guest.Player is { Balances: var balances } ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest)) : guest.Gold;
 
-    /// <summary>What he has on the table now stands in the book, too.</summary>
+    /// <summary>Sets the guest's fee, and stores what a player now has on the table, in case the hall closes before the round is paid.</summary>
     private void Owe(BankerGuest<T> guest, uint fee)
     {
         guest.Fee = fee;
         guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
     }
 
-    /// <summary>He was away when his last round was to be paid, or his first one as the banker, and so was the hall.</summary>
+    /// <summary>
+    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first in the queue if he never was the
+    /// banker.
+    /// </summary>
     private void GiveBack(Player player)
     {
         if (Find(player.ID) is not null)
@@ -251,7 +259,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     private BankerGuest<T>? Find(uint user) => user == 0 ? null : m_Guests.Find(guest => guest.ID == user);
 
-    /// <summary>A command of the table, whose id is that of the card table's.</summary>
+    /// <summary>Creates this game's own version of a command.</summary>
+    /// <param name="card">The command's ID at the card table.</param>
     private TCmd Make<TCmd>(NetCmdType card, Action<TCmd>? fill = null) where TCmd : NetCmdBase
     {
         var cmd = (TCmd)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(m_Numbers.Of(card))!.StructType)!;

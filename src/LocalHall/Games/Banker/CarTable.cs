@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>The car race: an area is a car, and each place of the track belongs to one.</summary>
+/// <summary>The car race. Each area to bet on is a car, and each field of the track belongs to a car.</summary>
 internal sealed class CarTable : BankerTable<CarRoleInfo>
 {
     private byte m_Place;

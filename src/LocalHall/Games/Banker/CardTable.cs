@@ -19,7 +19,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 
     private byte[] Cards => m_Deck[..(RoleBrolla.Hands * Hand.Size)];
 
-    /// <summary>A bit for each area that has lost.</summary>
+    /// <summary>Deals the hands. The result has a bit for each area that has lost.</summary>
     protected override int Draw(int? wanted)
     {
         int lost;
@@ -40,7 +40,10 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
         return lost;
     }
 
-    /// <summary>A win pays by the area's hand, a loss costs by the banker's: more than the bet, for a good one.</summary>
+    /// <summary>
+    /// An area that wins pays the bet times the rate of its own hand. One that loses costs the bet times the rate of the banker's hand, which can be more than
+    /// the bet.
+    /// </summary>
     protected override long PaymentFor(uint[] bets) => bets.Select((bet, area) =>
         bet + (long)bet * (m_Results[area + 1] > m_Results[0] ? Rules.GetRateByBrandValue(m_Results[area + 1]) : -Rules.GetRateByBrandValue(m_Results[0]))).Sum();
 

@@ -1,14 +1,19 @@
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>Five cards of the card table. A card is a byte: four suits of each rank, from the ace up.</summary>
+/// <summary>The rules for a hand of five cards at the card table. A card is a byte: card / 4 is its rank, from 0 for the ace, and card % 4 its suit.</summary>
 public static class Hand
 {
     public const int Size = 5;
 
-    /// <summary>What it is worth: its level in the high byte, its highest card in the low one. No two hands of a deck are equal.</summary>
+    /// <summary>
+    /// The value by which hands are compared: the level in the high byte, the highest card in the low one. No two hands from one deck are equal.
+    /// </summary>
     public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)(Level(cards) << 8 | Highest(cards));
 
-    /// <summary>Puts the three cards that make full tens in places 1 to 3, and the two that tell the points in 4 and 0: the window turns card 4 last.</summary>
+    /// <summary>
+    /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, which decide the hand's points, go to 0 and 4: the
+    /// client turns card 4 over last. A hand without three such cards stays as it is.
+    /// </summary>
     public static void Arrange(Span<byte> cards)
     {
         if (FindPair(cards) is not var (a, b))
@@ -36,7 +41,9 @@ public static class Hand
         return FindPair(cards) is null ? 1 : sum % 10 == 0 ? 11 : sum % 10 + 1;
     }
 
-    /// <summary>Two cards without which the others make full tens. The first is never the last card, nor the second the first.</summary>
+    /// <summary>
+    /// The positions, in ascending order, of two cards without which the points of the others add up to a multiple of ten; null if there are none.
+    /// </summary>
     private static (int, int)? FindPair(ReadOnlySpan<byte> cards)
     {
         var sum = 0;

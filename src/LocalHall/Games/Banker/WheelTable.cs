@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>The animal wheel: an area is a colour and an animal.</summary>
+/// <summary>The animal wheel. Each area to bet on is an animal in one colour.</summary>
 internal sealed class WheelTable : BankerTable<DialRoleInfo>
 {
     private const int Animals = 4;
@@ -21,7 +21,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
 
     protected override tagDialConfig Rules => Hall.Config.m_MiNiGameConfig.dialConfig;
 
-    /// <summary>The lights change places in each round.</summary>
+    /// <summary>Shuffles the coloured lights around the wheel for each round.</summary>
     protected override void Prepare()
     {
         if (m_Rates.Length == 0)

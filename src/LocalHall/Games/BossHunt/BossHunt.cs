@@ -3,18 +3,20 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.BossHunt;
 
-/// <summary>The boss hunt, a new one every half hour: all gold that players spend earns them harpoons, and after some minutes the beast shows itself.</summary>
+/// <summary>
+/// The boss hunt, which starts again every half hour. Players earn harpoons with all gold that they spend, and throw them once the boss has appeared.
+/// </summary>
 internal sealed class BossHunt : Feature
 {
-    /// <summary>Seconds from one hunt to the next, and until the beast comes.</summary>
+    /// <summary>Seconds from the start of one hunt to the next, and from the start until the boss appears.</summary>
     public const int Length = 1800, Wait = 300;
 
-    /// <summary>Gold that earns a harpoon.</summary>
+    /// <summary>How much gold a player has to spend for each harpoon.</summary>
     public const int GoldOfBullet = 100_000;
 
     private const int FreeBullets = 3;
 
-    /// <summary>What a harpoon brings, and how often in 10,000 throws: a thousand on average.</summary>
+    /// <summary>What a harpoon can win, and how often in 10,000 throws. The average is 1,000 gold.</summary>
     private static readonly (uint Gold, uint Chances)[] m_Prizes = [(100, 5_979), (500, 2_500), (2_000, 1_000), (4_500, 500), (60_000, 15), (500_000, 6)];
 
     public BossHunt(Hall hall) : base(hall)
@@ -28,10 +30,13 @@ internal sealed class BossHunt : Feature
 
     private bool IsOpen => Hall.Now >= Begin + Wait || Hall.Rooms.Switches.IsLucky;
 
-    /// <summary>What a player has won from the beast today.</summary>
+    /// <summary>The gold that a player has won from the boss today.</summary>
     public static long WonToday(Player player) => player.Today<HuntPrizes>().Gold;
 
-    /// <summary>One for each hunt, whatever the machine's clock does. Older halls kept only the last, which may still run.</summary>
+    /// <summary>
+    /// A player's record of the current hunt. There is one for each hunt, even if the machine's clock is changed. Older versions stored only the last one,
+    /// which may still be running.
+    /// </summary>
     private HuntRecord RecordOf(Player player) =>
         player.State<HuntRecord>() is var last && last.Hunt == Begin ? last : player.State<Daily<HuntRecord>>().On((int)(Begin / Length));
 

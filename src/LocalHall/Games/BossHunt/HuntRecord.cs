@@ -1,9 +1,9 @@
 namespace Dorvane.LocalHall.Games.BossHunt;
 
-/// <summary>A player in one hunt.</summary>
+/// <summary>What a player has done in one hunt.</summary>
 internal sealed class HuntRecord
 {
-    /// <summary>When it began, in what older halls have written.</summary>
+    /// <summary>When the hunt began, in seconds since 1970. Only set in records of older versions.</summary>
     public long Hunt { get; set; }
 
     public long Spent { get; set; }
@@ -11,7 +11,7 @@ internal sealed class HuntRecord
     public int Thrown { get; set; }
 }
 
-/// <summary>Of one day.</summary>
+/// <summary>What a player has won in the hunts of one day.</summary>
 internal sealed class HuntPrizes
 {
     public long Gold { get; set; }

@@ -7,18 +7,19 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall.Games.Contests;
 
 /// <summary>
-/// Prize games at the tables: one an hour, each time in another room. Every shot there fills the pool, and who has caught most at the end gets it by mail.
+/// Challenges at the fish tables: one an hour, each time in another room. Every shot there adds to a pool of gold. The player who has caught the most at the
+/// end gets it by mail, unless a bot was better.
 /// </summary>
 internal sealed class Challenges : Feature
 {
     private const int Rooms = 4, FirstMinute = 10, Minutes = 40, FirstID = 101, Rivals = 12, RivalShots = 400, Listed = 20;
 
-    /// <summary>What lies in the pool at the start, in shots at the room's highest rate.</summary>
+    /// <summary>The pool's gold at the start, as a number of shots at the room's highest rate.</summary>
     private const int FirstShots = 50;
 
     private const int Remembered = 10;
 
-    /// <summary>What has been shot since the record was opened last. Four cannons fire too often to write each shot down.</summary>
+    /// <summary>Gold that has been shot but isn't in the record yet. With four cannons firing, storing each shot would take too many writes.</summary>
     private ulong m_Shot;
 
     public Challenges(Hall hall) : base(hall)
@@ -43,7 +44,7 @@ internal sealed class Challenges : Feature
 
     private DateTime Now => Hall.LocalTime;
 
-    /// <summary>What has been shot and caught in the challenge that runs, or has just ended.</summary>
+    /// <summary>The record of the running challenge, or of the last one until its pool is paid.</summary>
     private Record Current
     {
         get
@@ -71,7 +72,7 @@ internal sealed class Challenges : Feature
 
     private bool IsRunning(TableInfo room) => room.TableTypeID == RoomOf(Now.Hour) && WindowOf(Now.Hour) is var window && Now > window.Begin && Now < window.End && !HasEnded(window);
 
-    /// <summary>The machine's clock was set back: somebody has had its pool.</summary>
+    /// <summary>Whether a challenge is over before its time: its pool has been paid already, and then the machine's clock was set back.</summary>
     private bool HasEnded((DateTime Begin, DateTime End) window) => Now < window.End && State<Record>().Paid.Contains(window.Begin);
 
     private uint RateOf(int hour) => (uint)Hall.Rooms.Rules.Bullets.BulletRate[Hall.Rooms.Rules.Room(RoomOf(hour))!.MaxRate];
@@ -103,12 +104,12 @@ internal sealed class Challenges : Feature
             .OrderByDescending(static standing => standing.Sum),
     ];
 
-    /// <summary>A record with scores is that of a challenge whose pool nobody has got yet.</summary>
+    /// <summary>Pays the pool of a challenge that is over. A record with scores is one whose pool is still unpaid.</summary>
     private void Finish()
     {
         var record = Current;
         var window = (record.Begin, End: record.Begin.AddMinutes(Minutes));
-        // The clock was set back: else this one would stand in the way of all others until then.
+        // Drops a challenge that lies in the future since the machine's clock was set back: it would block all others until then.
         if (Now < window.Begin)
             record.Scores = [];
         if (record.Scores.Count == 0 || Now < window.End)
@@ -138,12 +139,12 @@ internal sealed class Challenges : Feature
     {
         public DateTime Begin { get; set; }
 
-        /// <summary>Gold that all have shot there, rapid fire multiplied: so clients count along.</summary>
+        /// <summary>Gold that everybody has shot in this challenge. Rapid fire counts its multiple, as clients count it, too.</summary>
         public ulong Shot { get; set; }
 
         public Dictionary<uint, uint> Scores { get; set; } = [];
 
-        /// <summary>When the last ones began whose pools are given away.</summary>
+        /// <summary>When the last challenges began whose pools have been paid.</summary>
         public List<DateTime> Paid { get; set; } = [];
     }
 }

@@ -2,15 +2,17 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>Who has signed up for a game that is not over yet, and how the others do in it.</summary>
+/// <summary>
+/// The hall's record of the contests: who has signed up, results that players may not have received yet, and the secret behind the bots' scores.
+/// </summary>
 internal sealed class ContestBook
 {
     public List<Entry> Entries { get; set; } = [];
 
-    /// <summary>What players have not surely heard yet.</summary>
+    /// <summary>Results that players may not have received yet.</summary>
     public List<Ending> Endings { get; set; } = [];
 
-    /// <summary>What the crowd does in each game follows from it.</summary>
+    /// <summary>Seed for what the bots do in each game.</summary>
     public byte[] Secret { get; set; } = [];
 }
 
@@ -22,24 +24,24 @@ internal sealed class Entry
 
     public DateTime End { get; set; }
 
-    /// <summary>His gold and score; null until he enters.</summary>
+    /// <summary>The player's contest gold and score; null until he enters.</summary>
     public tagRoleMonthInfo? Purse { get; set; }
 }
 
-/// <summary>How somebody's contest ended.</summary>
+/// <summary>A player's result in a contest that is over.</summary>
 internal sealed class Ending
 {
     public uint UserID { get; set; }
 
     public byte MonthID { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The player's rank, from 1.</summary>
     public uint Place { get; set; }
 
     public uint Score { get; set; }
 
     public uint VipScore { get; set; }
 
-    /// <summary>Over which link he was told, and when. No part of the book.</summary>
+    /// <summary>The connection on which the result was sent last, and when; null if it wasn't sent yet. Internal, so it isn't stored.</summary>
     internal (Session Link, long At)? Told { get; set; }
 }

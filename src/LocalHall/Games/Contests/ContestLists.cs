@@ -1,6 +1,6 @@
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>How the last games ended in which players took part. Clients ask for no older ones.</summary>
+/// <summary>The ranking files of the last games in which players took part. Clients ask for no older ones.</summary>
 internal sealed class ContestLists
 {
     private const int Kept = 4;

@@ -6,18 +6,18 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>The contests: who has signed up, who plays, and what the best get. Gold and score of a contest are kept apart from the players' own gold.</summary>
+/// <summary>The contests: sign-up, games, rankings and prizes. Their gold and scores are kept apart from the players' own gold.</summary>
 internal sealed class Contests : Feature
 {
-    /// <summary>In the place of a place: he has none.</summary>
+    /// <summary>MonthIndex of a player who isn't ranked.</summary>
     private const uint NoPlace = uint.MaxValue;
 
     private const int Shown = 4;
 
-    /// <summary>So many bots more than there are places.</summary>
+    /// <summary>How many more bots than ranks a game has at least.</summary>
     private const int WithoutPlace = 8;
 
-    /// <summary>Seconds after which a link that is still there has brought what was sent: a broken one is noticed sooner.</summary>
+    /// <summary>Seconds after which a result counts as received if the connection still exists: a broken one is noticed sooner.</summary>
     private const int HeardAfter = 15;
 
     private readonly Dictionary<byte, (DateTime End, Field Field)> m_Fields = [];
@@ -59,10 +59,12 @@ internal sealed class Contests : Feature
 
     private DateTime Now => Hall.LocalTime;
 
-    /// <summary>Players look at the cards of those whom they meet in the lists.</summary>
+    /// <summary>The bots of the contests. Players can look at the profiles of those whom they see in the rankings.</summary>
     public Crowd Crowd { get; }
 
-    /// <summary>All of it, or nothing. The ticket goes last: it is never refused once he has it.</summary>
+    /// <summary>
+    /// Takes the whole entry fee, or nothing if the player lacks a part of it. The ticket is taken last, since that can't fail once he is known to have it.
+    /// </summary>
     private static bool TakeFee(Player player, tagMonthConfig contest)
     {
         var (ticket, sum) = (contest.SignItem.ItemID, contest.SignItem.ItemSum);
@@ -96,10 +98,10 @@ internal sealed class Contests : Feature
         return true;
     }
 
-    /// <summary>The machine's clock was set back: this game has had its winners.</summary>
+    /// <summary>Whether the current game has been ranked already, which happens if the machine's clock was set back.</summary>
     private bool HasEnded(tagMonthConfig contest) => State<ContestLists>().Find(contest.MonthID, contest.GetStarWindow(Now).End) is not null;
 
-    /// <summary>Whoever left comes back to the gold and the score that he had.</summary>
+    /// <summary>Seats a player who has signed up. If he has played in this game before, he continues with the gold and the score that he had.</summary>
     private bool Join(Player player, byte month)
     {
         if (EntryOf(player, month) is not { } entry || Find(month) is not { } contest || contest.NowIsInStartTime(Now) == 0)
@@ -108,7 +110,9 @@ internal sealed class Contests : Feature
         return Hall.Rooms.Join(player, contest.TableTypeID, new(month, bot => Welcome(contest, bot)), entry.Purse);
     }
 
-    /// <summary>A bot sits down beside the players. It has played elsewhere so far, and shot some of the gold that all begin with.</summary>
+    /// <summary>
+    /// Enters a bot that sits down beside the players. It begins as if it had played elsewhere so far: with a score, and with less gold than at the start.
+    /// </summary>
     private tagRoleMonthInfo Welcome(tagMonthConfig contest, tagRoleInfo bot)
     {
         var game = contest.GetStarWindow(Now);
@@ -151,14 +155,14 @@ internal sealed class Contests : Feature
         }
     }
 
-    /// <summary>What is shot and scored goes into the book, and games that are over end.</summary>
+    /// <summary>Stores the gold and score of players at the tables, and ends the games that are over.</summary>
     private void Keep()
     {
         foreach (var entry in Entries)
         {
             if (Hall.Accounts.Find(entry.UserID) is { } player && Hall.Rooms.SeatOf(player) is { Sitter.Contest: { } purse } && purse.bMonthID == entry.MonthID)
                 entry.Purse = purse;
-            // The clock was set back: his game is the one that comes now.
+            // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
             if (Find(entry.MonthID)?.GetStarWindow(Now).End is { } end && end < entry.End && end > Now)
                 entry.End = end;
         }
@@ -168,7 +172,7 @@ internal sealed class Contests : Feature
         TellEndings();
     }
 
-    /// <summary>Whoever was away hears it when he is back.</summary>
+    /// <summary>Sends players their results. A player who was away gets his when he is back.</summary>
     private void TellEndings()
     {
         var endings = State<ContestBook>().Endings;
@@ -213,7 +217,7 @@ internal sealed class Contests : Feature
             Hall.Rooms.Leave(player.ID);
         var mine = places?[index];
         var place = mine is null ? NoPlace : (uint)index + 1;
-        // Who never came has nothing to hear but that it is over.
+        // A player who signed up but never entered is only told that the contest is over, and only if he is here.
         if (mine is null)
             player.Send(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = contest.MonthID, MonthIndex = place });
         else
@@ -233,7 +237,7 @@ internal sealed class Contests : Feature
         };
     }
 
-    /// <summary>The best first.</summary>
+    /// <summary>The ranking of a game's players and bots at a moment, the best first.</summary>
     private List<Standing> StandingsOf(tagMonthConfig contest, (DateTime Begin, DateTime End) game, DateTime now, IEnumerable<Entry> entries) =>
     [
         .. entries.Where(entry => entry.MonthID == contest.MonthID && entry.Purse is not null && Hall.Accounts.Find(entry.UserID) is not null)
@@ -283,7 +287,7 @@ internal sealed class Contests : Feature
         CountPlayers();
     }
 
-    /// <summary>Everybody in the hall sees how many have signed up.</summary>
+    /// <summary>Counts who has signed up for each contest, and tells everybody in the hall if a number has changed.</summary>
     private void CountPlayers()
     {
         tagMonthRoleSum[] sums =
@@ -305,7 +309,7 @@ internal sealed class Contests : Feature
     private void TellSums(Player player) => player.SendList(CMD_LC_GetMonthRoleSum, m_Sums,
         static (states, page) => new LC_Cmd_GetMonthRoleSum { States = states, Sum = (ushort)page.Length, Array = page });
 
-    /// <summary>How a game ended, whether somebody was here to see it or not.</summary>
+    /// <summary>The ranking file of a game; null if none ended at that time. Without players, it is computed from the bots.</summary>
     private byte[]? Publish(byte month, DateTime end)
     {
         if (end > Now || Find(month) is not { } contest || contest.GetMaxNearEndMonthStarTime(end, 0) is var game && game.End != end)

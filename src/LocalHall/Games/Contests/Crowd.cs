@@ -3,22 +3,22 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>Those who go from contest to contest. Always the same, so that players get to know them.</summary>
+/// <summary>The bots that take part in contests and challenges. They are always the same, so that players get to know them.</summary>
 internal sealed class Crowd
 {
-    /// <summary>Below those of all other bots.</summary>
+    /// <summary>The lowest user ID of these bots. All other bots have higher ones.</summary>
     private const uint FirstUserID = 7_000_000;
 
     private const int Count = 120;
 
     private readonly tagRoleInfo[] m_All;
 
-    /// <param name="secret">How they do in a game follows from it. Prizes hang on that, so it is the hall's alone.</param>
+    /// <param name="secret">Seed for the bots' scores. Only the hall may know it, since prizes depend on them.</param>
     public Crowd(Hall hall, byte[] secret)
     {
         Secret = secret;
         m_All = [.. Make(hall.SpeaksEnglish)];
-        // Whoever chooses another language comes back into the hall.
+        // Translates the bots' names if the language has changed. A player who chooses another one enters the hall again.
         hall.Entering += _ =>
         {
             foreach (var (who, named) in m_All.Zip(Make(hall.SpeaksEnglish)))
@@ -30,7 +30,7 @@ internal sealed class Crowd
 
     public tagRoleInfo? Find(uint userID) => userID - FirstUserID < Count ? m_All[userID - FirstUserID] : null;
 
-    /// <summary>Some of them, each once.</summary>
+    /// <summary>Random bots, all different.</summary>
     public tagRoleInfo[] Draw(Random chance, int count)
     {
         tagRoleInfo[] drawn = [.. m_All];

@@ -3,21 +3,24 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games.Contests;
 
 /// <summary>
-/// The bots of one game, be it a contest's or a challenge's. All that they do follows from which game it is: so its list can be made at any time, for games too that nobody has seen.
+/// The bots in one game of a contest, or in one challenge. Everything they do is computed from the game and the hall's secret, so their ranking is known for
+/// any moment, even of a game that nobody saw.
 /// </summary>
 internal sealed class Field
 {
-    /// <summary>Of the gold that he shoots, what the luckless and the lucky catch. Whoever buys more gold catches more.</summary>
+    /// <summary>
+    /// What the worst and the best bot score for each gold that they start with. More than 1 is possible, since gold can be bought during the game.
+    /// </summary>
     private const float Worst = 0.1f, Best = 1.5f;
 
-    /// <summary>The score grows from catch to catch.</summary>
+    /// <summary>The number of equal steps in which a bot's score grows.</summary>
     private const int Catches = 40;
 
     private static readonly TimeSpan m_Early = TimeSpan.FromMinutes(4);
 
     private readonly Runner[] m_Runners;
 
-    /// <param name="gold">What each of them shoots with.</param>
+    /// <param name="gold">The gold that each bot starts with.</param>
     public Field(int id, (DateTime Begin, DateTime End) game, int count, uint gold, Crowd crowd)
     {
         var chance = new TrueChance([.. crowd.Secret, .. BitConverter.GetBytes(id), .. BitConverter.GetBytes(game.End.Ticks)]);
@@ -34,7 +37,7 @@ internal sealed class Field
         ];
     }
 
-    /// <summary>How many have signed up until then.</summary>
+    /// <summary>How many bots have signed up by <paramref name="now"/>.</summary>
     public int CountAt(DateTime now) => m_Runners.Count(runner => runner.Entry <= now);
 
     public IEnumerable<Standing> At(DateTime now) => m_Runners.Where(runner => runner.Start <= now).Select(runner => new Standing(runner.Role, runner.ScoreAt(now), 0));

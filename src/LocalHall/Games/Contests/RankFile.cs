@@ -4,10 +4,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>The list of a game's best, as clients read it.</summary>
+/// <summary>The ranking of a contest's game, as the file that clients download.</summary>
 internal static class RankFile
 {
-    /// <summary>Which game a file's name means: month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml, by its end.</summary>
+    /// <summary>Reads from a file's name which contest it is for, and when the game ended: month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml.</summary>
     public static bool TryRead(string path, out byte month, out DateTime end)
     {
         (month, end) = (0, default);

@@ -7,20 +7,29 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.FishPool;
 
-/// <summary>Everybody's pool: gold that others can add to and steal from. The hall's regulars have theirs, and drop in on players.</summary>
+/// <summary>
+/// The fish pools. Each player has one with gold that others can add to and steal from. The hall's regulars, who are bots, have pools, too, and visit those of
+/// players.
+/// </summary>
 public sealed class FishPools : Feature
 {
     private const uint Done = 0, TooLittle = 1, Empty = 2, NotNow = 3;
     private const int PageSize = 10, MostDeeds = 200;
 
-    /// <summary>No theft brings more.</summary>
+    /// <summary>What the hall pays for cleaning a pool, and the most gold that a theft brings.</summary>
     private const uint CleaningPay = 10_000;
     private const int ThiefShare = 100;
 
-    /// <summary>Somebody drops in on a player every ten minutes or so, and not all day long.</summary>
+    /// <summary>
+    /// Every 30 seconds, each player in the hall has a chance of 1 in OneOf that a regular visits his pool: about every ten minutes, but at most VisitsADay
+    /// times a day.
+    /// </summary>
     private const int OneOf = 20, VisitsADay = 10;
 
-    /// <summary>By all thieves together, in a day and while the owner is away. Each takes little, but anybody can be many.</summary>
+    /// <summary>
+    /// The most thefts from a player's pool by all thieves together, both in a day and while he is away. One theft takes little, but anybody can have many
+    /// accounts.
+    /// </summary>
     private const int MostThefts = 10;
 
     private readonly LastAnswers m_Answers;
@@ -67,10 +76,10 @@ public sealed class FishPools : Feature
 
     private People People => Hall.Get<People>();
 
-    /// <summary>What somebody's fish weighs in gold.</summary>
+    /// <summary>The gold in somebody's pool, which his fish shows as its weight; 0 for an unknown user ID.</summary>
     public long GoldOf(uint owner) => IsSomebody(owner) ? BoxOf(owner).Gold : 0;
 
-    /// <summary>One of the regulars does what players do.</summary>
+    /// <summary>Lets one of the hall's regulars visit a player's pool, to steal from it, clean it or add gold.</summary>
     public void DropIn(Player host)
     {
         var visitors = People.Regulars.Where(who => who.dwUserID != People.Pest && People.IsHere(who.dwUserID)).ToArray();
@@ -92,8 +101,8 @@ public sealed class FishPools : Feature
         }
     }
 
-    /// <param name="visited">Whose pool he was at.</param>
-    /// <param name="changed">Whose gold the answer tells.</param>
+    /// <param name="visited">The owner of the pool that the player visited.</param>
+    /// <param name="changed">The owner of the pool whose gold the reply contains.</param>
     private void Answer(Player player, NetCmdType id, SafeBoxReply reply, uint visited, uint changed, uint result)
     {
         (reply.dwUserID, reply.dwOtherUserID, reply.nSafeBoxGlobel, reply.dwResult) = (player.ID, visited, GoldOf(changed), result);
@@ -113,10 +122,12 @@ public sealed class FishPools : Feature
         return box;
     }
 
-    /// <summary>How often he has stolen and cleaned today, and when he did so last.</summary>
+    /// <summary>How often a player has stolen and cleaned today, and when he last did.</summary>
     private (uint Used, ulong Time) TurnsOf(Player player) => (player.Today<Turns>().Sum, (ulong)ActedAt(BoxOf(player.ID)));
 
-    /// <summary>The machine's clock may have been ahead: what he did then holds nobody up now.</summary>
+    /// <summary>
+    /// When a pool's owner last stole or cleaned. 0 if that lies in the future: the machine's clock was ahead, and he shall not have to wait for that.
+    /// </summary>
     private long ActedAt(PoolBox box) => box.ActedAt > Hall.Now ? 0 : box.ActedAt;
 
     private bool TakeTurn(Player player)
@@ -163,7 +174,7 @@ public sealed class FishPools : Feature
         var box = BoxOf(player.ID);
         if (gold < Rules.SellMiniNum || gold > Rules.SellMaxNum || !player.HasRoom(Goods.Gold, gold))
             return NotNow;
-        // Or somebody makes himself accounts, and sells what each is given.
+        // The gold that each pool begins with can't be sold. Otherwise a player could create accounts and sell what each is given.
         if (gold > box.Gold - Rules.FirstGold)
             return box.Gold <= Rules.FirstGold ? Empty : TooLittle;
         box.Gold -= gold;
@@ -172,7 +183,7 @@ public sealed class FishPools : Feature
         return Done;
     }
 
-    /// <returns>What has arrived.</returns>
+    /// <returns>The gold that was added, without the tax.</returns>
     private long Feed(uint feeder, uint owner, uint gold, byte vipLevel)
     {
         var rate = RoleTamsel.GetTaxRate(Hall.Config, Math.Max(vipLevel, People.Find(owner)!.VipLevel));
@@ -182,7 +193,7 @@ public sealed class FishPools : Feature
         return gold - tax;
     }
 
-    /// <summary>The house pays him for it.</summary>
+    /// <summary>Cleans a pool. The hall pays for it, not the owner.</summary>
     private void Clean(uint cleaner, uint owner)
     {
         BoxOf(cleaner).Gold += CleaningPay;
@@ -215,7 +226,7 @@ public sealed class FishPools : Feature
     {
         var box = BoxOf(whose);
         var latest = isMine ? box.Mine : box.Others;
-        // Nobody reads the logs of the regulars. Halls used to keep them.
+        // Bots need no log. Older versions kept one for the regulars.
         if (Hall.Accounts.Find(whose) is not { } player)
         {
             latest.Clear();
@@ -229,7 +240,10 @@ public sealed class FishPools : Feature
         latest.Clear();
     }
 
-    /// <summary>A client counts what it has had, so old ones go only when somebody begins anew.</summary>
+    /// <summary>
+    /// Removes the oldest entries of a log. Clients ask for entries by their position, which this changes, so it is only done when a player logs on or joins a
+    /// fish room.
+    /// </summary>
     private static void Cut(PoolLog log)
     {
         foreach (var deeds in (List<PoolDeed>[])[log.Mine, log.Others])
@@ -267,13 +281,13 @@ public sealed class FishPools : Feature
 
     private sealed class Turns
     {
-        /// <summary>Thefts and cleanings.</summary>
+        /// <summary>How often the player has stolen and cleaned.</summary>
         public uint Sum { get; set; }
 
-        /// <summary>At his own pool.</summary>
+        /// <summary>Thefts from the player's own pool.</summary>
         public int Thefts { get; set; }
 
-        /// <summary>Of regulars, at his pool.</summary>
+        /// <summary>Visits of regulars to the player's pool.</summary>
         public int Visits { get; set; }
     }
 }

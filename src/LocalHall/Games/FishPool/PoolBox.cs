@@ -1,25 +1,25 @@
 namespace Dorvane.LocalHall.Games.FishPool;
 
-/// <summary>Somebody's gold in the pool, and what happened to it.</summary>
+/// <summary>Somebody's fish pool: its gold, and the latest of what happened.</summary>
 internal sealed class PoolBox
 {
-    /// <summary>-1 before anybody has looked at it.</summary>
+    /// <summary>-1 until the pool is used for the first time and gets its first gold.</summary>
     public long Gold { get; set; } = -1;
 
-    /// <summary>When he stole or cleaned last, in seconds since 1970.</summary>
+    /// <summary>When the owner last stole or cleaned, in seconds since 1970.</summary>
     public long ActedAt { get; set; }
 
-    /// <summary>Since he was here last.</summary>
+    /// <summary>Thefts from this pool since its owner was last here.</summary>
     public int Thefts { get; set; }
 
-    /// <summary>The latest of what he did, oldest first.</summary>
+    /// <summary>The latest of what the owner did, oldest first.</summary>
     public List<PoolDeed> Mine { get; set; } = [];
 
-    /// <summary>The same of what others did to him.</summary>
+    /// <summary>The latest of what others did at this pool, oldest first.</summary>
     public List<PoolDeed> Others { get; set; } = [];
 }
 
-/// <summary>All that happened before. It lies apart, so that not each deed writes it anew.</summary>
+/// <summary>The older log entries of a pool. They are a record of their own, so that they aren't all stored again after each action.</summary>
 internal sealed class PoolLog
 {
     public List<PoolDeed> Mine { get; set; } = [];
@@ -27,6 +27,6 @@ internal sealed class PoolLog
     public List<PoolDeed> Others { get; set; } = [];
 }
 
-/// <param name="With">The other player; himself, where there was none.</param>
-/// <param name="Gold">What it moved, without the tax.</param>
+/// <param name="With">The other player's ID, or the owner's own if there was none.</param>
+/// <param name="Gold">The gold that was moved, without the tax.</param>
 internal sealed record PoolDeed(uint With, uint Kind, uint Gold, uint Tax, long Time);

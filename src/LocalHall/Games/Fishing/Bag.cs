@@ -2,17 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Launches of one kind, drawn so that none comes again before all others had their turn.</summary>
-/// <param name="seconds">From one to the next, more or less; 0 for never.</param>
+/// <summary>
+/// Draws launches of one kind at random, like from a bag that is refilled once no launch from the wanted side is left. So the same one seldom comes again soon.
+/// </summary>
+/// <param name="seconds">The average time between two launches; 0 for never.</param>
 internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chance)
 {
-    /// <summary>So many are looked at, to take the one that finds the most room.</summary>
+    /// <summary>How many launches <see cref="Traffic"/> can choose from.</summary>
     private const int Offered = 6;
 
     private readonly List<Launch> m_Left = [];
     private float m_Wait = seconds * chance.NextSingle();
 
-    /// <param name="haste">How much faster than usual the next one comes.</param>
+    /// <param name="haste">How many times as fast as usual the wait for the next launch passes; 0 stops it.</param>
     public bool IsDue(float delta, float haste = 1)
     {
         if (all.Count == 0 || seconds <= 0 || (m_Wait -= delta * haste) > 0)
@@ -21,7 +23,7 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
         return true;
     }
 
-    /// <summary>From a side, if this kind ever comes from there.</summary>
+    /// <summary>Draws a launch that comes from the given side, or from the other one if none of this kind comes from there.</summary>
     public (Launch Launch, ushort Path) Draw(bool isFromLeft, Traffic traffic)
     {
         if (!m_Left.Exists(launch => launch.IsFromLeft == isFromLeft))

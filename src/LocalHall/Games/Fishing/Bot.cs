@@ -4,10 +4,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Plays like a guest: looks for a fish worth his while, holds the trigger until it is caught or he has had enough, and tries other cannons and rates.</summary>
+/// <summary>Plays like a player: picks a fish, shoots at it until it is caught or his patience ends, and now and then changes his cannon or rate.</summary>
 public sealed class Bot(FishTable table, TableRules rules, Random chance)
 {
-    /// <summary>Degrees by which he misses at most.</summary>
+    /// <summary>The most degrees by which the bot misses its aim.</summary>
     private const float Spread = 3;
 
     private float m_Stay = chance.Next(150, 900);
@@ -16,7 +16,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private Fish? m_Target;
     private Vector2 m_Place;
 
-    /// <returns>False when he has had enough, or has lost all.</returns>
+    /// <returns>False if the bot leaves the table, because its time is over or its gold is gone.</returns>
     public bool Play(Sitter self, float seconds)
     {
         if ((m_Stay -= seconds) < 0)
@@ -50,17 +50,17 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var interval = self.Skills.Crazy switch { 3 => cannon.Interval_2, 5 => cannon.Interval_5, _ => cannon.Interval };
         m_UntilShot = interval * (1 + 0.2f * chance.NextSingle());
         var center = SeatPlaces.Center(self.Seat).AsVector2();
-        // The first look at a fish does not tell yet where it goes.
+        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is ignored.
         var ahead = way.Length() < cannon.Speed ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed : Vector2.Zero;
         var angle = AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
         table.Gunfire.Fire(self, Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)), self.Skills.IsLocking ? m_Target.FishID : (ushort)0);
         return true;
     }
 
-    /// <summary>Where bullets have to go to meet it.</summary>
+    /// <summary>Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.</summary>
     private static Vector2 PlaceOf(Fish fish) => new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
 
-    /// <summary>Degrees, as his cannon counts them.</summary>
+    /// <summary>The angle in degrees to which the cannon of a seat must turn to shoot in a direction.</summary>
     internal static float AngleTo(byte seat, Vector2 way)
     {
         var ahead = SeatPlaces.IsAtBottom(seat) ? way : -way;
@@ -69,7 +69,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
 
     private static bool IsInSight(Vector2 pos) => pos.X is > 30 and < Stage.Width - 30 && pos.Y is > 30 and < Stage.Height - 30;
 
-    /// <summary>Great fish draw the eye, near ones are easier to hit, and everybody has a taste of his own.</summary>
+    /// <summary>Picks a target at random, but rather a valuable fish and a near one, which is easier to hit. Null if none is within reach.</summary>
     private Fish? Choose(Sitter self)
     {
         var center = SeatPlaces.Center(self.Seat).AsVector2();

@@ -5,10 +5,12 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Cannons that come and go: those of a player's VIP level, and those in his bag, some of which are only lent.</summary>
+/// <summary>
+/// Keeps the cannons that a player may use up to date: besides his own, those of his VIP level and those in his bag, some of which are only lent.
+/// </summary>
 internal sealed class Cannons : Feature
 {
-    /// <summary>Who has reached this level gets the first VIP level: without one no skill opens.</summary>
+    /// <summary>The player level that brings the first VIP level, without which no skill can be used.</summary>
     private const int FirstVipLevel = 2;
 
     public Cannons(Hall hall) : base(hall)
@@ -33,7 +35,7 @@ internal sealed class Cannons : Feature
             Hall.Get<Vips>().Raise(player, 1);
     }
 
-    /// <returns>Whether he may use others than before.</returns>
+    /// <returns>Whether the cannons that the player may use have changed.</returns>
     private bool Renew(Player player)
     {
         var (account, added) = (player.Account, player.State<Added>());
@@ -54,7 +56,7 @@ internal sealed class Cannons : Feature
         return cannons;
     }
 
-    /// <summary>What he has besides the cannons that are his for good.</summary>
+    /// <summary>Cannons that a player may use now, in addition to those that are his for good. A bit for each, as in <see cref="Account.Cannons"/>.</summary>
     private sealed class Added
     {
         public uint Cannons { get; set; }

@@ -4,10 +4,13 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Loads a chest or a card on a fish of the table, now and then. With each that the players there have caught today they wait twice as long for the next.</summary>
+/// <summary>
+/// Puts a chest or a card on one of the table's fish now and then. The more of them the players there have caught today, the longer it takes: the time doubles
+/// with each.
+/// </summary>
 internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
 {
-    /// <summary>Neither too easy to catch for what it carries, nor out of a newcomer's reach.</summary>
+    /// <summary>The worth of fish that carry something: neither too easy to catch for that, nor out of a newcomer's reach.</summary>
     private const int LeastWorth = 5, MostWorth = 30;
 
     private const int FirstSeconds = 10, UsualSeconds = 45, MostDoublings = 6;
@@ -16,8 +19,8 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
 
     private int? m_UntilNext;
 
-    /// <summary>Once a second.</summary>
-    /// <param name="caughtToday">By a player at the table.</param>
+    /// <summary>Called once a second.</summary>
+    /// <param name="caughtToday">How many chests and cards the players at the table have caught today: the mean of the lowest and the highest count.</param>
     public void Step(int caughtToday)
     {
         if (switches.IsLucky)
@@ -27,11 +30,11 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
                     Load(fish, Driftwood);
             return;
         }
-        // Nor does a new table bring more to whoever goes from room to room.
+        // The first one takes longer, too, so that a player gets no more by going from table to table.
         m_UntilNext ??= FirstSeconds << Math.Min(caughtToday, MostDoublings);
         if (--m_UntilNext > 0 || sea.IsSwept)
             return;
-        // It has its whole way before it.
+        // Only fish that have just set out, to leave players the time to catch them.
         Fish[] able = [.. sea.Fish.FishList.Where(static fish => fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, Time: < 0.2f, HasOpt: false })];
         if (able.Length == 0)
             return;
@@ -39,7 +42,7 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
         m_UntilNext = (UsualSeconds << Math.Min(caughtToday, MostDoublings)) + chance.Next(UsualSeconds);
     }
 
-    /// <summary>Where shots are dear, chests are worth more.</summary>
+    /// <summary>The type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
     private byte ChestOf(byte roomID) => roomID != 3 ? Driftwood : chance.Next(10) == 0 ? DragonKing : Coral;
 
     private void Load(Fish fish, byte package)

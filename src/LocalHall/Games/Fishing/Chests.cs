@@ -6,14 +6,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Chests and cards on fish. A caught chest opens for its player: one after the other, a minute each, the first box free. The clock stands still while he is
-/// at no table or his link is away, so nothing that he has caught is lost.
+/// Chests and cards that fish carry. A player's caught chests open one after the other, each for a minute and with the first box free. The time only runs while
+/// he is at a table and connected, so he loses nothing that he has caught.
 /// </summary>
 internal sealed class Chests : Feature
 {
     private const byte Boxes = 4;
 
-    /// <summary>Seconds to look at the last box before the chest closes by itself.</summary>
+    /// <summary>Seconds that a player has to look at the last box before the chest closes by itself.</summary>
     private const int LastLook = 2;
 
     public Chests(Hall hall) : base(hall)
@@ -23,7 +23,7 @@ internal sealed class Chests : Feature
         {
             if (player.State<Treasure>() is { Open: not 0 } chest)
                 Tell(player, chest, isReset: true);
-            // The end of the last one may have been lost with his link: his client takes no other before it.
+            // The client may have missed the end of its last chest when the connection broke, and accepts no other one before that.
             else
                 player.Send(CMD_LC_ResetChest, new LC_Cmd_ResetChest());
         };
@@ -36,10 +36,11 @@ internal sealed class Chests : Feature
         Every(TimeSpan.FromSeconds(1), Step);
     }
 
-    /// <summary>What is in the next box: another kind of prize than in those before.</summary>
+    /// <summary>Draws what is in the next box: another kind of prize than in the boxes before.</summary>
+    /// <param name="without">The kinds in the boxes before.</param>
     private static (byte Kind, byte Once, ushort Reward) Draw(tagChestConfig chest, IEnumerable<byte> without, Random chance)
     {
-        // The tables tell running totals.
+        // The chances in the configuration are running totals, so the one before is subtracted.
         var kinds = new List<(tagChestsReward Kind, uint Chances)>();
         var before = 0u;
         foreach (var kind in chest.RewardInfo.RewardMap.Values)
@@ -72,7 +73,7 @@ internal sealed class Chests : Feature
             OpenNext(player, chest);
     }
 
-    /// <summary>His client takes only one at a time.</summary>
+    /// <summary>Opens the player's next chest, if one is waiting. The client accepts only one at a time.</summary>
     private void OpenNext(Player player, Treasure chest)
     {
         chest.Boxes.Clear();
@@ -108,7 +109,7 @@ internal sealed class Chests : Feature
         var drawn = Draw(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
         var box = new ChestOnceStates { Index = cmd.ChestIndex, RewardID = drawn.Kind, RewardOnlyID = drawn.Once };
         chest.Boxes.Add(box);
-        // His client first has to know that the box opens: it holds the gold back until the lid is up.
+        // Must come before the prize: the client holds gold back until the lid is up, but only if it knows that the box opens.
         player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { Result = true, ChestOnlyID = chest.LastID, ChestStates = box });
         player.GiveReward(drawn.Reward);
         if (kind.CostInfo.PriceAfter(chest.Boxes.Count) is null)
@@ -134,16 +135,17 @@ internal sealed class Chests : Feature
                 if (sitter.Away == 0 && player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
-            // Fish of a contest are caught for the score alone. Elsewhere a newcomer finds some beside a lucky player, but doesn't bring him more without end.
+            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean lets a newcomer see some beside a lucky player, without
+            // bringing that one more and more.
             if (table.Contest is null)
                 table.Cargo.Step((fewest + most) / 2);
         }
     }
 
-    /// <summary>A player's chests: one may be open, others wait.</summary>
+    /// <summary>A player's chests. One may be open while others wait.</summary>
     private sealed class Treasure
     {
-        /// <summary>The type of the open one; 0 for none.</summary>
+        /// <summary>The type of the open chest; 0 if none is open.</summary>
         public byte Open { get; set; }
 
         public byte LastID { get; set; }
@@ -155,7 +157,7 @@ internal sealed class Chests : Feature
         public List<byte> Waiting { get; } = [];
     }
 
-    /// <summary>How many chests and cards he has caught today.</summary>
+    /// <summary>How many chests and cards a player has caught today.</summary>
     private sealed class LuckyDay
     {
         public int Sum { get; set; }

@@ -5,10 +5,12 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The fish rooms. A table is there while a player sits at it, and a little longer: whoever comes right back finds the same neighbours.</summary>
+/// <summary>
+/// The fish rooms and their tables. A table exists while a player sits at it and a little longer, so that one who comes right back finds the same neighbours.
+/// </summary>
 public sealed class FishRooms : Feature
 {
-    /// <summary>Seconds that a seat is kept for a player whose link broke, and a table that nobody sits at.</summary>
+    /// <summary>Seconds for which the hall keeps the seat of a player whose connection broke, and a table without players.</summary>
     internal const float KeptFor = 60;
 
     private readonly List<FishTable> m_Tables = [];
@@ -41,47 +43,56 @@ public sealed class FishRooms : Feature
         };
     }
 
-    /// <summary>Somebody has caught a fish, be he a player or a bot.</summary>
+    /// <summary>A player or bot has caught a fish, but not in a contest.</summary>
     public event Action<TableInfo, Shot, Fish>? Landed;
 
-    /// <summary>A player has caught a fish.</summary>
+    /// <summary>A player has caught a fish, but not in a contest.</summary>
     public event Action<Player, Fish>? Caught;
 
-    /// <summary>One shot, laser or skill has caught all that it could, also in a contest: whose it was, which skill, if any, and the gold in all.</summary>
+    /// <summary>
+    /// A shot, laser or skill has caught all that it could, also in a contest. Arguments: who used it, which skill (null for a shot or laser), and the gold in
+    /// all.
+    /// </summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 
-    /// <summary>Gives a player what his caught fish drops, and names it: all at the table see it fly.</summary>
+    /// <summary>
+    /// Gives a player what his caught fish drops. Returns the reward's ID, so that everybody at the table sees it fly to him; 0 if there is none.
+    /// </summary>
     internal Func<Player, Fish, ushort>? Drop { get; set; }
 
-    /// <summary>A player has paid so much for a shot.</summary>
+    /// <summary>A player has paid for a shot, but not in a contest. The number is the price.</summary>
     public event Action<Player, TableInfo, uint>? Fired;
 
-    /// <summary>Somebody has fired, be he a player or a bot: what it counts for in a challenge, where rapid fire counts more than it costs.</summary>
+    /// <summary>
+    /// A player or bot has fired, but not in a contest. The number is what the shot adds to a challenge, where rapid fire counts more than it costs.
+    /// </summary>
     public event Action<TableInfo, uint>? Launched;
 
-    /// <summary>A player sees his table for the first time, or anew.</summary>
+    /// <summary>A player has joined a table, or his client has been sent everything about it again.</summary>
     public event Action<Player>? Seated;
 
-    /// <summary>A player has left his table, with what he has won there. A contest may have called him away from it, and is no such visit.</summary>
+    /// <summary>A player has left his table. The number is the gold that he has won there, negative if he lost. Not raised for tables of a contest.</summary>
     public event Action<Player, long>? Rose;
 
     public TableSwitches Switches { get; } = new();
 
     internal IReadOnlyList<FishTable> Tables => m_Tables;
 
-    /// <summary>Read for the first player who needs them.</summary>
+    /// <summary>The rules of all tables, read when the first player needs them.</summary>
     internal TableRules Rules => m_Rules ??= new(Hall.Config, Hall.Assets, Hall.Log);
 
-    /// <summary>Null for somebody who sits nowhere.</summary>
+    /// <summary>A player's table and seat; null if he sits at none.</summary>
     internal (FishTable Table, Sitter Sitter)? SeatOf(Player player) => m_Seated.TryGetValue(player.ID, out var seat) ? seat : null;
 
-    /// <summary>Players look at the cards of bots, too.</summary>
+    /// <summary>Finds a bot at any table, since players can look at the profiles of bots, too; null if there is none with this ID.</summary>
     internal tagRoleInfo? FindBot(uint userID) =>
         m_Tables.SelectMany(table => table.Sitters).FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
 
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
-    /// <summary>He may use other cannons than before. One that was only lent may be in his hands.</summary>
+    /// <summary>
+    /// Updates the cannons of a seated player. If he may no longer use the one in his hands, because it was only lent, he gets the last one that he still has.
+    /// </summary>
     internal void Equip(Player player)
     {
         if (!m_Seated.TryGetValue(player.ID, out var seat))
@@ -93,18 +104,18 @@ public sealed class FishRooms : Feature
 
     internal bool IsBroke(Player player) => m_Seated.TryGetValue(player.ID, out var seat) && seat.Table.IsBroke(seat.Sitter);
 
-    /// <summary>Nothing happens for somebody who sits nowhere.</summary>
+    /// <summary>Takes a player from his table. Does nothing if he sits at none.</summary>
     internal void Leave(uint userID)
     {
         if (!m_Seated.Remove(userID, out var seat))
             return;
         seat.Table.Leave(seat.Sitter);
-        // A contest is over when it is.
+        // The table of a contest is closed at once when its last player leaves.
         if (seat.Table is { Contest: not null } over && !over.Players.Any())
             m_Tables.Remove(over);
 
         var role = seat.Sitter.Role;
-        // On a slow line he has left before he hears of his last catches.
+        // Sends the player's true gold and experience: on a slow connection he has left before he hears of his last catches.
         if (!Switches.HidesTotals)
         {
             Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
@@ -114,8 +125,8 @@ public sealed class FishRooms : Feature
             Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
     }
 
-    /// <summary>Puts a player whose link broke back on the seat that was kept for him.</summary>
-    /// <param name="key">With it he comes back the next time.</param>
+    /// <summary>Puts a player whose connection broke back on the seat that was kept for him. False if there is none.</summary>
+    /// <param name="key">The key with which the client can reconnect the next time.</param>
     internal bool Return(uint userID, uint key)
     {
         if (!m_Seated.TryGetValue(userID, out var seat))
@@ -134,10 +145,10 @@ public sealed class FishRooms : Feature
         return true;
     }
 
-    /// <summary>The room's map is called after its picture: BackImg2.</summary>
+    /// <summary>The number of a room's background picture, which is the last character of its map's name, such as BackImg2.</summary>
     private static byte BackgroundOf(TableInfo room) => (byte)(room.cMapName[^1] - '0');
 
-    /// <summary>His gold has changed. The others at his table see it.</summary>
+    /// <summary>Shows the others at a player's table how his gold has changed.</summary>
     internal void ShowGold(Player player, int change)
     {
         if (m_Seated.TryGetValue(player.ID, out var seat))
@@ -161,11 +172,12 @@ public sealed class FishRooms : Feature
 
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
 
-    /// <summary>Whose own gold he plays with; null for bots and in contests.</summary>
+    /// <summary>The player who plays with his own gold on a seat; null for bots and in contests.</summary>
     private Player? PlayerOf(Sitter sitter) => sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
 
-    /// <param name="contest">With it he sits down among others who play it.</param>
-    /// <param name="purse">His gold and score there.</param>
+    /// <summary>Seats a player at a table of a room, and opens a new table if there is no seat. False if he may not play in the room.</summary>
+    /// <param name="contest">The contest to play, together with others who play it; null for none.</param>
+    /// <param name="purse">The player's gold and score in the contest.</param>
     internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
     {
         var role = player.Role;
@@ -225,10 +237,12 @@ public sealed class FishRooms : Feature
         return true;
     }
 
-    /// <summary>He has been in this game of the contest before.</summary>
+    /// <summary>Whether the player has already played in this game of the contest, judging by his gold.</summary>
     private bool HasPlayed(tagRoleMonthInfo purse) => purse.dwMonthGlobel != Hall.Config.m_MatchInfo.m_MonthMap[purse.bMonthID].InitMonthGlobel;
 
-    /// <summary>The player's record comes first: until then his client passes over all that it hears of the table.</summary>
+    /// <summary>
+    /// Sends a player his record and everything about his table. The record must come first: until then the client ignores all commands about the table.
+    /// </summary>
     private void Refresh(Player player)
     {
         player.Send(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = player.Role });

@@ -4,13 +4,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>One table of a fish room: who sits there, what they shoot with, and what each of them hears of the others.</summary>
+/// <summary>One table of a fish room: who sits there, what they shoot with, and what each player is told about the others.</summary>
 public sealed class FishTable
 {
-    /// <summary>A new player begins with the highest rate that leaves him this many shots. With half as many, some are broke within ten minutes.</summary>
+    /// <summary>
+    /// A new player begins with the highest rate at which his gold is enough for this many shots. With half as many, some players are broke within ten minutes.
+    /// </summary>
     private const int FirstShots = 1000;
 
-    /// <summary>Seconds that the sea has lived before the first player comes.</summary>
+    /// <summary>Seconds that the fish have been swimming before the first player comes.</summary>
     private const int Before = 25;
 
     private readonly TableRules m_Rules;
@@ -21,7 +23,7 @@ public sealed class FishTable
     private readonly TableBots m_Bots;
     private bool m_HasRisen;
 
-    /// <param name="send">To a player, by his number.</param>
+    /// <param name="send">Sends a command to the player with a user ID.</param>
     public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
         bool isEnglish = false, TableContest? contest = null)
     {
@@ -30,7 +32,7 @@ public sealed class FishTable
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
         Gunfire.Caught += (shot, fish) =>
         {
-            // A contest is for the score, and teaches nobody.
+            // A catch in a contest only counts for the score: it brings no experience, lottery points or red packets.
             if (shot.Shooter.Contest is not null)
                 return;
             Learn(shot.Shooter, fish.Gold);
@@ -40,7 +42,7 @@ public sealed class FishTable
         };
         Gunfire.Netted += (by, _, _) =>
         {
-            // Clients add up all of a catch at once: what it leaves after a new level counts only now.
+            // After a new level, sends the experience that is left, but only once the whole catch has been counted: clients add that up at once.
             if (m_HasRisen)
                 m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
             m_HasRisen = false;
@@ -56,7 +58,7 @@ public sealed class FishTable
 
     public TableInfo Room { get; }
 
-    /// <summary>What all play here; null where everybody fishes for himself.</summary>
+    /// <summary>The contest that is played at this table; null for none.</summary>
     public TableContest? Contest { get; }
 
     public Sea Sea { get; }
@@ -71,12 +73,12 @@ public sealed class FishTable
 
     public IEnumerable<Sitter> Players => Sitters.Where(sitter => sitter.Bot is null);
 
-    /// <summary>Seconds since the last player has left.</summary>
+    /// <summary>Seconds since the last player left; 0 while one is here.</summary>
     public float Deserted { get; private set; }
 
     /// <summary>
-    /// Where no player sits: on the near side first, from where crabs are seen to walk on the ground, and rather a free seat than a bot's. Null where only
-    /// players sit.
+    /// The seat for a new player; null if players have them all. Seats at the bottom come first, since from there crabs are seen to walk on the ground, and
+    /// free seats before those of bots.
     /// </summary>
     public byte? SeatForPlayer()
     {
@@ -92,7 +94,10 @@ public sealed class FishTable
         return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
     }
 
-    /// <summary>He can't pay for the room's dearest shot, and none of his is on its way to a fish.</summary>
+    /// <summary>
+    /// Whether a player has too little gold for a shot with the first cannon at the room's highest rate, and none of his shots is still in flight. Never true
+    /// in a contest.
+    /// </summary>
     public bool IsBroke(Sitter sitter) =>
         sitter.Contest is null && sitter.Gold < m_Rules.CostOf(0, Room.MaxRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
@@ -105,9 +110,9 @@ public sealed class FishTable
         Deserted = Players.Any() ? 0 : Deserted + seconds;
     }
 
-    /// <summary>He takes the place of a bot that may sit there. The others learn of him at once.</summary>
-    /// <param name="wished">He gets no higher rate, but a lower one where his gold is short.</param>
-    /// <param name="isBack">He plays on where he left, however short it is.</param>
+    /// <summary>Seats a player or bot, in place of a bot that may sit there, and tells the players at the table.</summary>
+    /// <param name="wished">The highest rate that the new one gets; if his gold is short, he gets a lower one.</param>
+    /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he has.</param>
     public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)
     {
         if (m_Seats[sitter.Seat] is { } bot)
@@ -129,7 +134,8 @@ public sealed class FishTable
         Tell(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = sitter.Seat });
     }
 
-    /// <summary>All that somebody needs who comes to the table, or has lost sight of it.</summary>
+    /// <summary>Sends a player everything about the table: the others, the fish and the shots in flight.</summary>
+    /// <param name="isNew">True if he has just come; false if his client is being updated.</param>
     public void Show(Sitter to, bool isNew)
     {
         var userID = to.Role.dwUserID;
@@ -159,14 +165,14 @@ public sealed class FishTable
         }
     }
 
-    /// <summary>The others at the table see what he has, too.</summary>
+    /// <summary>Shows the other players at the table how somebody's gold has changed.</summary>
     public void ShowGold(Sitter of, int change)
     {
         foreach (var other in Players.Where(player => player != of))
             m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change });
     }
 
-    /// <summary>One of the gifts that players throw at each other.</summary>
+    /// <summary>Throws one of the gifts that players can throw at each other.</summary>
     public void Throw(Sitter from, Sitter to, byte gift) =>
         Tell(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = from.Role.dwUserID, DestUserID = to.Role.dwUserID, CharmIndex = gift, ItemSum = 1 });
 
@@ -178,7 +184,9 @@ public sealed class FishTable
         Tell(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { Seat = by.Seat, LauncherType = by.LauncherType });
     }
 
-    /// <summary>Whoever asks for more than he may gets told what he has.</summary>
+    /// <summary>
+    /// Changes the rate, if that is allowed. Everybody is sent the current rate in any case, so that a client that asked for too much is corrected.
+    /// </summary>
     public void ChangeRate(Sitter by, int rate)
     {
         if (rate >= Room.MinRate && rate <= Room.MaxRate && by.HasRate((byte)rate))
@@ -186,7 +194,9 @@ public sealed class FishTable
         Tell(CMD_CHANGE_RATE, new NetCmdChangeRate { Seat = by.Seat, RateIndex = by.Rate, IsCanUseRate = true });
     }
 
-    /// <summary>A caught fish teaches as much as it is worth. Clients add that up by themselves, but wait to hear of a new level.</summary>
+    /// <summary>
+    /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for the hall to announce a new level.
+    /// </summary>
     private void Learn(Sitter by, int worth)
     {
         var (role, levels) = (by.Role, m_Rules.Levels.Exp);
@@ -211,7 +221,7 @@ public sealed class FishTable
         by.Balances.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
     }
 
-    /// <summary>To all players here.</summary>
+    /// <summary>Sends a command to all players at the table.</summary>
     public void Tell(NetCmdType id, NetCmdBase cmd)
     {
         foreach (var sitter in m_Seats)

@@ -6,24 +6,26 @@ using static Dorvane.Client.Scene.FishCatchEventType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>All shots at one table: flies them as the clients do, and decides what they catch.</summary>
+/// <summary>All shots at one table. Moves them as the clients do, and decides what they catch.</summary>
 public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
 {
-    /// <summary>Of the gold that hits cost, what comes back in fish. The rest is the house's.</summary>
+    /// <summary>The fraction of the gold paid for hits that players get back in caught fish. The house keeps the rest.</summary>
     private const float ReturnedShare = 0.95f;
 
     private const byte Rebounds = 3;
 
-    /// <summary>More than the fastest cannon ever has in flight. All have to fit into one command.</summary>
+    /// <summary>
+    /// The most shots that one player can have in flight, which is more than the fastest cannon needs. The limit lets all shots fit into one command.
+    /// </summary>
     private const int MostShots = 60;
 
-    /// <summary>Seconds of fire that may come at once: a bad line holds shots back.</summary>
+    /// <summary>How many seconds of fire may arrive at once, since a bad connection holds shots back.</summary>
     private const float MostHaste = 10;
 
-    /// <summary>Of the time that a cannon takes for a shot. Clients' clocks are not ours.</summary>
+    /// <summary>The fraction of a cannon's interval that is enough between two shots, since the clients' clocks differ from the hall's.</summary>
     private const float Tolerance = 0.8f;
 
-    /// <summary>Longer steps would leap over small fish.</summary>
+    /// <summary>The longest step, in seconds, by which a shot moves at once. In a longer one it could pass over small fish.</summary>
     private const float MostStep = 0.0101f;
 
     private readonly List<Shot> m_Shots = [];
@@ -32,20 +34,25 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
 
     public event Action<Shot, Fish>? Caught;
 
-    /// <summary>One shot, laser or skill has caught all that it could: whose it was, which skill, if any, and the gold in all.</summary>
+    /// <summary>
+    /// A shot, laser or skill has caught all that it could. Arguments: who used it, which skill (null for a shot or laser), and the gold in all.
+    /// </summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 
-    /// <summary>What a fish drops for the player who has caught it; 0 for nothing.</summary>
+    /// <summary>Gives a player what his caught fish drops, and returns the reward's ID; 0 if there is none.</summary>
     public Func<Sitter, Fish, ushort>? Drop { get; set; }
 
-    /// <summary>Somebody has paid so much for a shot.</summary>
+    /// <summary>A player or bot has paid for a shot. The number is the price.</summary>
     public event Action<Sitter, uint>? Fired;
 
     public IReadOnlyList<Shot> Shots => m_Shots;
 
     public Targets Targets { get; } = new(fish);
 
-    /// <summary>He pays, and everybody sees the shot. Nobody hears of one that he can't pay for, or of one too many: no cannon is faster than its kind.</summary>
+    /// <summary>
+    /// Fires a shot, which the shooter pays and every player at the table sees. Ignored if he lacks the gold, has too many shots in flight, or fires faster
+    /// than his cannon can.
+    /// </summary>
     public void Fire(Sitter by, short degree, ushort lockedFishID)
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
@@ -87,9 +94,9 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
                 m_Shots.RemoveAt(i);
     }
 
-    /// <summary>A skill or a laser has caught fish. They count like a shot's.</summary>
+    /// <summary>Removes the fish that a skill or laser has caught, and counts them like those of a shot.</summary>
     /// <param name="skill">Null for a laser.</param>
-    /// <param name="multiple">What it multiplies a fish's worth by.</param>
+    /// <param name="multiple">By what the worth of each fish is multiplied.</param>
     public void Take(Sitter by, SkillType? skill, List<Fish> caught, int multiple, uint gold)
     {
         foreach (var one in caught)
@@ -101,12 +108,15 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
         Netted?.Invoke(by, skill, gold);
     }
 
-    /// <summary>A reward that all see fly to him. To be asked once for each caught fish, before they hear of it.</summary>
+    /// <summary>
+    /// Gives the reward that a caught fish drops, and returns its ID; 0 if there is none. To be called once for each fish, before players are told of the
+    /// catch, since they see the reward fly.
+    /// </summary>
     internal ushort DropOf(Sitter by, Fish caught) => by.Bot is null ? Drop?.Invoke(by, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
 
     public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
 
-    /// <returns>Whether it flies on.</returns>
+    /// <returns>Whether the shot flies on.</returns>
     private bool Fly(Shot shot, float seconds)
     {
         shot.Age += seconds;
@@ -152,7 +162,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
             Caught?.Invoke(shot, hit);
             Netted?.Invoke(by, null, gold);
         }
-        // It slows down at every client, so it has to do so here.
+        // Slows the fish down, as all clients do when they hear of the hit.
         else if (effect == CATCH_EVENT_ATTACK)
             hit.AddOpt(isFreezing
                 ? new FishOptReduction(rules.Bullets.FreezeBulletReduction.Speed, rules.Bullets.FreezeBulletReduction)

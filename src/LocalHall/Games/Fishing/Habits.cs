@@ -1,17 +1,17 @@
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>What a player chose last: he finds it again when he comes back.</summary>
+/// <summary>The cannon and rates that a player chose last. He gets them again when he comes back.</summary>
 internal sealed class Habits
 {
     public byte Cannon { get; set; }
 
-    /// <summary>Those that he chose before, the last one last: the newest may only have been lent.</summary>
+    /// <summary>Cannons that the player chose earlier, the latest last. They are kept because the current one may only be lent.</summary>
     public List<byte> Before { get; } = [];
 
-    /// <summary>By room.</summary>
+    /// <summary>The last rate in each room.</summary>
     public Dictionary<byte, byte> Rates { get; } = [];
 
-    /// <summary>The last one in each contest.</summary>
+    /// <summary>The last rate in each contest.</summary>
     public Dictionary<byte, byte> ContestRates { get; } = [];
 
     public void Choose(byte cannon)
@@ -23,6 +23,6 @@ internal sealed class Habits
         Cannon = cannon;
     }
 
-    /// <summary>The last one that he still has.</summary>
+    /// <summary>The cannon that the player chose last, of those that he may still use.</summary>
     public byte CannonOf(Sitter player) => player.Owns(Cannon) ? Cannon : Before.LastOrDefault(player.Owns);
 }

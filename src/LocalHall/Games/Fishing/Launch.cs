@@ -3,16 +3,19 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>One layout of the path file, as the hall looks at it when it decides what comes next.</summary>
-/// <param name="Paths">One of these; none for a layout that brings its own.</param>
-/// <param name="Sum">How many fish it sends out.</param>
-/// <param name="Leader">The kind of the most valuable of them.</param>
-/// <param name="Worth">Its value.</param>
-/// <param name="Length">From the first to the last, in units of the world.</param>
-/// <param name="Reach">From their middle to the outermost.</param>
+/// <summary>A school or formation of fish from the path file, with what the hall must know to decide when to send it out.</summary>
+/// <param name="Layout">Its index in the path file.</param>
+/// <param name="Paths">The paths that it can take; empty for a formation, which has its own.</param>
+/// <param name="Sum">The number of fish.</param>
+/// <param name="Leader">The kind of its most valuable fish.</param>
+/// <param name="Worth">What that fish is worth.</param>
+/// <param name="Length">Distance from the first to the last fish, in world units; 0 for a formation.</param>
+/// <param name="Reach">Distance from the middle of the school to its edge, in world units; 0 for a formation.</param>
 internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, byte Leader, int Worth, bool IsFormation, bool IsFromLeft, float Speed, float Length, float Reach)
 {
-    /// <summary>What may come in a room, as often as it likes it there: no red packets that would be empty.</summary>
+    /// <summary>
+    /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be empty in this room are left out.
+    /// </summary>
     public static Launch[] All(TableRules rules, TableInfo room, SeaPlan plan) =>
     [
         .. rules.Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room)).OfType<Launch>()

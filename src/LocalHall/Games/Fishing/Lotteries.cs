@@ -4,19 +4,21 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The player's own lottery, which his catches fill, and the red packet of each room, which his shots fill.</summary>
+/// <summary>
+/// Two prize draws at the fish tables: each player's lottery, whose score grows with his catches, and the red packet of each room, which fills with his shots.
+/// </summary>
 internal sealed class Lotteries : Feature
 {
     private const byte Done = 0, NotFull = 2, NoRoom = 3, NoPackets = 4;
 
-    /// <summary>Seconds between the draws of one bot, and how long he looks at his cards.</summary>
+    /// <summary>The average seconds between two draws of a bot, and how many seconds it then looks at its cards.</summary>
     private const int BotsPause = 200, BotsDraw = 9;
 
     public Lotteries(Hall hall) : base(hall)
     {
         hall.Rooms.Fired += (player, room, _) =>
         {
-            // Clients count along, and leave out the shots of rapid fire.
+            // Shots of rapid fire don't fill the red packet. Clients count along, and leave them out, too.
             if (hall.Rooms.SeatOf(player)?.Sitter.Skills.Crazy != 1)
                 return;
             var shots = player.State<RoomShots>().Sum;
@@ -33,7 +35,7 @@ internal sealed class Lotteries : Feature
         Every(TimeSpan.FromSeconds(1), LetBotsDraw);
     }
 
-    /// <summary>What the level's cards hold; the score is used up. How many fish he has caught for it is his own affair.</summary>
+    /// <summary>Draws a prize of a lottery level and uses up the player's score. How many fish he has caught for it isn't checked.</summary>
     private void Draw(Player player, CL_Cmd_GetLotteryReward cmd)
     {
         var role = player.Role;
@@ -92,7 +94,7 @@ internal sealed class Lotteries : Feature
         player.Give(Goods.Medals, reply.RewardArray[reply.byRewardSel]);
     }
 
-    /// <summary>The others see that somebody sits over his cards.</summary>
+    /// <summary>Shows the other players at the table that somebody is looking at his lottery cards, or has finished.</summary>
     private void Show(FishTable table, uint userID, bool isOpen)
     {
         foreach (var other in table.Players)
@@ -100,7 +102,7 @@ internal sealed class Lotteries : Feature
                 Hall.Accounts.Find(other.Role.dwUserID)?.Send(CMD_LC_LotteryUIStates, new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen });
     }
 
-    /// <summary>They win now and then, so that a newcomer sees that one can.</summary>
+    /// <summary>Lets bots draw now and then, so that newcomers see that one can win.</summary>
     private void LetBotsDraw()
     {
         foreach (var table in Hall.Rooms.Tables)
@@ -124,7 +126,7 @@ internal sealed class Lotteries : Feature
             table.ShowGold(bot, (int)bot.Balances.Add(gold.ItemSum));
     }
 
-    /// <summary>What a player has shot in each room since its last packet.</summary>
+    /// <summary>A player's shots in each room since he last took its red packet.</summary>
     private sealed class RoomShots
     {
         public Dictionary<byte, uint> Sum { get; } = [];

@@ -2,7 +2,7 @@ using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Whoever has learnt to shoot may try the skills: the first VIP level comes after some minutes, with cards for lightning.</summary>
+/// <summary>Gives new players the first VIP level once they have learnt to shoot, which takes some minutes, and cards to try the lightning skill.</summary>
 internal sealed class Newcomers : Feature
 {
     private const int Level = 2;

@@ -14,7 +14,7 @@ internal sealed class Relief : Feature
             return;
         role.benefitCount++;
         role.benefitTime = (uint)hall.Now;
-        // In a dear sea it would be gone with the next shot.
+        // Lowers the rate first: in an expensive room the gold would be gone with the next shot.
         if (hall.Rooms.SeatOf(player) is (var table, var sitter))
             table.ChangeRate(sitter, table.Room.MinRate);
         player.Give(Goods.Gold, terms.GoldWith(extra?.AddAlmsRate ?? 0));

@@ -4,7 +4,9 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The fish of one table: sends them out, and after five minutes a wave that sweeps all away before some swim in formation.</summary>
+/// <summary>
+/// The fish of one table. They are sent out for five minutes; then a wave sweeps all away, and some schools swim in formation before it begins again.
+/// </summary>
 public sealed class Sea
 {
     private const int FewFish = 45, ManyFish = 68, MostFish = 90, WorthOfMiddle = 12;
@@ -42,10 +44,10 @@ public sealed class Sea
 
     public SceneFishMgr Fish { get; }
 
-    /// <summary>Seconds; not positive while the wave rolls and the formations swim.</summary>
+    /// <summary>Seconds until the wave; 0 or less while it rolls and while the formations swim.</summary>
     public float UntilWave => WaveTime - m_Time;
 
-    /// <summary>The wave rolls: there is nothing to shoot at.</summary>
+    /// <summary>Whether the wave is rolling. There is nothing to shoot at then.</summary>
     public bool IsSwept => m_Time is >= WaveTime and < WaveTime + Pause;
 
     public void Step(float seconds)
@@ -74,7 +76,7 @@ public sealed class Sea
         foreach (var bag in m_Others)
             if (bag.IsDue(seconds))
                 Send(bag);
-        // They follow great fish. All of these bring the bosses' tune, and one after the other they would leave no time for the room's own.
+        // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would leave no time for the room's own.
         if (m_Packets.IsDue(seconds, haste: Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false }) ? 2 : 0))
             Send(m_Packets);
     }

@@ -3,8 +3,8 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>What swims in a room, and how often. Times are seconds from one to the next; 0 for never.</summary>
-/// <param name="Guests">Kinds that come so many times as often as others of their size.</param>
+/// <summary>Which fish swim in a room, and how often. The numbers are the average seconds from one launch of that size to the next; 0 for never.</summary>
+/// <param name="Guests">Kinds of fish that come more often than others of their size, and how many times as often.</param>
 public sealed record SeaPlan(float Small, float Middle, float Great, float Giant, float Packet, IReadOnlyDictionary<byte, byte> Guests)
 {
     public static SeaPlan Read(XElement sea, byte room)

@@ -3,7 +3,7 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>A bullet in flight, and what the hall has to know of it besides its way.</summary>
+/// <summary>A bullet in flight, with what the hall needs to know in addition to its path.</summary>
 public sealed class Shot(Sitter shooter, short degree, Bullet bullet)
 {
     public Sitter Shooter => shooter;
@@ -12,16 +12,19 @@ public sealed class Shot(Sitter shooter, short degree, Bullet bullet)
 
     public ushort ID => (ushort)(shooter.Seat << 8 | bullet.ID);
 
-    /// <summary>What it multiplies a fish's worth by, where that is not its rate: for the catch of a skill.</summary>
+    /// <summary>By what a fish's worth is multiplied if a skill or laser has caught it; null for a real shot, which multiplies it by its rate.</summary>
     public int? Multiple { get; init; }
 
-    /// <summary>The fish that it hit last; 0 for none. Only the first may pay.</summary>
+    /// <summary>The fish that the shot hit last; 0 for none. Only the first one hit can be caught.</summary>
     public ushort HitFishID { get; set; }
 
-    /// <summary>Seconds since it was fired: a rebound starts the bullet's own time anew.</summary>
+    /// <summary>Seconds since the shot was fired. The bullet's own time isn't enough, since it starts again at each rebound.</summary>
     public float Age { get; set; }
 
-    /// <summary>For a client that was not there when it was fired. Of a bullet too old to be flown again it keeps the record, by which it books a late catch.</summary>
+    /// <summary>
+    /// Describes the shot for a client that wasn't there when it was fired. If the bullet is too old to be shown, the client still keeps its record, which it
+    /// needs to count a late catch.
+    /// </summary>
     public SyncBulletData Describe() => new()
     {
         BulletID = ID,

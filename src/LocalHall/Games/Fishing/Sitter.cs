@@ -2,10 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Somebody at a table: a player, or a bot that keeps him company. His gold is that of his record.</summary>
+/// <summary>A player at a fish table, or a bot that keeps him company. Changes of his gold go into his record.</summary>
 public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 {
-    /// <summary>Marks a cannon that its player may use.</summary>
+    /// <summary>The bit that marks a cannon as usable by its player.</summary>
     private const byte IsUsable = 0x80;
 
     public byte Seat => seat;
@@ -14,16 +14,16 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public Balances Balances { get; init; } = new(role);
 
-    /// <summary>Gold and score of the contest that he plays; null where he shoots with his own gold.</summary>
+    /// <summary>Gold and score in the contest that is played; null for somebody who shoots with his own gold.</summary>
     public tagRoleMonthInfo? Contest { get; init; }
 
-    /// <summary>What he can shoot with.</summary>
+    /// <summary>The gold that can be shot with: that of the contest, if there is one.</summary>
     public uint Gold => Contest?.dwMonthGlobel ?? role.dwGlobeNum;
 
     /// <summary>Null for a player.</summary>
     public Bot? Bot { get; init; }
 
-    /// <summary>A bit for each kind that he may use, from the second bit on.</summary>
+    /// <summary>The cannons that may be used: a bit for each kind, from the second bit on.</summary>
     public uint Cannons { get; set; } = cannons;
 
     public byte Cannon { get; set; }
@@ -32,29 +32,29 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 
     public byte Rate { get; set; }
 
-    /// <summary>What his shots have charged for the laser.</summary>
+    /// <summary>Energy for the laser, which each shot adds to.</summary>
     public int Energy { get; set; }
 
-    /// <summary>When his cannon has fired all that he has asked of it, by the table's clock.</summary>
+    /// <summary>When the cannon will have finished all shots fired so far, in seconds of the table's clock.</summary>
     public double ReadyAt { get; set; }
 
-    /// <summary>His own gold that he has caught here, less what he has shot away.</summary>
+    /// <summary>Own gold won at this table, less the cost of the shots. Contests don't count.</summary>
     public long Won { get; private set; }
 
-    /// <summary>Seconds that a bot still sits over the cards of his lottery.</summary>
+    /// <summary>Seconds for which a bot still looks at its lottery cards; 0 if it isn't drawing.</summary>
     public int AtCards { get; set; }
 
-    /// <summary>Seconds since his link broke; his seat is kept for a while.</summary>
+    /// <summary>Seconds since the player's connection broke; 0 while he is connected. His seat is kept for a while.</summary>
     public float Away { get; set; }
 
-    /// <summary>The cannon as commands tell it.</summary>
+    /// <summary>The cannon as commands contain it, marked as usable.</summary>
     public byte LauncherType => (byte)(IsUsable | Cannon);
 
     public bool Owns(byte cannon) => (Cannons >> (cannon + 1) & 1) != 0;
 
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
 
-    /// <returns>False, and nothing is taken, where he has less.</returns>
+    /// <returns>False, and nothing is taken, if there is too little gold.</returns>
     public bool Pay(uint cost)
     {
         if (Contest is not { } contest)
@@ -69,7 +69,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         return true;
     }
 
-    /// <summary>What he catches in a contest is no gold, but counts.</summary>
+    /// <summary>Adds the gold of a catch. In a contest it is added to the score instead.</summary>
     public void Earn(uint gold)
     {
         if (Contest is { } contest)

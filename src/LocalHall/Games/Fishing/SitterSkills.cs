@@ -1,28 +1,30 @@
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>What somebody at a table has done with his skills.</summary>
+/// <summary>The state of somebody's skills at a fish table.</summary>
 public sealed class SitterSkills
 {
-    /// <summary>How often he has used each of the four that strike the sea. The cards for the next use depend on it.</summary>
+    /// <summary>
+    /// How often each of the four skills that catch fish has been used: lightning, freeze, tornado and disaster. The price of the next use depends on it.
+    /// </summary>
     public int[] Uses { get; } = new int[4];
 
-    /// <summary>Seconds until he may use one again.</summary>
+    /// <summary>Seconds until one of these four skills may be used again.</summary>
     public float Rest { get; set; }
 
-    /// <summary>Gold that the sea could not give for his cards. It comes with the next use.</summary>
+    /// <summary>Gold that a skill should have caught, but for which there were no fish. It is added to the next use.</summary>
     public float Owed { get; set; }
 
-    /// <summary>The multiple of his rapid fire, 1 for none, and how many seconds it lasts.</summary>
+    /// <summary>The multiple of rapid fire: 3 or 5, or 1 while it is off. CrazySeconds is how long it still lasts.</summary>
     public byte Crazy { get; set; } = 1;
 
     public float CrazySeconds { get; set; }
 
-    /// <summary>How long the auto-fire that he has paid for lasts.</summary>
+    /// <summary>Seconds for which the paid auto-fire still lasts.</summary>
     public float AutoSeconds { get; set; }
 
-    /// <summary>His cannon follows fish.</summary>
+    /// <summary>Whether shots follow the fish that they are aimed at.</summary>
     public bool IsLocking { get; set; }
 
-    /// <summary>Seconds until a bot wants to use a skill; null for one that has just come.</summary>
+    /// <summary>Seconds until a bot wants to use a skill; null for a bot that has just come.</summary>
     public float? UntilWhim { get; set; }
 }

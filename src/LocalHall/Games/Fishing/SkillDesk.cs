@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Players pay for their skills: with cards out of their bag, or with diamonds where they have none.</summary>
+/// <summary>Lets players use skills. They pay with cards from their bag or, for some skills, with diamonds if they have no card.</summary>
 internal sealed class SkillDesk : Feature
 {
     public SkillDesk(Hall hall) : base(hall) => OnPlayer<NetCmdUseSkill>(NetCmdType.CMD_USE_SKILL, (player, cmd) =>

@@ -2,12 +2,15 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Now and then a bot uses a skill, so that players see what they could do. Everybody's own skill rests meanwhile, so it is not too often.</summary>
+/// <summary>
+/// Lets bots use a skill now and then, so that players see what they could do. Not too often, since each use makes everybody at the table wait for his own
+/// skill.
+/// </summary>
 internal sealed class SkillWhims(FishTable table, TableRules rules, Random chance)
 {
     private const int Soonest = 40, Latest = 160;
 
-    /// <summary>As players say it with their buttons.</summary>
+    /// <summary>The numbers that a player's buttons send to turn locking on and off.</summary>
     private const byte Lock = (byte)SkillType.SKILL_LOCK, Unlock = (byte)SkillUnlockType.SKILL_LOCK_UNLOCK;
 
     public void Step(Sitter bot, float seconds)

@@ -10,23 +10,25 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>The skills at one table: who may use them, and which fish they catch.</summary>
 public sealed class Skills(FishTable table, TableRules rules, Random chance, Action<NetCmdType, NetCmdBase> tell)
 {
-    /// <summary>Of what the cards cost, what comes back in fish. The rest is the house's.</summary>
+    /// <summary>The fraction of the price of the cards that players get back in caught fish. The house keeps the rest.</summary>
     private const float ReturnedShare = 0.95f;
 
     private const int GoldForDiamond = 1000;
 
-    /// <summary>Clients count from when they hear of a skill, which is later.</summary>
+    /// <summary>Seconds by which a skill is ready before its time, since clients start to count only when they hear of its use.</summary>
     private const float Tolerance = 1;
 
-    /// <summary>Of the caught fish, every so many-th is struck itself; from it lightning jumps to the others.</summary>
+    /// <summary>Lightning divides its caught fish into groups of this size: it strikes the first of each and jumps from there to the others.</summary>
     private const int ChainLength = 4;
 
     private const float BeamWidth = 45;
 
     private readonly SkillWhims m_Whims = new(table, rules, chance);
 
-    /// <param name="skill">As players ask: a skill, or the end of one.</param>
-    /// <param name="pay">Takes so many of an item, or what they cost where that is allowed.</param>
+    /// <summary>Handles a request to use a skill or to end one. Nothing happens if it isn't allowed.</summary>
+    /// <param name="skill">A <see cref="SkillType"/> or, to end a skill, a <see cref="SkillUnlockType"/>.</param>
+    /// <param name="pay">Takes the price, and returns false if the player can't pay. Arguments: the card's item ID, the number of cards, and whether diamonds
+    /// will do instead.</param>
     public void Use(Sitter by, byte skill, byte crazyMultiple, Func<ushort, byte, bool, bool> pay)
     {
         var (mine, level) = (by.Skills, by.Role.VipLevel);
@@ -46,7 +48,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
                 mine.IsLocking = false;
                 tell(CMD_SKILL_LOCK_UNLOCK_RESPONSE, new NetCmdSkillLockUnlock { Seat = by.Seat });
                 break;
-            // On a slow line he asks again before he has the answer, and with a lost one he never gets it.
+            // Asking again is free while auto-fire is on: on a slow connection the player asks before the reply is there, and the reply may have been lost.
             case (byte)SKILL_AUTOFIRE when rules.Vips.IsCanUseAutoSKill(level) && (mine.AutoSeconds > 0 || Pay(SKILL_AUTOFIRE)):
                 if (mine.AutoSeconds <= 0)
                     mine.AutoSeconds = rules.Skills.SkillDataList[(int)SKILL_AUTOFIRE].CDTime;
@@ -87,14 +89,15 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
         }
     }
 
-    /// <summary>One of the four that strike the sea.</summary>
+    /// <summary>Uses one of the four skills that catch fish at once: lightning, freeze, tornado or disaster.</summary>
+    /// <param name="cards">How many cards were paid. The catch is worth about as much.</param>
     public void Strike(Sitter by, SkillType skill, int cards)
     {
         var setting = rules.Skills.SkillDataList[(int)skill];
         by.Skills.Uses[(int)skill]++;
         by.Skills.Rest = setting.CDTime - Tolerance;
         var caught = Choose(by, ReturnedShare * cards * (rules.DiamondsFor(setting.ItemId) ?? 0) * GoldForDiamond, setting.multiple);
-        // Lightning jumps to what is near.
+        // Sorts the fish from left to right, so that lightning jumps to near ones.
         caught.Sort(static (one, other) => one.ScreenPos.X.CompareTo(other.ScreenPos.X));
         var gold = Pay(by, caught, setting.multiple);
         NetFishDeadTime[] dead = [.. caught.Select((fish, i) => new NetFishDeadTime
@@ -132,7 +135,9 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
         table.Gunfire.Take(by, skill, caught, setting.multiple, gold);
     }
 
-    /// <summary>The beam of a cannon that its shots have charged. It takes the fish that lie behind one another.</summary>
+    /// <summary>
+    /// Fires a bot's laser at a random fish. It catches the least valuable fish on the beam: one with the first cannon, and one more with each better one.
+    /// </summary>
     public void FireLaser(Sitter by)
     {
         SeatPlaces.GetBulletPosAndDir(by.Seat, 0, out _, out var muzzle);
@@ -166,8 +171,8 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
     }
 
     /// <summary>
-    /// Fish for so much gold, on average exactly: small ones as long as they fit in, and with what is left a try at a greater one. What the sea does not hold
-    /// stays owed.
+    /// Chooses fish that are worth the given gold, on average exactly: small ones while they fit in, then perhaps a greater one, with a chance that matches the
+    /// rest. What is left if there are too few fish is owed until the next use.
     /// </summary>
     private List<Fish> Choose(Sitter by, float gold, int multiple)
     {

@@ -4,15 +4,15 @@ using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The bots at one table: some are there already, others come and go.</summary>
+/// <summary>The bots at one table. Some are there from the beginning, others come and go.</summary>
 internal sealed class TableBots(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)
 {
-    /// <summary>Above all players' numbers.</summary>
+    /// <summary>The lowest user ID of these bots, above those of all players.</summary>
     private const int FirstUserID = 8_000_000;
 
     private const int UsualBots = 2, Gifts = 5;
 
-    /// <summary>In turn one for each language.</summary>
+    /// <summary>The bots' names, in pairs of a Chinese and an English one.</summary>
     private static readonly string[] m_Names =
     [
         "小鱼干", "Captain Joe", "阿明", "Wendy", "钓鱼的老王", "BlueMoon88", "海边的风", "Marco", "糖醋鱼", "SaltyDog", "今天不加班", "Nina",
@@ -24,18 +24,18 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
     private float m_UntilNext;
     private int m_Come = chance.Next(1000) * 100;
 
-    /// <summary>Somebody whom the player can name.</summary>
+    /// <summary>A random bot's name in the player's language.</summary>
     public static string AnyName(Random chance, bool isEnglish)
     {
         var names = Array.FindAll(m_Names, name => char.IsAscii(name[0]) == isEnglish);
         return names[chance.Next(names.Length)];
     }
 
-    /// <summary>The same somebody, after the player has chosen another language.</summary>
+    /// <summary>The same bot's name in the other language, if the player has changed it. Other names stay as they are.</summary>
     public static string NameIn(string name, bool isEnglish) =>
         char.IsAscii(name[0]) != isEnglish && Array.IndexOf(m_Names, name) is >= 0 and var at ? m_Names[at ^ 1] : name;
 
-    /// <summary>Whoever opens the door finds somebody at play.</summary>
+    /// <summary>Seats the first bots, so that the first player finds somebody there.</summary>
     public void Begin()
     {
         for (var i = 0; i < Math.Min(UsualBots, switches.MostBots); i++)
@@ -60,7 +60,7 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
         Welcome();
     }
 
-    /// <summary>After a great catch, one of the others may throw the lucky one a rose, or a stink bomb.</summary>
+    /// <summary>After a great catch, sometimes lets another bot throw a gift at the lucky one, such as a rose or a stink bomb.</summary>
     public void Cheer(Sitter lucky, Fish fish)
     {
         Sitter[] others = [.. table.Sitters.Where(sitter => sitter.Bot is not null && sitter != lucky)];
@@ -81,7 +81,7 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
             return;
         var userID = (uint)(FirstUserID + ++m_Come);
         var name = m_Order[m_Come % m_Order.Length];
-        // Whoever has met him knows his face again, and about what he has.
+        // The name is the seed of the bot's face, and about of its wealth, so that players recognise it.
         var nature = new Random(Array.IndexOf(m_Names, name));
         var (face, isWoman) = People.LookOf(name) ?? ((uint)nature.Next(6), nature.Next(2) == 0);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
@@ -101,7 +101,7 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
         for (uint rate = 0; rate <= bestRate; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
 
-        // Everybody has the first cannon, and few the last.
+        // Everybody has the first cannon, and few have the last.
         var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
         table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons), Contest = table.Contest?.Enter(role) });
     }

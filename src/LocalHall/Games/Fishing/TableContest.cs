@@ -2,6 +2,6 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>The contest that a table is for.</summary>
-/// <param name="Enter">Signs up a bot that sits down there.</param>
+/// <summary>The contest that is played at a table.</summary>
+/// <param name="Enter">Enters a bot that sits down at the table, and returns its gold and score.</param>
 public sealed record TableContest(byte MonthID, Func<tagRoleInfo, tagRoleMonthInfo> Enter);

@@ -5,13 +5,13 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>What the tables play by: the files that the clients read, too.</summary>
+/// <summary>The rules of the fish tables, mostly from the files that clients read, too.</summary>
 public sealed class TableRules
 {
     private readonly FishConfig m_Config;
     private readonly XElement m_Sea;
 
-    /// <param name="config">The game's tables.</param>
+    /// <param name="config">The game's configuration tables.</param>
     public TableRules(FishConfig config, IAssets assets, Action<string> log)
     {
         m_Config = config;
@@ -45,7 +45,10 @@ public sealed class TableRules
 
     public tagLottery Lottery => m_Config.m_LotteryConfig;
 
-    /// <summary>What a bot gets out of a chest or a card: a thing that all see fly to him, and no gold, which they would have to count. 0 for nothing.</summary>
+    /// <summary>
+    /// The reward that a bot gets from a chest or card, which everybody at the table sees fly to it; 0 for none. Never gold, since the players' clients would
+    /// have to count it.
+    /// </summary>
     public ushort InPackage(byte? package, Random chance)
     {
         if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
@@ -59,17 +62,17 @@ public sealed class TableRules
 
     public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
 
-    /// <summary>What is in the red packet of a fish, in medals. Of a part of one, clients show nothing.</summary>
+    /// <summary>The medals in the red packet of a fish, rounded down: clients show no fraction.</summary>
     public uint MedalsOf(byte fishType, byte rate) =>
         (uint)(m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate * Bullets.BulletRate[rate]);
 
-    /// <summary>Diamonds for one item, where the shop of skills sells it; null where it doesn't.</summary>
+    /// <summary>The price of an item in the skill shop, in diamonds; null if it isn't sold there.</summary>
     public uint? DiamondsFor(uint itemID) =>
         m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
 
-    /// <summary>What one shot costs.</summary>
+    /// <summary>The gold that one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Launchers.LauncherDataList[cannon].CostOf(Bullets.BulletRate[rate]);
 
-    /// <summary>What swims there.</summary>
+    /// <summary>Which fish swim in a room, and how often.</summary>
     public SeaPlan PlanOf(TableInfo room) => SeaPlan.Read(m_Sea, room.TableTypeID);
 }

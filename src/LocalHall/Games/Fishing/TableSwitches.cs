@@ -1,26 +1,32 @@
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>How a test changes the tables. May be set while they play.</summary>
+/// <summary>Lets tests change the fish tables, also during play.</summary>
 public sealed class TableSwitches
 {
-    /// <summary>The first hit of each of the players' shots catches; bots stay as lucky as ever.</summary>
+    /// <summary>Each shot of a player catches the first fish that it hits. Bots are as lucky as usual.</summary>
     public bool EveryHitCatches { get; set; }
 
-    /// <summary>Players are not told their true gold when they leave, so that a difference stays to be seen. Whoever lost sight of the table is told: he waits for it.</summary>
+    /// <summary>
+    /// Players aren't sent their true gold and experience when they leave a table, so that tests can see a difference. Clients that ask to be updated still get
+    /// them.
+    /// </summary>
     public bool HidesTotals { get; set; }
 
-    /// <summary>All small fish carry chests, and whoever comes in finds the room's red packet and his own lottery full.</summary>
+    /// <summary>
+    /// All small fish carry chests. When a client asks for a room's red packet, it is full, and the player has enough lottery points for a draw. The slots, the
+    /// gem game and the boss hunt are lucky, too.
+    /// </summary>
     public bool IsLucky { get; set; }
 
-    /// <summary>How many times faster the tables live than the clock.</summary>
+    /// <summary>How many times faster than the clock the tables run.</summary>
     public int Speed { get; set; } = 1;
 
     /// <summary>The most bots at a table.</summary>
     public int MostBots { get; set; } = 3;
 
-    /// <summary>The VIP level that a player gets with his next catch. Usually it is the first, after some minutes.</summary>
+    /// <summary>The VIP level that a player gets with his next catch; null for the first level, after some minutes.</summary>
     public byte? FirstVip { get; set; }
 
-    /// <summary>Where the next players sit down, if nobody but a bot sits there.</summary>
+    /// <summary>The seat that the next players get, at a new table if another player has it; null for any seat.</summary>
     public byte? Seat { get; set; }
 }

@@ -25,7 +25,8 @@ public sealed class Targets(SceneFishMgr fish)
         }
     }
 
-    /// <summary>The foremost fish at a point of the screen, or only a certain one.</summary>
+    /// <summary>The foremost fish at a point of the screen; null if there is none.</summary>
+    /// <param name="onlyID">The only fish that counts; 0 for all.</param>
     public Fish? At(Vector2 point, ushort onlyID)
     {
         Fish? first = null;

@@ -4,10 +4,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Knows where all schools are going, so that a new one takes the way on which it meets the fewest: else they swim in one heap.</summary>
+/// <summary>
+/// Knows where all schools are going, and sends a new one along the path on which it meets the fewest others. Otherwise they would swim in one heap.
+/// </summary>
 internal sealed class Traffic(FishPathFile paths, Random chance)
 {
-    /// <summary>Moments at which it looks ahead, and the seconds between them.</summary>
+    /// <summary>At how many moments ahead the schools' positions are compared; Apart is the seconds between two of them.</summary>
     private const int Moments = 12;
 
     private const float Apart = 1.7f;
@@ -39,12 +41,12 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         return sum;
     }
 
-    /// <summary>In window units.</summary>
+    /// <summary>The area that a school covers at one moment, in window units.</summary>
     private readonly record struct Crowd(Vector2 Middle, float Reach);
 
     private readonly record struct Course(PathLinearInterpolator Path, Launch Launch, float Start)
     {
-        /// <summary>The path time of the school's middle.</summary>
+        /// <summary>How far the middle of the school is along its path: from 0 at the beginning to 1 at the end.</summary>
         public float TimeAt(float now) =>
             ((now - Start) * Launch.Speed * PathTimeController.DIST_TIME_SCALING - Launch.Length / 2) / Path.SampleMaxDistance;
 
