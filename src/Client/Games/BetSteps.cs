@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// A bet that is set in steps. What the player chose himself is there again at his next visit, until another player may come.
+/// A bet chosen from a list of steps. The player's own choice is restored at his next visit, until <see cref="Forget"/> is called because another player may
+/// come.
 /// <code>
 /// private readonly BetSteps m_Bet = new();
 /// m_Bet.Begin(Config.Bets.Count);                             // the window opens
@@ -14,13 +15,13 @@ public sealed class BetSteps
     private int? m_Last;
     private int m_Count = 1;
 
-    /// <summary>Counts from 1.</summary>
+    /// <summary>The chosen step, from 1.</summary>
     public int Step { get; private set; } = 1;
 
-    /// <param name="usual">For a player who has chosen none yet: what his gold allows, say.</param>
+    /// <param name="usual">The step for a player who hasn't chosen one yet, such as what his gold allows.</param>
     public void Begin(int count, int usual = 1) => (m_Count, Step) = (Math.Max(1, count), Math.Clamp(m_Last ?? usual, 1, Math.Max(1, count)));
 
-    /// <summary>Stops at both ends.</summary>
+    /// <summary>Moves up or down by <paramref name="by"/> steps, but not past the first or the last one.</summary>
     public void Change(int by) => Choose(Step + by);
 
     public void Choose(int step) => m_Last = Step = Math.Clamp(step, 1, m_Count);

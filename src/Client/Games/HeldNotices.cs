@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Everybody's wins run over the screen at once, but the own one only when the player has seen it himself:
+/// Announces wins in the notice bar: those of other players at once, the player's own only when he has seen it in the game.
 /// <code>
 /// private readonly HeldNotices m_Notices = new();
 /// m_Notices.Tell(cmd.NickName, new() { StrNotic = text });   // a win is reported
@@ -22,7 +22,7 @@ public sealed class HeldNotices
             GlobalHallUIMgr.Instance.ShowSystemNotice(notice);
     }
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Shows the notices that were held back, oldest first.</summary>
     public void Release()
     {
         m_Held.ForEach(GlobalHallUIMgr.Instance.ShowSystemNotice);

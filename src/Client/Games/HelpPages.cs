@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Pages of which one shows. After the last comes the first again; before the first there is none.
+/// Pages of which one is shown at a time. <see cref="Next"/> goes from the last page back to the first; <see cref="Previous"/> stops at the first.
 /// <code>
 /// var pages = new HelpPages(m_Pages.Children, m_Number, m_Left.Node);
 /// m_Right.Clicked += pages.Next;
@@ -17,15 +17,15 @@ public sealed class HelpPages
     private readonly Label? m_Number;
     private readonly Node? m_Back;
 
-    /// <param name="number">Says "1/4".</param>
-    /// <param name="back">The button to the page before: it is there when there is one.</param>
+    /// <param name="number">Shows the page number, such as "1/4".</param>
+    /// <param name="back">The button for the previous page. It is hidden on the first page.</param>
     public HelpPages(IEnumerable<Node> pages, Label? number = null, Node? back = null)
     {
         (m_Pages, m_Number, m_Back) = ([.. pages], number, back);
         Page = 0;
     }
 
-    /// <summary>Counts from 0.</summary>
+    /// <summary>Index of the shown page, from 0.</summary>
     public int Page
     {
         get;

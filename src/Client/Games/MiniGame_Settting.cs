@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// How loud a sub-game is. It counts at once, and beyond this run only when the player closes the window himself.
+/// Volume window of the sub-games. Changes apply at once, but are saved only if the player closes the window himself.
 /// <code>
 /// private readonly MiniGame_Settting m_Sound = new();
 /// m_Options.Clicked += () => m_Sound.OpenUI(OpenUIStyle.ScaleFade);

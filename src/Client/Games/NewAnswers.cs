@@ -3,12 +3,15 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Games;
 
-/// <summary>What the hall says at a slot or at a pool, each once: after a lost link it repeats its last answer, since that may have been lost, too.</summary>
+/// <summary>
+/// Filters out replies that the hall repeats: after a broken connection it sends its last reply at a slot or at the fish pool again, since that may have been
+/// lost.
+/// </summary>
 public sealed class NewAnswers
 {
     private byte[]? m_Last;
 
-    /// <returns>False for one that has been here before the link broke.</returns>
+    /// <returns>False if the same reply had already arrived before the connection broke.</returns>
     public bool IsNew<T>(T answer) where T : NetCmdBase
     {
         var (before, now) = (m_Last, m_Last = NetCmdHelper.CmdToBytes(answer, 0));

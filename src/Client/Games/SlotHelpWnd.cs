@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games;
 
-/// <summary>How a slot is played, in pages. What it pays comes from the hall's own table.</summary>
+/// <summary>A slot's help window, in pages. The payouts come from the configuration table that the hall uses, too.</summary>
 public abstract class SlotHelpWnd : BaseWnd
 {
     [At("Pages")] private readonly Node m_Pages = null!;
@@ -17,7 +17,7 @@ public abstract class SlotHelpWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>The table by which the hall plays; null without one.</summary>
+    /// <summary>Reads the odds of all games that the hall uses; null if there is no configuration file.</summary>
     internal static XElement? ReadOdds() => ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes) is { } tables
         ? FishConfig.Decrypt(tables).Child("HallOdds")
         : null;
@@ -31,6 +31,6 @@ public abstract class SlotHelpWnd : BaseWnd
             ShowPays(m_Pages, odds);
     }
 
-    /// <param name="odds">All of the hall's.</param>
+    /// <param name="odds">The odds of all games, as <see cref="ReadOdds"/> returns them.</param>
     protected abstract void ShowPays(Node pages, XElement odds);
 }

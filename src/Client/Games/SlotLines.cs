@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games;
 
-/// <summary>How a slot's lines run over its reels, each in a colour of its own, and how a symbol on them beats.</summary>
+/// <summary>Draws a slot's lines over its reels, each in its own colour, and makes symbols pulse.</summary>
 public static class SlotLines
 {
     public const int Columns = 5;
@@ -15,9 +15,9 @@ public static class SlotLines
 
     public static Colour ColourOf(int line) => m_Colours[line];
 
-    /// <summary>Lines that share a way through a cell lie beside each other.</summary>
-    /// <param name="piece">Of a line; whole ones lie beside it, hidden.</param>
-    /// <param name="way">A cell in each column. They count from the top left, row after row.</param>
+    /// <summary>Creates the drawing of a line, hidden at first. Each line is shifted a little, so that lines through the same cells stay apart.</summary>
+    /// <param name="piece">Template for one segment of a line. The drawing is added to the same parent.</param>
+    /// <param name="way">The line's cell in each column. Cells count from the top left, row after row.</param>
     public static Node Draw(Node piece, int number, ReadOnlySpan<byte> way, float width, float height)
     {
         var whole = new Node($"{number + 1}", piece.Parent) { Shown = false, Place = new(0, (number % 5 - 2) * 7, 0) };
@@ -38,6 +38,6 @@ public static class SlotLines
     public static void Beat(Node symbol) => symbol.Stage?.Motions.Scale(symbol, Vector3.One, new(1.14f), 0.25f, new(Ease.Smooth, Done: () =>
         symbol.Stage?.Motions.Scale(symbol, null, Vector3.One, 0.25f, new(Ease.Smooth))));
 
-    /// <summary>From the middle of the reels.</summary>
+    /// <summary>Centre of a cell, relative to the centre of the reels.</summary>
     public static Vector2 MiddleOf(byte cell, float width, float height) => new((cell % Columns - 2) * width, (1 - cell / Columns) * height);
 }

@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// A slot's main window: the bar below the reels, what a spin costs, the hall's answer to it, and the way in and out. A slot says in which state it is, shows
-/// its spins in one routine, and calls <see cref="ShowBar"/> whenever that state changes.
+/// Main window of a slot: the bar below the reels, the bet, the request for a spin, and joining and leaving. A derived class says in which state its game is,
+/// shows each spin in one routine, and calls <see cref="ShowBar"/> whenever its state changes.
 /// </summary>
 public abstract class SlotWnd : BaseWnd, ISubGame
 {
@@ -47,7 +47,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected override PanleLayer Layer => PanleLayer.MiniGame;
 
-    /// <summary>Gold a line, by step.</summary>
+    /// <summary>Gold per line, by bet step.</summary>
     protected abstract Dictionary<byte, uint> LineBets { get; }
 
     protected abstract int LineCount { get; }
@@ -56,7 +56,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected abstract EffectBGType Music { get; }
 
-    /// <summary>What lies over the reels, and ends with them.</summary>
+    /// <summary>Windows that open over the reels, and are closed with this one.</summary>
     protected abstract IEnumerable<BaseWnd> PopUps { get; }
 
     /// <summary>The next spin may begin.</summary>
@@ -65,23 +65,23 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The player may leave.</summary>
     protected abstract bool IsIdle { get; }
 
-    /// <summary>Won, and not played to its end.</summary>
+    /// <summary>The player has won a bonus game and hasn't finished it yet.</summary>
     protected bool HasBonusGame { get; set; }
 
-    /// <summary>The hall has been asked for a spin.</summary>
+    /// <summary>The hall has been asked for a spin and hasn't answered yet.</summary>
     protected bool IsAwaiting => m_Reply.IsOpen;
 
-    /// <summary>It spins by itself.</summary>
+    /// <summary>Automatic spinning is on.</summary>
     protected bool IsHosting { get; set; }
 
     protected uint LineBet => LineBets.GetValueOrDefault((byte)m_Bet.Step);
 
     protected uint AllBet => LineBet * (uint)LineCount;
 
-    /// <summary>As the bar shows it.</summary>
+    /// <summary>The player's gold as the bar shows it.</summary>
     protected long Gold { get; private set; }
 
-    /// <summary>What can be taken or doubled.</summary>
+    /// <summary>The last win, which the player can take or double.</summary>
     protected long Win { get; set; }
 
     public virtual Task Prepare() => ResManager.Instance.Prepare(GetType());
@@ -90,7 +90,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public abstract bool Join();
 
-    /// <summary>An open one says it when it closes.</summary>
+    /// <summary>Tells the hall that the player leaves, but only if the window is closed: an open one does so when it closes.</summary>
     public void LeaveTable()
     {
         if (m_BaseWndObject is null)
@@ -135,13 +135,13 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
-    /// <summary>Tells the hall.</summary>
+    /// <summary>Tells the hall that the player leaves.</summary>
     protected abstract void Leave();
 
-    /// <summary>Nothing is shown any more, and the next spin may begin.</summary>
+    /// <summary>Clears what the last spin has shown, so that the next one may begin.</summary>
     protected abstract void Rest();
 
-    /// <summary>Shows the bar as the present state wants it.</summary>
+    /// <summary>Updates the bar to the game's present state.</summary>
     protected abstract void Refresh();
 
     protected abstract void OnStart();
@@ -182,8 +182,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
             CloseUI(null, CloseUIStyle.None);
     }
 
-    /// <param name="start">The text of the main button, or null while there is nothing to press.</param>
-    /// <param name="auto">The same for the one beside it.</param>
+    /// <param name="start">Text key of the main button; null disables it.</param>
+    /// <param name="auto">Text key of the button beside it; null disables it, except while it can stop automatic spinning.</param>
     protected void ShowBar(string? start, string? auto, bool mayBet)
     {
         m_StartText.Text = StringTable.Instance.GetString(IsHosting ? "StartSpin" : start ?? "StartSpin");
@@ -199,8 +199,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected void ShowWin(long win) => m_WinScroe.Text = Utility.NumberToStr(win);
 
-    /// <summary>What the one line brings that is shown.</summary>
-    /// <param name="at">A cell at its end.</param>
+    /// <summary>Shows what a single line pays; nothing if that is 0.</summary>
+    /// <param name="at">Where to show it: at a cell at the line's end.</param>
     protected void ShowLinePay(Vector2 at, long sum)
     {
         m_LinePay.Text = Utility.NumberToStr(sum);
@@ -216,7 +216,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         m_Coin.Text = Utility.NumberToStr(gold);
     }
 
-    /// <summary>Off it goes at any time. On, it takes a rank and enough gold.</summary>
+    /// <summary>Turns automatic spinning off or on. To turn it on, the player needs a certain VIP level and enough gold.</summary>
     protected void ChangeHosting()
     {
         if (IsHosting)
@@ -236,15 +236,19 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         return false;
     }
 
-    /// <summary>Asks the hall for a spin.</summary>
+    /// <summary>
+    /// Asks the hall for a spin and waits for its reply. <paramref name="ask"/> sends the request, and sends it again after a broken connection.
+    /// </summary>
     protected void Await(Action ask)
     {
         m_IsExpected = true;
         m_Reply.Begin(m_BaseWndObject!, ask, () => GiveUp("MiniGame_NoAnswer"));
     }
 
-    /// <summary>The first answer to a spin counts, however late, unless something else is going on.</summary>
-    /// <param name="isIdle">Nothing is shown.</param>
+    /// <summary>
+    /// Accepts the hall's reply to a spin, however late: only the first one, and only while nothing else is going on. False if the reply must be ignored.
+    /// </summary>
+    /// <param name="isIdle">True if the window isn't showing anything else.</param>
     protected bool Take(bool isIdle)
     {
         if (!m_IsExpected || !isIdle)
@@ -263,7 +267,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         ShowGold(Me.GetGlobel());
     }
 
-    /// <summary>One thing after the other, and over at any time.</summary>
+    /// <summary>Runs the routine that shows a spin. <see cref="StopShow"/> ends it at any time.</summary>
     protected void Play(IEnumerable<Wait> show) => m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
 
     protected void ClosePopUps()
@@ -275,7 +279,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected void StopShow() => m_Show?.Stop();
 
-    /// <summary>The round is over. The next one begins by itself if the player wants it so.</summary>
+    /// <summary>Ends the round. If automatic spinning is on, the next one starts by itself.</summary>
     protected void EndGame()
     {
         StopShow();

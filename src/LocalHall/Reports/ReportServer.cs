@@ -7,20 +7,20 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.LocalHall.Reports;
 
-/// <summary>Takes the clients' reports of failures, one on each connection, and writes them to the log.</summary>
+/// <summary>Receives the clients' failure reports, one per connection, and writes them to the log.</summary>
 public sealed class ReportServer : IDisposable
 {
     private const uint Mark = 0xFEDCABCD;
     private const int HeadSize = 6;
 
-    /// <summary>Whoever has more to complain of in one run says nothing new.</summary>
+    /// <summary>Reports accepted while the program runs. Further ones are ignored: they hardly say anything new.</summary>
     private const int Most = 100;
 
     private readonly ServerLog m_Log;
     private readonly Door m_Door;
     private readonly ConcurrentQueue<string> m_Reports = [];
 
-    /// <summary>Port 0 is any free one. Throws a SocketException where the port is taken.</summary>
+    /// <summary>Listens on <paramref name="port"/>, or on any free port if it is 0. Throws a SocketException if the port is taken.</summary>
     public ReportServer(IHost host, ushort port = 0)
     {
         m_Log = new(host);
@@ -29,7 +29,7 @@ public sealed class ReportServer : IDisposable
 
     public ushort Port => m_Door.Port;
 
-    /// <summary>The first that came in, oldest first.</summary>
+    /// <summary>The accepted reports, oldest first.</summary>
     public IReadOnlyCollection<string> Reports => m_Reports;
 
     public void Dispose() => m_Door.Dispose();

@@ -1,6 +1,8 @@
 namespace Dorvane.LocalHall.Web;
 
-/// <summary>How all pages look that players read in a browser: the sea above, and a board of the game's below it.</summary>
+/// <summary>
+/// Layout of all pages that players read in a browser: a picture of the sea at the top, and below it the text on a board like those in the game.
+/// </summary>
 internal static class SitePage
 {
     private const string Style = """
@@ -20,7 +22,7 @@ internal static class SitePage
         button { background: linear-gradient(#ffb23c, #e87818); cursor: pointer }
         """;
 
-    /// <param name="parts">Paragraphs, or what else a page may hold.</param>
+    /// <param name="parts">HTML of the page's sections, such as paragraphs or tables.</param>
     public static string Write(string title, params IEnumerable<string> parts) =>
         $"<!doctype html><meta charset=utf-8><meta name=viewport content='width=device-width'><title>{title} - Dorvane</title><style>{Style}</style>"
         + $"<header></header><main><h1>{title}</h1>{string.Concat(parts.Select(static part => $"<div>{part}</div>"))}</main>";

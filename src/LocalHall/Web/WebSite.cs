@@ -6,7 +6,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Dorvane.LocalHall.Web;
 
-/// <summary>The web site's door. The hall's features answer, on the hall's thread; an address that none of them knows is not found.</summary>
+/// <summary>The web site's HTTP server. The hall's features answer the requests, on the hall's thread. A path that none of them knows returns 404.</summary>
 public sealed class WebSite : IDisposable
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(2);
@@ -14,17 +14,17 @@ public sealed class WebSite : IDisposable
     private readonly Hall m_Hall;
     private readonly WebApplication m_Site;
 
-    /// <summary>Port 0 is any free one. Throws an IOException where the port is taken.</summary>
+    /// <summary>Listens on <paramref name="port"/>, or on any free port if it is 0. Throws an IOException if the port is taken.</summary>
     public WebSite(Hall hall, ushort port = 0)
     {
         m_Hall = hall;
-        // Without it the site watches every folder below the one where the game was started.
+        // Without this argument, the site would watch every folder below the one where the game was started.
         var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Listen(IPAddress.Loopback, port);
-            // Whoever opens connections and says nothing makes room for others soon, and never takes all the files that the program may have open.
+            // Limits the connections and soon closes idle ones, so that they don't keep others out or take up all the files that the program may have open.
             (server.Limits.MaxConcurrentConnections, server.Limits.RequestHeadersTimeout, server.Limits.KeepAliveTimeout) = (250, m_Patience, m_Patience);
         });
         m_Site = builder.Build();

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The hall has granted or refused what the player wished about the bank, or about his place in line for it.</summary>
+/// <summary>The hall has granted or refused the player's request to be the banker or to stop being it, or one about his position in the queue.</summary>
 public sealed record BankerAnswer(RoleBanker Table);

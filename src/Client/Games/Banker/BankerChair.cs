@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The banker: who it is, his gold, and the ways to his chair and out of it.</summary>
+/// <summary>Shows the banker and his gold, with the buttons to open the queue and to stop being the banker.</summary>
 public sealed class BankerChair : BankerPart
 {
     [At("Face")] private readonly Photo m_Face = null!;
@@ -31,15 +31,15 @@ public sealed class BankerChair : BankerPart
         });
     }
 
-    /// <summary>Opens the queue.</summary>
+    /// <summary>The button that opens the queue.</summary>
     public PushButton Queue => m_Queue;
 
     public override void Show() => Show(false);
 
     public override void Await(Request answer) => m_GiveUp.Await(answer);
 
-    /// <summary>Shows him as he is now.</summary>
-    /// <param name="tellsGain">What he has won or lost since it was told last floats up. Of a new banker nothing is told.</param>
+    /// <summary>Shows the banker as he is now.</summary>
+    /// <param name="tellsGain">Whether to show also what he has won or lost since that was last shown. For a new banker there is nothing to show.</param>
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;

@@ -4,18 +4,18 @@ using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Games.Banker;
 
-// What happens at a table with a banker. All else stands in the table itself, which is up to date by then.
+// Events of the tables with a banker. They carry only what can't be read from RoleBanker, which is already up to date when an event is raised.
 
-/// <param name="Card">The event's number at the card table.</param>
+/// <param name="Card">The event's ID at the card table. The base gets the ID of this table.</param>
 public abstract record tagBankerEvent(RoleBanker Table, MsgEventType Card) : tagMsgEventBase(Table.Numbers.Of(Card));
 
-/// <summary>The player has come in.</summary>
+/// <summary>The hall has let the player in.</summary>
 public sealed record tagBankerJoin(RoleBanker Table, byte TableUpdateSec) : tagBankerEvent(Table, MET_Brolla_Join);
 
-/// <summary>How a bet of his ended. A repeated bet has no area of its own.</summary>
+/// <summary>The hall has accepted or refused a bet of the player. For repeated bets, which may cover several areas, Index is 255 and AddGlobel 0.</summary>
 public sealed record tagBankerAddGlobel(RoleBanker Table, bool Result, byte Index, uint AddGlobel) : tagBankerEvent(Table, MET_Brolla_AddGlobel);
 
-/// <summary>Others have bet.</summary>
+/// <summary>The sums that all players have bet have changed.</summary>
 public sealed record tagBankerUpdate(RoleBanker Table) : tagBankerEvent(Table, MET_Brolla_Update);
 
 /// <summary>A round begins or ends.</summary>
@@ -23,19 +23,19 @@ public sealed record tagBankerStatesChange(RoleBanker Table) : tagBankerEvent(Ta
 
 public sealed record tagBankerListChange(RoleBanker Table) : tagBankerEvent(Table, MET_Brolla_UpdateWriteBankerList);
 
-/// <summary>Another banker, or the same one with more or less gold.</summary>
+/// <summary>There is another banker, or the banker's gold has changed.</summary>
 public sealed record tagBankerUserChange(RoleBanker Table) : tagBankerEvent(Table, MET_Brolla_BankerUserChange);
 
-/// <summary>Something about the gold of those who wait for the bank. Nobody shows it.</summary>
+/// <summary>The hall has sent a message about the gold of the players in the queue. No window handles it.</summary>
 public sealed record tagWriteBankerGlobelMsg(RoleBanker Table) : tagBankerEvent(Table, MET_Brolla_WriteBankerGlobelMsg);
 
-/// <param name="Result">False when the player was refused a seat.</param>
+/// <param name="Result">False if the player was refused a seat; true if somebody has taken or left one.</param>
 public sealed record tagBankerVipSeatChange(RoleBanker Table, bool Result) : tagBankerEvent(Table, MET_Brolla_VipSeatChange);
 
-/// <summary>Somebody has taken the player's seat.</summary>
+/// <summary>Another player has taken the player's VIP seat.</summary>
 public sealed record tagBankerBeLeaveVip(RoleBanker Table, BankerRoleInfo DestRoleInfo) : tagBankerEvent(Table, MET_Brolla_BeLeaveVip);
 
-/// <summary>A page of those who have no seat.</summary>
+/// <summary>A page of the list of players without a VIP seat.</summary>
 public sealed record tagBankerNormalSeatInfo(RoleBanker Table, uint Page, uint TotalRoleSum, IReadOnlyList<BankerRoleInfo> Array)
     : tagBankerEvent(Table, MET_Brolla_NormalSeatInfo);
 

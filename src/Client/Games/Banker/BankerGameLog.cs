@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The last rounds, at most eight: four bits each, the oldest lowest.</summary>
+/// <summary>Results of the last rounds, at most eight. Each takes four bits; the oldest is in the lowest ones.</summary>
 public readonly record struct BankerGameLog(byte GameSum, uint GameLog)
 {
     public const int Most = 8;
 
-    /// <summary>How many of them are known.</summary>
+    /// <summary>Number of results in the log.</summary>
     public int Count => Math.Min((int)GameSum, Most);
 
-    /// <summary>Round 0 is the oldest.</summary>
+    /// <summary>The result of a round; round 0 is the oldest.</summary>
     public int this[int round] => (int)(GameLog >> 4 * round & 15);
 
     public BankerGameLog Add(int result) => Count < Most

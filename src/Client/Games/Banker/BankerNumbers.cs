@@ -5,13 +5,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// The three tables say the same things under other numbers. Shared code names all of them as the card table does; this finds a table's own ones.
+/// IDs of a table's commands, events and messages. The three tables share them, but number them differently. Shared code uses the card table's IDs, and Of
+/// converts them.
 /// </summary>
-/// <param name="Commands">The main type of its commands.</param>
-/// <param name="News">By this number the hall tells of wins there.</param>
-/// <param name="FirstEvent">Its join.</param>
-/// <param name="Join">Its tips begin here,</param>
-/// <param name="AddBankerList">and go on here after those of the bets, which differ.</param>
+/// <param name="Commands">Main type of the table's commands.</param>
+/// <param name="News">The game's number when the hall announces a win at this table.</param>
+/// <param name="FirstEvent">The table's event for joining, which is its first one.</param>
+/// <param name="Join">First of the table's messages.</param>
+/// <param name="AddBankerList">First of the messages after those about bets, which differ from table to table.</param>
 public sealed record BankerNumbers(MainCmdType Commands, byte News, MsgEventType FirstEvent, UserOperateMessage Join, UserOperateMessage AddBankerList)
 {
     public static readonly BankerNumbers Cards =

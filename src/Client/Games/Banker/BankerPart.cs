@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>A part of a table's window, bound to its node and gone with it. It shows what stands in the table.</summary>
+/// <summary>A part of a table's window, bound to a node and removed with it. It shows the state of <see cref="Table"/>.</summary>
 public abstract class BankerPart
 {
     protected BankerPart(BankerWnd window, Node node)
@@ -19,12 +19,12 @@ public abstract class BankerPart
 
     protected RoleBanker Table => Window.Table;
 
-    /// <summary>Shows all anew: at the window's opening, and when a show has ended that hid what was new.</summary>
+    /// <summary>Updates everything that the part shows. Called when the window opens, and at the end of a result show, which keeps new values hidden.</summary>
     public virtual void Show()
     {
     }
 
-    /// <summary>The hall has been asked for something about the bank: until it answers, all buttons that ask for such things are off.</summary>
+    /// <summary>Disables the part's buttons for requests about the banker or the queue until the hall has answered the current one.</summary>
     public virtual void Await(Request answer)
     {
     }

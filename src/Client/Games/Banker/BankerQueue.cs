@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>Who waits for the bank, and what it takes to wait there oneself.</summary>
+/// <summary>The queue of players who want to be the banker, with the buttons to join and leave it, and what the banker needs.</summary>
 public sealed class BankerQueue : BankerSheet
 {
     [At("Banker")] private readonly Label m_Banker = null!;
@@ -33,7 +33,7 @@ public sealed class BankerQueue : BankerSheet
         m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", Table.Config.BankerGameSum, least);
         Hear<tagBankerListChange>(_ => Show());
         Hear<tagBankerUserChange>(_ => Show());
-        // At a round's end all have their new gold already, which nobody shall see yet.
+        // Not updated at the end of a round: the players' new gold is known by then, but must stay hidden until the result has been shown.
         Hear<tagBankerStatesChange>(_ =>
         {
             if (Table.TableStates == TableStates.Begin)

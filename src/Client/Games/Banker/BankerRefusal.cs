@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The hall has no place for the player at a table, be it that he comes or that he comes back.</summary>
+/// <summary>The hall has refused to let the player join a table, or return to it.</summary>
 public sealed record BankerRefusal(RoleBanker Table);

@@ -4,12 +4,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>A part that lies over the table while the player looks at it: the queue, the list of players, help.</summary>
+/// <summary>A part that the player can open over the table: the queue, the list of players, help.</summary>
 public class BankerSheet : BankerPart
 {
     [At("CloseBtn")] private readonly PushButton m_Close = null!;
 
-    /// <param name="opener">The button that opens it.</param>
+    /// <param name="opener">The button that opens the sheet.</param>
     public BankerSheet(BankerWnd window, Node node, PushButton opener) : base(window, node)
     {
         node.Shown = false;

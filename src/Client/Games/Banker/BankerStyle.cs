@@ -1,16 +1,18 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>What differs in how the tables write amounts and names, and which messages are theirs.</summary>
-/// <param name="Gold">Gold of banker and seats.</param>
-/// <param name="QueueGold">Gold of those who wait for the bank.</param>
-/// <param name="Limit">What the bank asks for.</param>
-/// <param name="NameLength">Longer names of bankers are cut to so many letters; 0 for never.</param>
-/// <param name="CanNotExit">Why he can't leave now.</param>
-/// <param name="Exit">Whether he wants to leave although he waits for the bank.</param>
-/// <param name="SnatchHost">Whether he pays for the first place in the queue.</param>
+/// <summary>How a table writes amounts and names, and which message boxes are its own.</summary>
+/// <param name="Gold">Format for the gold of the banker and of the players on VIP seats.</param>
+/// <param name="QueueGold">Format for the gold of the players in the queue.</param>
+/// <param name="Limit">Format for the gold that the banker needs.</param>
+/// <param name="NameLength">Longer names of bankers are cut to this number of characters; 0 if they are never cut.</param>
+/// <param name="CanNotExit">The message that the player can't leave now.</param>
+/// <param name="Exit">The question whether the player wants to leave although he is in the queue.</param>
+/// <param name="SnatchHost">The question whether the player wants to pay for the first position in the queue.</param>
 public sealed record BankerStyle(Money Gold, Money QueueGold, Money Limit, int NameLength, MssageType CanNotExit, MssageType Exit, MssageType SnatchHost)
 {
-    /// <summary>Who is no VIP and wants a seat gets the table's tip beside the question whether he wants to become one.</summary>
+    /// <summary>
+    /// A player without a VIP level who wants a VIP seat is asked whether he wants to become a VIP. If this is true, he also gets the table's tip.
+    /// </summary>
     public bool TellsOfVip { get; init; }
 
     public string Cut(string name) => NameLength > 0 && name.Length > NameLength ? name[..NameLength] + "..." : name;

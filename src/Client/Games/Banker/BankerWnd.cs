@@ -8,8 +8,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// The window of a table with a banker: its way in and out, and what all three share. A table makes the parts that it has in InitAndBindEvent, and then
-/// calls <see cref="ShowAll"/>.
+/// Base of the windows of the three tables with a banker: joining, leaving, and what else they share. A derived class creates its parts in InitAndBindEvent;
+/// when the table is ready, it calls <see cref="ShowAll"/>.
 /// </summary>
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
@@ -27,15 +27,16 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public abstract BankerStyle Style { get; }
 
-    /// <summary>The chip that the player took last in this run, or -1.</summary>
+    /// <summary>Index of the chip that the player chose last; -1 if he hasn't chosen one yet.</summary>
     public int LastChip { get; set; } = -1;
 
-    /// <summary>A show would be given away by the gold of players, or by that of the banker: they stay as they were.</summary>
+    /// <summary>True while the window keeps showing the players' old gold: the new amounts would give the result away before it has been shown.</summary>
     public virtual bool HoldsGold => false;
 
+    /// <summary>True while the window keeps showing the banker as he was, for the same reason as <see cref="HoldsGold"/>.</summary>
     public virtual bool HoldsBanker => false;
 
-    /// <summary>What the banker wins or loses is told as soon as the hall says it, and not only after a show.</summary>
+    /// <summary>Whether to show what the banker wins or loses as soon as the hall reports it, and not only after a result show.</summary>
     public virtual bool TellsBankerGain => false;
 
     /// <inheritdoc cref="RoleBanker.OwnBets"/>
@@ -49,14 +50,17 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     protected override bool IsPopUp => true;
 
-    /// <summary>With bets on the table he has to stay, at least as long as this says.</summary>
+    /// <summary>True while a player with bets on the table may not leave.</summary>
     protected abstract bool KeepsBettors { get; }
 
     public bool Join() => Table.OnJoinRoom();
 
     public void LeaveTable() => Table.OnLeaveTable();
 
-    /// <summary>A place in line that he has paid for waits for him: he goes on without a question.</summary>
+    /// <summary>
+    /// Takes the player out of the queue when the program goes to the background. False if he has paid for his position: he then keeps it, and isn't asked on
+    /// his return whether he wants to play on.
+    /// </summary>
     public bool LeaveBankerSeat()
     {
         if (Table is { IsInLine: true, HasPaidForPlace: true })
@@ -74,14 +78,17 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             ShutDown();
     }
 
-    /// <summary>His bets are paid while he is away. The bank, and his place in line for it, can't wait so long.</summary>
+    /// <summary>
+    /// Lets the player go elsewhere. His bets are paid while he is away. The banker has to stay; a player in the queue is asked first, since he loses his
+    /// position.
+    /// </summary>
     public void CallAway(Action go) => Go(!Table.IsInLine ? go : () =>
     {
         Leave();
         go();
     });
 
-    /// <summary>Who has paid for his place is asked first.</summary>
+    /// <summary>Takes the player out of the queue. If he has paid for his position, he is asked first.</summary>
     public void LeaveQueue()
     {
         if (Table.HasPaidForPlace)
@@ -90,8 +97,10 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             Wish(Table.OnRoleLeaveWriteBankerList);
     }
 
-    /// <summary>Asks the hall for something about the bank. One such wish after the other: the second of two alike would be refused, and say so.</summary>
-    /// <param name="ask">False where it is not even asked.</param>
+    /// <summary>
+    /// Sends a request about the banker or the queue, but only one at a time: the hall would refuse the second of two equal ones, and the player would be told.
+    /// </summary>
+    /// <param name="ask">Sends the request; false if it wasn't sent.</param>
     public void Wish(Func<bool> ask)
     {
         if (m_BaseWndObject is not { } window || m_Wish.IsOpen || !ask())
@@ -103,7 +112,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void ForgetLastBet() => LastChip = -1;
 
-    /// <summary>The lobby has its own tune.</summary>
+    /// <summary>Closes the window and its sheets, and returns to the lobby's music.</summary>
     public override void ShutDown()
     {
         if (m_BaseWndObject is not null)
@@ -119,40 +128,45 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     {
     }
 
-    /// <summary>Shows all parts as the table is now.</summary>
+    /// <summary>Updates all parts to the table's present state.</summary>
     public void ShowAll()
     {
         foreach (var part in Parts)
             part.Show();
     }
 
-    /// <summary>Somebody's gold as it may be shown: during a show what he had before. Nothing for who has come since then.</summary>
+    /// <summary>A player's gold as it may be shown: during a result show, what he had before it. Empty for a player who has come since then.</summary>
     public string GoldOf(BankerRoleInfo who, Money style) =>
         who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? OwnGold(style) : GoldOf(who.dwUserID, who.GlobelSum, style);
 
-    /// <summary>The player's own, which he sees in more than one place.</summary>
+    /// <summary>The player's own gold as it may be shown. Several parts of the window show it.</summary>
     public string OwnGold(Money style) => GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
-    /// <summary>Somebody's VIP level. The table remembers the one with which he took his place, and the player's own may have risen since.</summary>
+    /// <summary>
+    /// A player's VIP level. The table only knows the level with which he joined. The player's own may have risen since, so that one is read from his account.
+    /// </summary>
     public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
 
-    /// <summary>What the banker has won or lost floats up, where the table shows that.</summary>
+    /// <summary>Shows a label with what the banker has won or lost, if the table has one.</summary>
     public virtual void ShowBankerGain(long gain)
     {
     }
 
-    /// <summary>Says something with a sum in it, where the text has an @.</summary>
+    /// <summary>Opens a message box. An @ in its text is replaced by <paramref name="what"/>.</summary>
     public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) => GlobalEffectMgr.Instance.ShowMessageBox(
         StringTable.Instance.GetString(key, more).Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal), kind, 0, 0);
 
-    /// <summary>What happens at this table, and not at another one.</summary>
+    /// <summary>Handles an event of this table only, and not the same one of another table.</summary>
     internal void Hear<T>(IOwner owner, Action<T> listener) where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
     {
         if (e.Table == Table)
             listener(e);
     });
 
-    /// <summary>A table's door: its window opens when the hall has let the player in, and the message box knows its questions.</summary>
+    /// <summary>
+    /// Registers the table when the program starts: its window will open when the hall lets the player in, and the answers to its message boxes will be
+    /// handled.
+    /// </summary>
     internal void Begin(GlobalHallUIMgr windows, News news)
     {
         PlayerRole.Instance.RoleMiNiGame.Add(Table);
@@ -171,8 +185,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     protected static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
-    /// <summary>Shows the table as the player finds it.</summary>
-    /// <param name="seconds">Left in its state.</param>
+    /// <summary>Shows the table in the state that the player finds when he joins.</summary>
+    /// <param name="seconds">Seconds left in that state.</param>
     protected abstract void Enter(byte seconds);
 
     protected override void InitAndBindEvent()
@@ -180,7 +194,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         Parts.Clear();
         m_Gold.Clear();
         m_Wish.End();
-        // Whoever presses its tile until the table is here doesn't bet yet.
+        // Ignores presses on the betting areas for a moment: the player may still be pressing the game's tile in the lobby.
         m_BaseWndObject!.Find("Areas")?.Settle();
         News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
         {
@@ -200,7 +214,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, e => Ask("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, e.DestRoleInfo.NickName));
     }
 
-    /// <summary>The player wants to go.</summary>
+    /// <summary>The player wants to leave.</summary>
     protected override void OnClose()
     {
         if (OwnSum > 0 && KeepsBettors)
@@ -227,7 +241,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         return m_Gold.TryGetValue(user, out var gold) ? style.Write(gold) : "";
     }
 
-    /// <summary>Who was in line when he was asked may be the banker by now.</summary>
+    /// <summary>
+    /// The player has confirmed that he leaves the queue. If he has become the banker in the meantime, he can't leave any more and is told so.
+    /// </summary>
     private void LeaveLine()
     {
         if (Table.IsBanker)
@@ -236,7 +252,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             m_Go?.Invoke();
     }
 
-    /// <summary>He wants to go. Who is in line gives that up by himself, and with it what he has paid for the first place.</summary>
+    /// <summary>Leaves the table. A player in the queue gives up his position, and what he may have paid for it.</summary>
     private void Leave()
     {
         if (Table.IsInLine)

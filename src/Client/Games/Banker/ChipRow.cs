@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The five chips to bet with. One is chosen; it slides down by itself when it becomes too large.</summary>
+/// <summary>The five chips to bet with, of which one is selected. If it becomes too large to bet, the largest possible one is selected instead.</summary>
 public sealed class ChipRow : BankerPart
 {
     public static readonly uint[] Values = [1000, 10_000, 100_000, 500_000, 1_000_000];
@@ -26,14 +26,14 @@ public sealed class ChipRow : BankerPart
         }
     }
 
-    /// <summary>The player has taken another one.</summary>
+    /// <summary>The player has pressed a chip.</summary>
     public event Action? Chosen;
 
     public int Chip { get; private set; }
 
     public uint Value => Values[Chip];
 
-    /// <summary>Silent, and not remembered as the player's own choice.</summary>
+    /// <summary>Selects a chip without raising <see cref="Chosen"/>, and without remembering it as the player's own choice.</summary>
     public void Choose(int chip)
     {
         Chip = chip;
@@ -41,8 +41,11 @@ public sealed class ChipRow : BankerPart
         m_Marker.Place = m_Chips[chip].Node.Place;
     }
 
-    /// <summary>Takes the chips away that may not be bet. The larger a chip is, the sooner.</summary>
-    /// <param name="ifNone">The choice when none is left.</param>
+    /// <summary>
+    /// Disables the chips that may not be bet, and selects the largest possible one if the selected one is too large. If a chip may be bet, all smaller ones
+    /// must be allowed, too.
+    /// </summary>
+    /// <param name="ifNone">Index of the chip to select if none may be bet.</param>
     public void Allow(Func<uint, bool> mayBet, int ifNone = 0)
     {
         var most = -1;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>Two handfuls of paper, thrown up from both sides. Each scrap's way follows from the time alone.</summary>
+/// <summary>Confetti thrown up from both sides. Each scrap's position depends only on the time since the throw.</summary>
 public sealed class Confetti(Stamps sheet, Gallery gallery)
 {
     private const float Seconds = 3.4f, Drag = 1.6f, Fall = 120;
@@ -19,7 +19,7 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
     {
         if (seconds >= Seconds)
             return;
-        // The air stops what is thrown soon; from then on it only sinks.
+        // Drag soon uses up the speed of the throw; after that, the scraps only sink.
         var thrown = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         foreach (var scrap in m_Scraps)
         {

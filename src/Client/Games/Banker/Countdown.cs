@@ -1,23 +1,24 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>Seconds that run down to 0.</summary>
+/// <summary>Counts seconds down to 0.</summary>
 public sealed class Countdown
 {
     private float m_Left;
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Whole seconds, as players read them.</summary>
+    /// <summary>Whole seconds left, as players see them.</summary>
     public int Seconds => (int)m_Left;
 
-    /// <summary>The rest of the running second.</summary>
+    /// <summary>What is left of the current second, as a fraction.</summary>
     public float Part => m_Left - Seconds;
 
     public void Begin(float seconds) => (m_Left, IsRunning) = (seconds, true);
 
     public void Stop() => IsRunning = false;
 
-    /// <returns>The second that was reached in this frame, for its tick; -1 for none, and where a long frame leaps over one.</returns>
+    /// <returns>The whole seconds left if this frame has reached a new second, so that the caller can play a tick. Otherwise -1, also if a long frame has
+    /// skipped a second.</returns>
     public int Step(float seconds)
     {
         if (!IsRunning)

@@ -4,9 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>Sums that float up where somebody has won or lost them. They never take a touch.</summary>
-/// <param name="template">A label, or what has one in it, hidden.</param>
-/// <param name="rise">How far it goes in a second.</param>
+/// <summary>Labels that float up and show what somebody has won or lost. They don't react to touches.</summary>
+/// <param name="template">A hidden label, or a hidden node that contains one. It is copied for each amount.</param>
+/// <param name="rise">How far a label rises. It does so within a second.</param>
 public sealed class GainLabels(Node template, Money style, float rise = 50)
 {
     private readonly List<Node> m_Labels = [];

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The player himself. During a show his gold stays what it was, so that it doesn't tell the end.</summary>
+/// <summary>The player's own face, name, VIP level and gold. During a result show his gold stays as it was, so that it doesn't give the result away.</summary>
 public sealed class OwnBar : BankerPart
 {
     private readonly Money m_Style;

@@ -8,15 +8,15 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// The player at a table with a banker: who is there, what has been bet, and what he may wish for. Nothing counts before the hall has agreed.
-/// Windows read it whenever its events come.
+/// State of a table with a banker, and the requests that the player can send there. A request changes no bets or positions before the hall has agreed.
+/// Each change raises an event; windows then read the new state from here.
 /// </summary>
 public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 {
-    /// <summary>Places in the queue, and seats for VIPs.</summary>
+    /// <summary>Number of positions in the queue, and also of VIP seats.</summary>
     public const int Places = 8;
 
-    /// <summary>His place in the queue while he has none.</summary>
+    /// <summary><see cref="MySeatIndex"/> of a player who isn't in the queue.</summary>
     public const uint NoPlace = uint.MaxValue;
 
     public BankerNumbers Numbers => numbers;
@@ -28,60 +28,63 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 
     public TableStates TableStates { get; protected set; }
 
-    /// <summary>What everybody has bet on each area in this round.</summary>
+    /// <summary>Gold that all players together have bet on each area in this round.</summary>
     public ulong[] GlobelNum { get; protected set; } = new ulong[areas];
 
-    /// <summary>What the player has bet, until the round ends.</summary>
+    /// <summary>Gold that the player has bet on each area in this round. Cleared as soon as the result is known.</summary>
     public uint[] TableGlobelSum { get; } = new uint[areas];
 
-    /// <summary>What he has bet in the round that is played or shown. The hall pays it whatever happens to his link, so he finds it again when he comes back.</summary>
+    /// <summary>
+    /// The player's bets on each area, kept until the next round begins. The hall pays them even if his connection breaks, so he finds them again when he comes
+    /// back.
+    /// </summary>
     public uint[] OwnBets { get; } = new uint[areas];
 
     public long OwnSum => OwnBets.Sum(static bet => (long)bet);
 
-    /// <summary>User 0: the house.</summary>
+    /// <summary>The banker. User ID 0 stands for the house.</summary>
     public abstract BankerRoleInfo TableBankerUserInfo { get; }
 
-    /// <summary>Rounds that the banker has held the bank.</summary>
+    /// <summary>Rounds that the present banker has completed.</summary>
     public byte GameSum { get; protected set; }
 
-    /// <summary>The place from 0, or NoPlace.</summary>
+    /// <summary>The player's position in the queue, from 0, or <see cref="NoPlace"/>.</summary>
     public uint MySeatIndex { get; protected set; } = NoPlace;
 
-    /// <summary>Who waits for the bank, the next one first. It ends at user 0.</summary>
+    /// <summary>The queue of players who want to be the banker, the next one first. Free positions at its end have user ID 0.</summary>
     public abstract IReadOnlyList<BankerRoleInfo> TableWriteBankerList { get; }
 
-    /// <summary>An empty seat holds user 0.</summary>
+    /// <summary>The players on the VIP seats. An empty seat has user ID 0.</summary>
     public abstract IReadOnlyList<BankerRoleInfo> TableVipSeatInfo { get; }
 
     public BankerGameLog TableGameLog { get; protected set; }
 
-    /// <summary>The house banks.</summary>
+    /// <summary>The house is the banker.</summary>
     public bool IsSystemBanker => TableBankerUserInfo.dwUserID == 0;
 
-    /// <summary>The player himself banks.</summary>
+    /// <summary>The player himself is the banker.</summary>
     public bool IsBanker => !IsSystemBanker && TableBankerUserInfo.dwUserID == Me.GetUserID();
 
-    /// <summary>He waits for the bank. Once he has it, the queue that still names him is an old one.</summary>
+    /// <summary>The player is in the queue. Once he is the banker, a queue that still contains him is out of date.</summary>
     public bool IsInLine => MySeatIndex != NoPlace && !IsBanker;
 
-    /// <summary>He has paid to be first in line, or has asked to: the hall takes the price before he hears of it.</summary>
+    /// <summary>The player has paid to be first in the queue, or has asked to: the hall takes the price before its reply arrives.</summary>
     public bool HasPaidForPlace
     {
         get => field || IsPaying;
         protected set;
     }
 
-    /// <summary>The hall has been asked for the first place, and has not answered yet.</summary>
+    /// <summary>The player has asked to pay for the first position, and the hall hasn't answered yet.</summary>
     protected bool IsPaying { get; set; }
 
-    /// <summary>Rounds that are left to the banker.</summary>
+    /// <summary>Rounds left to the present banker.</summary>
     public uint GamesLeft => Config.BankerGameSum > GameSum ? Config.BankerGameSum - GameSum : 0;
 
-    /// <summary>A sum of bets can't be larger than what one may bet, but what comes from outside can.</summary>
+    /// <summary>Sum of the player's bets. It is capped: the rules don't allow such large sums, but the hall's messages could contain them.</summary>
     public uint GetRoleAddAllGlobelSum() => (uint)Math.Min(uint.MaxValue, TableGlobelSum.Sum(static bet => (long)bet));
 
-    /// <summary>The seat of somebody, or -1.</summary>
+    /// <summary>Index of a user's VIP seat, or -1 if he has none.</summary>
     public int SeatOf(uint user)
     {
         for (var seat = 0; user != 0 && seat < TableVipSeatInfo.Count; seat++)
@@ -90,8 +93,8 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         return -1;
     }
 
-    /// <summary>Who has bets on the table may come back to them with whatever he has left.</summary>
-    /// <returns>False for all these wishes: it was refused, and the player has been told why.</returns>
+    /// <summary>Whether the player has enough gold to join. With bets on the table he may return to them, however little he has left.</summary>
+    /// <returns>False if the client refuses the request; the player has then been told why. The same holds for all requests below that return a bool.</returns>
     public bool MayJoin() => Me.GetGlobel() >= Config.JoinGlobelSum || OwnSum > 0 || Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
 
     public virtual bool OnJoinRoom() => MayJoin() && Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
@@ -105,13 +108,13 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         : MySeatIndex != NoPlace ? Refuse(UOM_Brolla_AddBankerList_Failed_3)
         : Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
 
-    /// <summary>Whether it makes sense to ask him for the price of the first place: he must be able to bank afterwards.</summary>
+    /// <summary>Whether to offer the player the first position in the queue for its price: he must have enough gold left to be the banker afterwards.</summary>
     public bool MayGoFirst() =>
         TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
         : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
             || Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum);
 
-    /// <summary>Pays for the first place in the queue.</summary>
+    /// <summary>Asks to pay for the first position in the queue.</summary>
     public bool OnRoleGetWriteBankerFirstSeat() =>
         Me.GetGlobel() < Config.GetNextBankerNeedGlobel ? Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel)
         : MySeatIndex == NoPlace ? Refuse(UOM_Brolla_NextBankerSeat_Failed_1)
@@ -121,7 +124,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     public bool OnRoleLeaveWriteBankerList() =>
         MySeatIndex == NoPlace ? Refuse(UOM_Brolla_LeaveBankerList_Failed_1) : Ask(CMD_CL_RoleLeaveBankerList, new CL_Cmd_RoleLeaveBankerList());
 
-    /// <summary>Gives the bank up after this round.</summary>
+    /// <summary>Asks to stop being the banker after this round.</summary>
     public bool OnRoleCanelBanker() =>
         IsBanker ? Ask(CMD_CL_RoleCanelBankerSeat, new CL_Cmd_RoleCanelBankerSeat()) : Refuse(UOM_Brolla_CanelBanker_Failed_1);
 
@@ -136,7 +139,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 
     public void OnGetNormalInfo(uint page) => Ask(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo { Page = page });
 
-    /// <summary>The player goes: the table is forgotten, and the hall told.</summary>
+    /// <summary>The player leaves: clears the table's state and tells the hall.</summary>
     public virtual void OnLeaveTable()
     {
         Forget();
@@ -153,17 +156,17 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 
     protected virtual bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());
 
-    /// <summary>Sends a request, whose id is that of the card table.</summary>
+    /// <summary>Sends a request. <paramref name="card"/> is its ID at the card table.</summary>
     protected bool Ask<T>(NetCmdType card, T cmd) where T : NetCmdBase => Send(numbers.Of(card), cmd);
 
-    /// <summary>The same with a tip.</summary>
+    /// <summary>Refuses a request with a tip, and returns false. <paramref name="card"/> is the tip's ID at the card table.</summary>
     protected bool Refuse(UserOperateMessage card, uint? limit = null)
     {
         Say(numbers.Of(card), limit);
         return false;
     }
 
-    /// <summary>A tip by the table's own number.</summary>
+    /// <summary>Shows a tip, given by this table's own ID.</summary>
     protected virtual void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagUserOperationEvent(code, Args(limit)));
 
     protected static string[] Args(uint? limit) => limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];

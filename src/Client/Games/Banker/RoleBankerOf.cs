@@ -6,7 +6,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// What the hall says to such a table. How many areas and places there are is checked here, so a table's own code may index by what it gets.
+/// Handles the hall's messages to a table with a banker. It checks the numbers of areas and seats in them, so that derived classes can use them as indexes.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
 public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new()
@@ -14,7 +14,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     private readonly T[] m_Queue = new T[Places];
     private readonly T[] m_Seats = new T[Places];
 
-    /// <summary>Whose the own bets are, and what the log said when they were made.</summary>
+    /// <summary>Who placed OwnBets, and the result log at that time.</summary>
     private (uint User, BankerGameLog Log) m_Bettor;
     private T m_Banker = new();
 
@@ -47,7 +47,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         {
             IsPaying = false;
             HasPaidForPlace |= cmd.Result;
-            // Who comes back to the line hears it once more, before he hears his place. That is no news to him.
+            // When a queued player rejoins, the hall repeats this reply before it sends his position. He knows it already: no tip.
             if (!cmd.Result || MySeatIndex != NoPlace)
                 Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
         });
@@ -113,27 +113,30 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
 
     public override IReadOnlyList<BankerRoleInfo> TableVipSeatInfo => m_Seats;
 
-    /// <summary>Whether the player is told that he has got a seat.</summary>
+    /// <summary>Whether the player gets a tip when he has taken a VIP seat.</summary>
     protected virtual bool TellsOfSeat => true;
 
-    /// <summary>What an accepted bet and a refused one say, by the table's own numbers.</summary>
+    /// <summary>Tip after an accepted bet, by this table's own ID. The next two are for refused bets.</summary>
     protected abstract UserOperateMessage BetTaken { get; }
 
     protected abstract UserOperateMessage BankerTooPoor { get; }
 
     protected abstract UserOperateMessage BetTooHigh { get; }
 
-    /// <summary>What comes from outside fills what there is room for; the rest is 0.</summary>
+    /// <summary>Copies as many values as fit and zeroes the rest: the hall may send too many or too few.</summary>
     protected static void Put<TValue>(ReadOnlySpan<TValue> from, TValue[] to) where TValue : struct
     {
         Array.Clear(to);
         from[..Math.Min(from.Length, to.Length)].CopyTo(to);
     }
 
-    /// <summary>Takes a command, whose id is that of the card table.</summary>
+    /// <summary>Registers the handler of a command. <paramref name="card"/> is the command's ID at the card table.</summary>
     protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle) where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
 
-    /// <summary>The hall has answered the wish to join. False for a refusal; else the table is empty now, and takes what is its own before <see cref="Join"/>.</summary>
+    /// <summary>
+    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, and the caller sets what is the table's own
+    /// before it calls <see cref="Join"/>.
+    /// </summary>
     protected bool IsLetIn(BankerJoinReply reply)
     {
         if (reply.Result)
@@ -142,7 +145,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // He has hoped for bets whose round is over.
+        // The player asked to return to bets whose round is over. If he has too little gold to join without them, the tip says so.
         var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
@@ -162,7 +165,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
-        // His place in line outlived a lost link.
+        // The player has kept his position in the queue while his connection was broken. This reply doesn't contain it, so the client asks for it.
         if (queue.Any(static waiting => waiting.dwUserID == Me.GetUserID()))
             OnGetWriteBankerList();
     }
@@ -184,7 +187,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Raise(new tagBankerUpdate(this));
     }
 
-    /// <summary>The round is over. Its result is taken before.</summary>
+    /// <summary>Ends the round. The caller stores the round's result first.</summary>
     protected void End(ulong[] totals, BankerGlobelInfo banker, IReadOnlyList<BankerGlobelInfo> queue, IReadOnlyList<BankerGlobelInfo> seats, BankerGameLog log)
     {
         TableStates = TableStates.End;
@@ -200,7 +203,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Raise(new tagBankerStatesChange(this));
     }
 
-    /// <summary>The hall has taken a bet of the player.</summary>
+    /// <summary>Adds a bet that the hall has accepted from the player.</summary>
     protected void Count(int area, uint bet)
     {
         GlobelNum[area] += bet;
@@ -239,7 +242,10 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             who.GlobelSum = gold.dwGlobelSum;
     }
 
-    /// <summary>The hall doesn't tell a player who comes back what he has bet. Its log does: since then it has grown by the round's result at most.</summary>
+    /// <summary>
+    /// Whether this is still the round of OwnBets. The hall doesn't send a returning player his bets, but its result log tells: since he placed them, it has
+    /// grown by this round's result at most.
+    /// </summary>
     private bool IsSameRound()
     {
         var log = TableStates == TableStates.End && TableGameLog.Count > 0 ? m_Bettor.Log.Add(TableGameLog[TableGameLog.Count - 1]) : m_Bettor.Log;

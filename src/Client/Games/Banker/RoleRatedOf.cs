@@ -6,13 +6,13 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// A table where each area pays at a rate of its own: the wheel and the cars. Bets are checked alike there, and those of the last round can be repeated.
+/// A table where each area pays at its own rate: the wheel and the cars. Both check bets in the same way, and have a command to repeat those of the last round.
 /// </summary>
-/// <param name="addGlobel">The table's tips about bets begin here.</param>
+/// <param name="addGlobel">First of the table's messages about bets: the one for an accepted bet.</param>
 public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOperateMessage addGlobel) : RoleBankerOf<T>(numbers, areas)
     where T : BankerRoleInfo, new()
 {
-    /// <summary>What a repetition would bet.</summary>
+    /// <summary>The bets that <see cref="OnAddGlobelByLog"/> would place again. Only the wheel fills them in.</summary>
     public uint[] LogTableGlobelSum { get; } = new uint[areas];
 
     protected override UserOperateMessage BetTaken => addGlobel;
@@ -70,7 +70,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return AskToRepeat();
     }
 
-    /// <summary>Whether the banker could pay, whichever area won.</summary>
+    /// <summary>Whether the banker could still pay with this bet added, whichever area won.</summary>
     public bool IsCanAddGlobel(uint addGlobel, byte index)
     {
         if (IsSystemBanker)
@@ -81,10 +81,10 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return true;
     }
 
-    /// <summary>What an area pays for each gold in this round.</summary>
+    /// <summary>Gold that an area pays in this round for each gold bet on it.</summary>
     protected abstract byte RateOf(int area);
 
-    /// <summary>The table's own request; its reply comes to <see cref="Repeated"/>.</summary>
+    /// <summary>Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="Repeated"/>.</summary>
     protected abstract bool AskToRepeat();
 
     /// <summary>False for a player who may not repeat his bets now, and has been told why.</summary>
@@ -116,6 +116,6 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return false;
     }
 
-    /// <summary>The wheel's tip for a bet, by the table's own number.</summary>
+    /// <summary>Converts the wheel's ID of a message about bets to this table's own.</summary>
     private UserOperateMessage Bet(UserOperateMessage wheel) => wheel - UOM_Dial_AddGlobel_Sucess + addGlobel;
 }

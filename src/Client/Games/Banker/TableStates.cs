@@ -10,6 +10,6 @@ public enum TableStates : byte
     /// <summary>The result is shown.</summary>
     End,
 
-    /// <summary>Only whoever comes in between two rounds hears of it.</summary>
+    /// <summary>The time between two rounds. The hall only reports it to a player who joins then.</summary>
     WriteBegin,
 }

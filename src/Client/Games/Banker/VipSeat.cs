@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>One of the eight seats that VIPs take, from each other, too.</summary>
+/// <summary>One of the eight VIP seats. A player can also take it from another one with a lower VIP level.</summary>
 public sealed class VipSeat : BankerPart
 {
     private readonly byte m_Seat;
@@ -48,7 +48,7 @@ public sealed class VipSeat : BankerPart
         Hear<tagBankerVipGlobelChange>(e => ShowGold(e.VipSeat));
     }
 
-    /// <summary>Who is shown there.</summary>
+    /// <summary>ID of the player shown on the seat; 0 if it is empty.</summary>
     public uint User { get; private set; }
 
     private BankerRoleInfo Guest => Table.TableVipSeatInfo[m_Seat];

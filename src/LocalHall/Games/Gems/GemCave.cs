@@ -6,14 +6,17 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Gems;
 
-/// <summary>The gem game: draws the stones, holds what they win, and lets the ball fall when all doors are open.</summary>
+/// <summary>
+/// The hall's side of the gem game: draws the gems and holds what the player wins. When all doors are open, it drops the ball that decides how much of it he
+/// gets.
+/// </summary>
 internal sealed class GemCave : Feature
 {
     private const byte Game = 202;
     private const ushort SuperNews = 1, BallNews = 2;
     private const int MostLines = 5;
 
-    // Nobody is paid by it.
+    // Draws the rounds of the simulated regulars. No player is paid by it.
     private readonly Random m_Regulars;
 
     public GemCave(Hall hall) : base(hall)
@@ -50,7 +53,7 @@ internal sealed class GemCave : Feature
         }
     }
 
-    /// <summary>Whoever has a game here may go on with it, however little he has left: his gold may lie in it.</summary>
+    /// <summary>Lets the player in if he has enough gold. With an unfinished game he needs none: the game may still hold gold of his.</summary>
     private void Join(Player player, CL_QuibRoleJoinTable cmd)
     {
         var game = player.State<GemGame>();
@@ -65,7 +68,10 @@ internal sealed class GemCave : Feature
     private static void Describe(Player player, GemGame game) =>
         player.Send(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { dwUserID = player.ID, Stage = game.Stage, BrickLeft = game.KeysMissing, GlobelSum = (int)game.Held, bResult = 1 });
 
-    /// <summary>Whoever doesn't come back to his game takes its gold along, and hears that it is done: with a lost link his wish may have been lost, too.</summary>
+    /// <summary>
+    /// Unless the player saves his game, pays out the gold that it holds and resets it. The reply confirms this: until it arrives, the client repeats the
+    /// request after a broken connection.
+    /// </summary>
     private static void Leave(Player player, CL_Cmd_QuibRoleLeaveTable cmd)
     {
         if (cmd.bSave != 0)
@@ -92,7 +98,7 @@ internal sealed class GemCave : Feature
         if (stake - own > game.Held || own > 0 && !player.Take(Goods.Gold, own))
             return Answer(player, game, false);
         game.Held -= stake - own;
-        // With nothing to throw the ball for, the next bet opens the next game.
+        // All doors are open, but the game holds no gold that the ball could pay out: this bet starts the next game.
         if (game.IsDone)
             game.Begin();
 
@@ -100,7 +106,7 @@ internal sealed class GemCave : Feature
         GemDraw draw;
         do
             draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance);
-        // Else all doors may be open on an empty cave, and there is nothing to throw the ball for.
+        // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open with no gold held, and no ball would drop.
         while (isLucky && draw.Won == 0);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
@@ -109,7 +115,7 @@ internal sealed class GemCave : Feature
         var answer = Answer(player, game, true);
         (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, draw.Bonus);
         QuibStacks.Zip(draw.Stacks, answer);
-        // The client shows the sum at once, and the gems still have to fall.
+        // Added after the reply was built: the client shows its total at once, while the gems of this round still have to fall.
         Total.Gold += draw.Won;
         return answer;
     }

@@ -3,15 +3,18 @@ using Dorvane.Client.Games.Gems;
 
 namespace Dorvane.LocalHall.Games.Gems;
 
-/// <summary>What falls into the cave in one round, for players and for the regulars.</summary>
+/// <summary>The gems of one round, drawn for a player or for a simulated regular, and what they win.</summary>
 internal sealed class GemDraw
 {
     public const double KeyChance = 0.02, LuckyKeyChance = 0.3;
 
     private const int SuperBonus = 20;
 
-    /// <summary>A gem is drawn when it comes into sight, so that there are never more keys than doors. What nobody will see is filled up with gems.</summary>
-    /// <param name="bet">Gold a line.</param>
+    /// <summary>
+    /// Draws the gems and plays the round to its end. Keys are drawn only as gems come into sight, so that there are never more keys than locks left on the
+    /// current door.
+    /// </summary>
+    /// <param name="bet">Gold per line.</param>
     public GemDraw(tagQuibConfig config, Random chance, GemGame game, uint bet, byte lines, double keyChance = KeyChance)
     {
         var (keys, used) = (game.KeysMissing, new int[QuibStacks.Count]);
@@ -34,7 +37,7 @@ internal sealed class GemDraw
 
     public DiamondType[][] Stacks { get; }
 
-    /// <summary>Played to its end.</summary>
+    /// <summary>The round, already played to its end.</summary>
     public QuibRound Round { get; }
 
     public uint Bonus { get; }

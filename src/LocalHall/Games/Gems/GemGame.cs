@@ -1,21 +1,21 @@
 namespace Dorvane.LocalHall.Games.Gems;
 
-/// <summary>How far a player has come in the gem game.</summary>
+/// <summary>A player's progress in the gem game.</summary>
 internal sealed class GemGame
 {
     public const int KeysOfStage = 15, Stages = 3;
 
-    /// <summary>Counts from 0. All doors are open at 3.</summary>
+    /// <summary>Number of open doors. At <see cref="Stages"/> all are open, and only the ball is left to play.</summary>
     public int Stage { get; set; }
 
     public int KeysMissing { get; set; } = KeysOfStage;
 
-    /// <summary>Won, and not yet the player's own.</summary>
+    /// <summary>Gold that the player has won and not been paid yet.</summary>
     public long Held { get; set; }
 
     public bool IsDone => Stage == Stages;
 
-    /// <summary>The player has something here to come back to.</summary>
+    /// <summary>There is a game to continue: the player has found a key, or the game holds gold.</summary>
     public bool IsBegun => Stage > 0 || KeysMissing < KeysOfStage || Held > 0;
 
     public void Begin() => (Stage, KeysMissing, Held) = (0, KeysOfStage, 0);
@@ -28,18 +28,18 @@ internal sealed class GemGame
     }
 }
 
-/// <summary>What the cave has given to all its guests.</summary>
+/// <summary>Gold won in the gem game by all players and simulated regulars together.</summary>
 internal sealed class GemTotal
 {
     private const int SecondsOfRound = 10, MostRounds = 20;
 
     public long Gold { get; set; } = 8_000_000;
 
-    /// <summary>Until when the regulars' rounds are counted, in seconds since 1970.</summary>
+    /// <summary>Time up to which the regulars' wins are included, in seconds since 1970.</summary>
     public long Counted { get; set; }
 
-    /// <summary>The regulars have played on meanwhile.</summary>
-    /// <param name="round">What they win in one.</param>
+    /// <summary>Adds what the simulated regulars have won since the last call, but no more than <see cref="MostRounds"/> rounds.</summary>
+    /// <param name="round">Plays one round and returns the gold that it wins.</param>
     public void PlayOn(long now, Func<long> round)
     {
         var rounds = Math.Min((now - Counted) / SecondsOfRound, MostRounds);

@@ -6,13 +6,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.NineLines;
 
-/// <summary>The nine-line slot: draws and pays, throws the dice and turns the bonus wheel.</summary>
+/// <summary>The hall's side of the nine-line slot: draws the spins and pays their wins, throws the dice and turns the bonus wheel.</summary>
 internal sealed class NineReels : Feature
 {
     private const byte Game = 204, NoGold = 2, Lost = 0, LeadsToWheel = 1, Won = 2, FromWheel = 2;
     private const int MiddleCells = 4, PageRows = FishDataInfo.Trov_RankInfoItemCount;
 
-    /// <summary>In total bets.</summary>
+    /// <summary>Five-in-a-row wins and wins on the bonus wheel are announced from this size on, in total bets.</summary>
     private const int GreatWin = 30;
 
     private readonly Lazy<NinePays> m_Pays;
@@ -70,7 +70,7 @@ internal sealed class NineReels : Feature
         m_Answers.Forget(player);
     }
 
-    /// <summary>Null for a spin that can't be, or that he can't pay.</summary>
+    /// <summary>Takes the bet, draws a spin and pays its win. Null if the hall refuses the bet or the player can't pay it.</summary>
     private LC_Trov_Cmd_Line? Spin(Player player, CL_Trov_Cmd_Line cmd)
     {
         var bet = cmd.CellSocre;
@@ -123,7 +123,7 @@ internal sealed class NineReels : Feature
 
     private Trov_CardType[] Draw() => [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
 
-    /// <summary>A wish that no win has offered gets no answer.</summary>
+    /// <summary>Stakes the player's last win on the sum of two dice. There is no reply if he has nothing to stake.</summary>
     private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
     {
         var seat = player.State<NineSeat>();
@@ -144,7 +144,7 @@ internal sealed class NineReels : Feature
 
     private static BetType SumOf(int first, int second) => (first + second).CompareTo(7) switch { > 0 => BetType.Big, < 0 => BetType.Small, _ => BetType.Middle };
 
-    /// <summary>The light stops anywhere, and the four cells in the middle are drawn from all but the wild.</summary>
+    /// <summary>Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but the wild.</summary>
     private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
     {
         var seat = player.State<NineSeat>();
@@ -159,7 +159,7 @@ internal sealed class NineReels : Feature
             symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
             cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
         }
-        // The lucky win once, and are out.
+        // While a test makes players lucky, the first stop wins and every further one is the exit.
         while (IsLucky && (seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) == 0 : symbol != Trov_CardType.Exit));
         var rounds = seat.WheelRounds;
         if (symbol == Trov_CardType.Exit)

@@ -1,19 +1,21 @@
 namespace Dorvane.LocalHall.Games.NineLines;
 
-/// <summary>What a player still has to come at the nine-line slot.</summary>
+/// <summary>A player's state at the nine-line slot: his last bet, and what he may stake or play after it.</summary>
 internal sealed class NineSeat
 {
-    /// <summary>The last spin's bet on a line.</summary>
+    /// <summary>Gold per line in the last spin.</summary>
     public int Bet { get; set; }
 
-    /// <summary>What he may put on the dice.</summary>
+    /// <summary>Gold that the player may stake on the dice; 0 if there is nothing to double.</summary>
     public long Stake { get; set; }
 
-    /// <summary>Rounds on the bonus wheel, the one that is on among them.</summary>
+    /// <summary>Rounds left on the bonus wheel, including the current one.</summary>
     public int WheelRounds { get; set; }
 
     public long WheelWin { get; set; }
 
-    /// <summary>For a lucky player, whose wins lead to the dice and to the wheel in turn.</summary>
+    /// <summary>
+    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the dice and to the bonus wheel by turns.
+    /// </summary>
     public int Spins { get; set; }
 }

@@ -2,18 +2,18 @@ using Dorvane.Client.Games.NineLines;
 
 namespace Dorvane.LocalHall.Games.NineLines;
 
-/// <summary>How a test changes the nine-line slot. May be set while somebody plays.</summary>
+/// <summary>Lets tests control the nine-line slot, also while somebody plays.</summary>
 public sealed class NineSwitches(Hall hall) : Feature(hall)
 {
-    /// <summary>What the next spins bring, the top row first; null for chance.</summary>
+    /// <summary>Symbols that the next spins show, the top row first; null for random ones.</summary>
     public Trov_CardType[]? Cells { get; set; }
 
-    /// <summary>What the next dice come to; null for chance.</summary>
+    /// <summary>Result of the next throws of the dice; null for random ones.</summary>
     public BetType? Throws { get; set; }
 
-    /// <summary>Spins are refused.</summary>
+    /// <summary>The hall refuses all spins.</summary>
     public bool RefusesAll { get; set; }
 
-    /// <summary>Nothing is answered but the way in.</summary>
+    /// <summary>The hall answers no request but the one to join.</summary>
     public bool IsSilent { get; set; }
 }

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
-/// <summary>The file that clients read the ocean slot's greatest wins from.</summary>
+/// <summary>The day's greatest wins at the ocean slot, and the ranking file that clients download.</summary>
 internal sealed class OceanRanks : SlotRanks
 {
     protected override ushort UsualKind => 1;

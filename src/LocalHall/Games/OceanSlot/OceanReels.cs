@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
-/// <summary>The ocean slot: draws, pays and keeps the jackpot.</summary>
+/// <summary>The hall's side of the ocean slot: draws the spins, pays their wins and keeps the jackpot.</summary>
 internal sealed class OceanReels : Feature
 {
     private const byte Game = 206, Yes = 1, No = 0, Any = byte.MaxValue;
@@ -19,7 +19,8 @@ internal sealed class OceanReels : Feature
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
         m_Answers = new(hall);
-        // That his card is used up may have been lost with his link. Who has never played here has nothing to hear.
+        // Sends a returning player his multiplier: the message that his card is used up may have been lost with the connection. A player without an OceanSeat
+        // has never played here.
         hall.Entering += static player =>
         {
             if (player.Has<OceanSeat>())
@@ -27,7 +28,7 @@ internal sealed class OceanReels : Feature
         };
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
         {
-            // Whoever comes in anew counts from none.
+            // The client counts free spins from 0 when it joins, so the hall drops old ones.
             Leave(player);
             PutBack(player);
             player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
@@ -47,7 +48,7 @@ internal sealed class OceanReels : Feature
             m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
             if (player.State<OceanSeat>().Multiple == multiple)
                 return;
-            // That was the card's last.
+            // The multiplier has changed because this was the card's last spin: the card leaves the bag.
             player.Take(OceanCards.ItemOf(multiple), 1);
             TellMultiple(player, Yes);
         });
@@ -160,7 +161,10 @@ internal sealed class OceanReels : Feature
         iMultiple = player.State<OceanSeat>().Multiple,
     });
 
-    /// <summary>Puts a card of the bag in play, or 1 for none. It stays there until its last spin is used.</summary>
+    /// <summary>
+    /// Puts the card with this multiplier in play, or none if it is 1. The card stays in the player's bag until its last spin is used. False if the player may
+    /// not use it.
+    /// </summary>
     private bool PlayCard(Player player, int multiple)
     {
         var seat = player.State<OceanSeat>();
@@ -186,7 +190,7 @@ internal sealed class OceanReels : Feature
         {
             var cells = Draw();
             var lines = OceanLine.Read(cells);
-            // Free spins would hold who wants to leave.
+            // No free spins: as long as some are left, the client asks the player before it lets him leave.
             if (lines.Any(static line => line.IsWin) && lines.Count(static line => line.IsShells) == games && FreeSpins(cells) == 0)
                 return cells;
         }
@@ -196,7 +200,7 @@ internal sealed class OceanReels : Feature
 
     private OceanSymbol[] Draw() => [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
-    /// <summary>A wish that no game has offered gets no answer.</summary>
+    /// <summary>Stakes gold of the last win on a card's colour or suit. There is no reply if the guess is invalid or the stake isn't allowed.</summary>
     private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
     {
         var seat = player.State<OceanSeat>();
@@ -206,7 +210,7 @@ internal sealed class OceanReels : Feature
 
         var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
         var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
-        // Hearts and diamonds are red.
+        // Picks a card that makes the guess right or wrong, as decided above. Suits 0 and 1, hearts and diamonds, are red.
         byte[] cards = [.. Enumerable.Range(0, Suits).Select(static suit => (byte)suit).Where(suit => isWon == (isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower))];
         var card = cards[Chance.Next(cards.Length)];
         var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
@@ -239,7 +243,7 @@ internal sealed class OceanReels : Feature
         var found = row[cmd.byCellSel];
         var win = found * seat.Bet;
         seat.ShellWin += win;
-        // The shells' gold takes the place of the lines' as the stake.
+        // From now on the player may double what the shells have paid, and no longer what the lines paid.
         seat.Stake = seat.ShellWin;
         if (found == 0 || ++seat.ShellRow == Pays.ShellRows.Count)
             (seat.ShellGames, seat.ShellRow) = (seat.ShellGames - 1, 0);
@@ -249,7 +253,7 @@ internal sealed class OceanReels : Feature
         m_Answers.Send(player, CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
     }
 
-    /// <param name="told">What the news name: of a jackpot, its part alone.</param>
+    /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the lines paid.</param>
     private void Tell(Player player, int told, int win, int bet, ushort kind)
     {
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, told, kind);

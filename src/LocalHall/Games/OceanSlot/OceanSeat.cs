@@ -1,40 +1,46 @@
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
-/// <summary>What a player still has to come at the ocean slot.</summary>
+/// <summary>A player's state at the ocean slot: bonus games and free spins that are left, what he may stake, and his multiplier cards.</summary>
 internal sealed class OceanSeat
 {
-    /// <summary>They are played at the bet that won them.</summary>
+    /// <summary>Free spins left. They are played at <see cref="FreeBet"/>, the bet that won them.</summary>
     public int FreeSpins { get; set; }
 
     public int FreeBet { get; set; }
 
-    /// <summary>The last spin's bet on a line.</summary>
+    /// <summary>Gold per line in the last spin.</summary>
     public int Bet { get; set; }
 
     public int ShellGames { get; set; }
 
-    /// <summary>Rows opened in the shell game that is on.</summary>
+    /// <summary>Rows already opened in the current shell game.</summary>
     public int ShellRow { get; set; }
 
     public int ShellWin { get; set; }
 
-    /// <summary>The most that he may put on a card.</summary>
+    /// <summary>The most gold that the player may stake on a card.</summary>
     public int Stake { get; set; }
 
     public int DoubleUps { get; set; }
 
-    /// <summary>For a lucky player, whose wins lead to the cards and to the shells in turn.</summary>
+    /// <summary>
+    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the card game and to the shell game by turns.
+    /// </summary>
     public int Spins { get; set; }
 
-    /// <summary>What the card in play multiplies wins by; 1 for none.</summary>
+    /// <summary>The multiplier of the card in play; 1 if there is none.</summary>
     public int Multiple { get; set; } = 1;
 
-    /// <summary>The spins that cards in the bag have left, by their multiple. They keep when a card is put back.</summary>
+    /// <summary>Spins left on each card of the bag that has been in play, by multiplier. They are kept when the player takes the card out of play.</summary>
     public Dictionary<int, uint> SpinsLeft { get; set; } = [];
 
-    /// <summary>The same of cards that are no longer in the bag: halls used to take them out of it with the first spin.</summary>
+    /// <summary>
+    /// Spins left on cards that are no longer in the bag, by multiplier: older halls took a card out with its first spin. The player gets these cards back when
+    /// he joins.
+    /// </summary>
     public Dictionary<int, uint> Cards { get; set; } = [];
 
+    /// <param name="works">False if the bet is too high for cards. The card then loses no spin.</param>
     /// <returns>What this spin's wins are multiplied by.</returns>
     public int UseCard(bool works)
     {
@@ -50,10 +56,10 @@ internal sealed class OceanSeat
     }
 }
 
-/// <summary>What lies in the slot for a line of five whales.</summary>
+/// <summary>The jackpot, won by a line of five whales.</summary>
 internal sealed class OceanPool
 {
-    /// <summary>In thousandths of gold, so that small bets count.</summary>
+    /// <summary>The jackpot in thousandths of gold, so that even the share of a small bet counts.</summary>
     public long Thousandths { get; set; }
 
     public long Gold => Thousandths / 1000;

@@ -2,18 +2,18 @@ using Dorvane.Client.Games.OceanSlot;
 
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
-/// <summary>How a test changes the ocean slot. May be set while somebody plays.</summary>
+/// <summary>Lets tests control the ocean slot, also while somebody plays.</summary>
 public sealed class OceanSwitches(Hall hall) : Feature(hall)
 {
-    /// <summary>What the next spins bring, the top row first; null for chance.</summary>
+    /// <summary>Symbols that the next spins show, the top row first; null for random ones.</summary>
     public OceanSymbol[]? Cells { get; set; }
 
-    /// <summary>Whether the next cards are guessed; null for chance.</summary>
+    /// <summary>Whether the player guesses the next cards right; null for chance.</summary>
     public bool? Guesses { get; set; }
 
-    /// <summary>Spins are refused.</summary>
+    /// <summary>The hall refuses all spins.</summary>
     public bool RefusesAll { get; set; }
 
-    /// <summary>Nothing is answered but the way in.</summary>
+    /// <summary>The hall answers no request but the one to join.</summary>
     public bool IsSilent { get; set; }
 }

@@ -8,13 +8,16 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Runner;
 
-/// <summary>The runner: takes the fee, believes no distance that nobody can reach, and shares the day's pool among the best.</summary>
+/// <summary>The hall's side of the runner game: takes the fee, rejects distances that nobody can reach, and shares the day's pool among the best.</summary>
 internal sealed class Ruins : Feature
 {
-    /// <summary>Seconds by which clocks may differ.</summary>
+    /// <summary>Seconds by which the clocks of hall and client may differ.</summary>
     private const int Slack = 2;
 
-    /// <summary>Seconds after which the way has become too fast for anybody, and those after which a start is forgotten: a machine may sleep in the middle of a run.</summary>
+    /// <summary>
+    /// LongestRun: seconds after which the game has become too fast for anybody. Lapse: seconds after which the hall forgets a start. It is much longer, since
+    /// a machine may sleep in the middle of a run.
+    /// </summary>
     private const int LongestRun = 600, Lapse = 3600;
 
     private readonly LastAnswers m_Answers;
@@ -33,7 +36,7 @@ internal sealed class Ruins : Feature
 
     private tagSkellanConfig Config => Hall.Config.m_Skellan;
 
-    /// <summary>The last day's prizes are given before a new one begins.</summary>
+    /// <summary>The current day's ranking. On a new day, first gives the last day's prizes.</summary>
     private RunRanks Today
     {
         get
@@ -41,7 +44,7 @@ internal sealed class Ruins : Feature
             var ranks = State<RunRanks>();
             if (ranks.Day != Hall.Day)
             {
-                // The machine's clock may be turned back and forth: each day ends once, and begins once.
+                // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so that each does so only once.
                 var days = State<Daily<RunDay>>();
                 var last = days.On(ranks.Day);
                 if (!last.HasEnded)
@@ -51,14 +54,14 @@ internal sealed class Ruins : Feature
                 ranks.Begin(Hall, isNew: !today.HasBegun);
                 today.HasBegun = true;
             }
-            // Whoever is lucky has the ranking to himself.
+            // While a test makes players lucky, they have the ranking to themselves: removes the runs of the simulated regulars, who have no account.
             if (Hall.Rooms.Switches.IsLucky)
                 ranks.Runs.RemoveAll(run => Hall.Accounts.Find(run.Player) is null);
             return ranks;
         }
     }
 
-    /// <summary>Whoever can't pay hears nothing: his client knows that.</summary>
+    /// <summary>Takes the fee and starts a run. A player who can't pay gets no reply: his client checks his gold before it asks.</summary>
     private void Open(Player player, CM_Pkt_SkellanGameStart cmd)
     {
         if (!player.Take(Goods.Gold, Config.TableFee))
@@ -73,7 +76,7 @@ internal sealed class Ruins : Feature
     {
         var start = player.State<RunStart>();
         var result = Check(player, start, run);
-        // One report a start, whatever it was worth.
+        // Each start allows one report, even if it is rejected.
         start.Time = 0;
         var place = result == SkellanGameOverResult_OK ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now)) : 0;
         m_Answers.Send(player, CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = player.ID, nRank = place, byResult = (byte)result });
@@ -81,7 +84,8 @@ internal sealed class Ruins : Feature
 
     private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
     {
-        // The player's time began when he heard of his start: it is never longer than the hall's, and his way must fit into it.
+        // The client measures a run from the moment when it received the start. So the reported time is never longer than the hall's, and the distance must be
+        // possible in it.
         if (Hall.Now > start.Time + Lapse || run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 ||
             run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack))
             return SkellanGameOverResult_Wrong_Timestamp;

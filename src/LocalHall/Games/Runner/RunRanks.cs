@@ -4,10 +4,10 @@ using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Runner;
 
-/// <summary>The day's longest runs, one a player, and the pool that their fees have filled.</summary>
+/// <summary>The day's longest runs, one per player, and the prize pool that the fees have filled.</summary>
 internal sealed class RunRanks
 {
-    /// <summary>The regulars have paid, too.</summary>
+    /// <summary>Number of simulated regulars, and of the runs for which each of them has paid into the pool.</summary>
     private const int Regulars = 30, RunsOfRegular = 10;
 
     private const int ShortestRun = 25, LongestRun = 1300;
@@ -16,23 +16,24 @@ internal sealed class RunRanks
 
     public long Pool { get; set; }
 
-    /// <summary>Best first.</summary>
+    /// <summary>Longest first.</summary>
     public List<Run> Runs { get; set; } = [];
 
-    /// <summary>A new day. The rest of the old one's pool is still there.</summary>
+    /// <summary>Starts a new day's ranking with runs of simulated regulars. What is left of the old pool stays in it.</summary>
+    /// <param name="isNew">False if this day has begun before, as after a change of the clock: the regulars don't pay again.</param>
     public void Begin(Hall hall, bool isNew)
     {
         (Day, Runs) = (hall.Day, []);
         if (isNew)
             Pool += (long)Regulars * RunsOfRegular * hall.Config.m_Skellan.TableFee;
         var chance = new Random(Day);
-        // Most come not far.
+        // The exponent makes short runs much more frequent than long ones.
         foreach (var regular in hall.Get<Contests.Contests>().Crowd.Draw(chance, Regulars))
             Add(new(regular.dwUserID, regular.NickName, ShortestRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestRun), hall.Now - chance.Next(600, 7200)));
     }
 
-    /// <summary>Who comes as far as another one goes ahead of him.</summary>
-    /// <returns>The run's place, from 1.</returns>
+    /// <summary>Adds a run, unless the player has a longer one already. Of two equal distances, the later run ranks higher.</summary>
+    /// <returns>The run's rank, from 1. If it isn't added, the rank that it would have without the player's longer run.</returns>
     public int Add(Run run)
     {
         var place = Runs.TakeWhile(one => one.Distance > run.Distance).Count();
@@ -46,7 +47,7 @@ internal sealed class RunRanks
         return place + 1;
     }
 
-    /// <summary>The places that earn something.</summary>
+    /// <summary>Writes the ranking file that clients download: the pool, and the ranks that earn a prize.</summary>
     public byte[] Write(Hall hall) => ListFile.Write(new XElement("SkellanRanks", new XElement(
         "SkellanRank", Say("TotalReward", Pool), Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex).Select((run, place) => new XElement(
             "Rank",

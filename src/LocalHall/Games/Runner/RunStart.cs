@@ -1,10 +1,10 @@
 namespace Dorvane.LocalHall.Games.Runner;
 
-/// <summary>A player's run that the hall waits for.</summary>
+/// <summary>The start of a run whose result the player hasn't reported yet.</summary>
 internal sealed class RunStart
 {
     public int Seed { get; set; }
 
-    /// <summary>When it was opened; 0 where there is none.</summary>
+    /// <summary>When the run started, in seconds since 1970; 0 if there is none.</summary>
     public long Time { get; set; }
 }
