@@ -2,13 +2,14 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What the balance tables read alike.</summary>
+/// <summary>Reads XML that several balance tables have in common.</summary>
 internal static class BalanceXml
 {
     public static ReductionData Reduction(this XElement entry) =>
         new(entry.F32("speed", 0), entry.F32("time1", 0), entry.F32("time2", 0), entry.F32("time3", 0));
 
-    /// <summary>The section's entries, each at the place of its id: ids count from 0 without gaps. {0} stands for an id that comes twice.</summary>
+    /// <summary>Reads a section's entries into an array, each at the index that is its ID. The IDs must count from 0 without gaps.</summary>
+    /// <param name="repeated">The error message for an ID that occurs twice; {0} stands for the ID.</param>
     public static T[] ById<T>(this XElement section, string repeated, Func<XElement, T> read)
     {
         var entries = section.Elements().ToList();

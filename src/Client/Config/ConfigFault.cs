@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>A table that can't be used, and where it is wrong.</summary>
+/// <summary>Thrown for a configuration table that can't be used. The message says where it is wrong.</summary>
 public sealed class ConfigFault(string message) : Exception(message);

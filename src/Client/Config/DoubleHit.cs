@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Catches in a row.</summary>
+/// <summary>The settings for several catches in a row.</summary>
 public sealed class DoubleHit : Singleton<DoubleHit>
 {
-    /// <summary>Seconds from one catch to the next in which the row goes on.</summary>
+    /// <summary>Seconds within which the next catch must follow to continue the row.</summary>
     public float IntervalTime;
 
     public ushort MaxTimes;

@@ -5,7 +5,7 @@ namespace Dorvane.Client.Config;
 
 public partial class FishConfig
 {
-    /// <summary>The sections in the order in which they are read.</summary>
+    /// <summary>The names of the sections and their readers, in the order in which they are read.</summary>
     private (string Name, Action<XElement> Read)[] Sections =>
     [
         ("FishCheck", LoadRoleCheckConfig),
@@ -49,11 +49,14 @@ public partial class FishConfig
         ("FishLanguage", LoadFishLanguage),
     ];
 
-    /// <summary>The document in an encrypted asset.</summary>
+    /// <summary>Decrypts an asset and parses the XML document in it.</summary>
     public static XElement Decrypt(TextAsset asset) =>
         TableXml.Parse(Utility.UnAesByte(asset) ?? throw new ConfigFault($"{asset.Name} is damaged, or encrypted with another key."));
 
-    /// <summary>Reads all tables anew, one section a frame. With the player's texts, he reads them in his language.</summary>
+    /// <summary>Reads all tables again, one section per frame.</summary>
+    /// <param name="obj">The encrypted tables.</param>
+    /// <param name="objErrorString">The words that players may not write, one per line.</param>
+    /// <param name="texts">Translates the tables into the player's language; null leaves them as they are.</param>
     public IEnumerable<Wait> LoadFishConfig(TextAsset obj, TextAsset objErrorString, StringTable? texts = null)
     {
         FishConfigClear();

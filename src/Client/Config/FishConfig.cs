@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The game's tables. Everybody reads them; nobody but their readers writes.</summary>
+/// <summary>The game's configuration tables. Only the code that loads them may change them.</summary>
 public sealed partial class FishConfig : Singleton<FishConfig>
 {
-    /// <summary>Puts a new empty table in the place of each.</summary>
+    /// <summary>Replaces each table with a new empty one.</summary>
     public void FishConfigClear()
     {
         var empty = new FishConfig();
@@ -15,9 +15,9 @@ public sealed partial class FishConfig : Singleton<FishConfig>
 
     public tagRewardOnce? GetRewardOnceByID(ushort rewardID) => m_RewardConfig.RewardMap.GetValueOrDefault(rewardID);
 
-    /// <summary>The daily reset, in seconds after midnight.</summary>
+    /// <summary>The time of the daily reset, in seconds after midnight.</summary>
     public uint GetWriteSec() => m_FishUpdate.UpdateHour * 3600u + m_FishUpdate.UpdateMin * 60u;
 
-    /// <summary>Without its seconds.</summary>
+    /// <summary>Rounds a time down to the full minute.</summary>
     public static DateTime GetMinDateTime(DateTime pTime) => pTime.AddTicks(-(pTime.Ticks % TimeSpan.TicksPerMinute));
 }

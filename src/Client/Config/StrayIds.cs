@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Ids that the server names and our tables lack. What needs them is left out; each is told once.</summary>
+/// <summary>Logs IDs that the server sends and our tables lack, each only once. What needs such an ID isn't shown.</summary>
 public sealed class StrayIds : Singleton<StrayIds>
 {
     private readonly HashSet<(string, long)> m_Told = [];

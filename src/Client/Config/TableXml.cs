@@ -5,17 +5,21 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Reads a table's elements. What is missing or wrong is named with its place, so that the author finds it.</summary>
+/// <summary>
+/// Reads the elements and attributes of configuration tables. If one is missing or wrong, the exception says where, so that the table's author finds it.
+/// </summary>
 public static class TableXml
 {
     private const int Deepest = 32;
 
     private static readonly XmlReaderSettings m_Rules = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
 
-    /// <summary>A document's root. A document that defines its own entities is refused, and one that is too deep.</summary>
+    /// <summary>
+    /// Parses a document and returns its root. Throws if the document has a DTD, which could define its own entities, or if it is nested too deeply.
+    /// </summary>
     public static XElement Parse(byte[] document)
     {
-        // Some come from servers. Each element is compared with all those around it, so a deep one would take hours.
+        // Checks the depth first. Some documents come from servers, and since each element is compared with all those around it, a deep one would take hours.
         using (var looked = XmlReader.Create(new MemoryStream(document), m_Rules))
             while (looked.Read())
                 if (looked.Depth > Deepest)
@@ -51,7 +55,7 @@ public static class TableXml
     public static DateTime Moment(this XElement element, string name) =>
         DateTime.TryParse(element.Text(name), CultureInfo.InvariantCulture, out var moment) ? moment : throw element.Fault(name, "no date and time");
 
-    /// <summary>A day in three attributes, and a time on it.</summary>
+    /// <summary>Reads a date from the attributes BeginYear, BeginMonth and BeginDay, and adds a time of day.</summary>
     public static DateTime Date(this XElement element, int hour, int minute)
     {
         try
@@ -64,15 +68,16 @@ public static class TableXml
         }
     }
 
-    /// <summary>An enumeration's value by its name, or its number.</summary>
+    /// <summary>Reads an enumeration's value, written as its name or its number.</summary>
     public static T Named<T>(this XElement element, string name) where T : struct, Enum =>
         Enum.TryParse<T>(element.Text(name), out var value) && Enum.IsDefined(value) ? value : throw element.Fault(name, $"no {typeof(T).Name}");
 
-    /// <summary>Small numbers in one text.</summary>
+    /// <summary>Reads a list of numbers from 0 to 255 out of one attribute.</summary>
+    /// <param name="between">The separator.</param>
     public static byte[] Bytes(this XElement element, string name, char between) =>
         [.. element.Text(name).Split(between).Select(text => byte.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw element.Fault(name, "no list of numbers"))];
 
-    /// <summary>The numbers from one to another, both included.</summary>
+    /// <summary>Returns the numbers from one attribute's value to another's, both included.</summary>
     public static IEnumerable<byte> Range(this XElement element, string first, string last)
     {
         var end = element.U8(last);
@@ -80,14 +85,14 @@ public static class TableXml
             yield return (byte)number;
     }
 
-    /// <summary>Adds a row that an element holds. A key that comes twice is a fault.</summary>
+    /// <summary>Adds a row that was read from an element. Throws if the key exists already.</summary>
     public static void Add<TKey, TRow>(this IDictionary<TKey, TRow> map, XElement element, TKey key, TRow row)
     {
         if (!map.TryAdd(key, row))
             throw element.Fault($"comes twice: {key}");
     }
 
-    /// <summary>Adds a row for each element, by its key. A key that comes twice is a fault.</summary>
+    /// <summary>Reads a row from each element and adds it by its key. Throws if a key occurs twice.</summary>
     public static void Fill<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
     {
         foreach (var element in elements)
@@ -97,7 +102,7 @@ public static class TableXml
         }
     }
 
-    /// <summary>Like <see cref="Fill"/>, but of a key that comes twice the first row stays.</summary>
+    /// <summary>Like <see cref="Fill"/>, but if a key occurs twice, the first row stays.</summary>
     public static void FillOnce<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
     {
         foreach (var row in elements.Select(read))
@@ -114,7 +119,7 @@ public static class TableXml
 
     private static ConfigFault Fault(this XElement element, string name, string what) => element.Fault($"has {name}=\"{element.Text(name)}\", which is {what}");
 
-    /// <summary>The element's road from its section, and the attribute that tells it from its neighbours.</summary>
+    /// <summary>Creates an exception that names the element by its path from the root and by its first attribute, which tells it from its neighbours.</summary>
     private static ConfigFault Fault(this XElement element, string what)
     {
         var road = string.Join('/', element.AncestorsAndSelf().Reverse().Select(static part => part.Name.LocalName));

@@ -4,10 +4,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Who wants to be the player's friend, and his own wishes.</summary>
+/// <summary>Friend requests: those that the player has received, and sending new ones.</summary>
 public sealed class RoleRelationRequest : RoleManager
 {
-    /// <summary>Characters of what a player says with his wish.</summary>
+    /// <summary>The most characters that the message of a friend request may have.</summary>
     public const int LongestMessage = 32;
 
     private const int KnownRefusals = 7;
@@ -45,7 +45,7 @@ public sealed class RoleRelationRequest : RoleManager
         });
     }
 
-    /// <summary>Null until the hall has sent them; then they are on their way.</summary>
+    /// <summary>Returns the requests that the player has received. Null until the hall has sent all of them; the first call asks for them.</summary>
     public IReadOnlyDictionary<uint, tagRelationRequest>? GetAllInfo() => m_RequestMap.Get();
 
     public bool SendRelationRequest(uint userID, byte relationType, string message)
@@ -60,7 +60,7 @@ public sealed class RoleRelationRequest : RoleManager
         });
     }
 
-    /// <summary>Says yes or no to somebody. He stays in the list until the hall takes him out.</summary>
+    /// <summary>Accepts or refuses a friend request. It stays in the list until the hall removes it.</summary>
     public bool HandleRelationRequest(uint id, bool isWelcome) => m_RequestMap.Entries.ContainsKey(id)
         ? Send(CMD_CL_HandleRelationRequest, new CL_Cmd_HandleRelationRequest { ID = id, Result = isWelcome })
         : Fail(UOM_RelationRequest_HandleRequest_Failed_1);

@@ -3,10 +3,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Where the player's prizes are paid to.</summary>
+/// <summary>The accounts to which the player's prizes are paid.</summary>
 public sealed partial class RoleShop
 {
-    /// <summary>Whose bank account, or account at the payment service, it is.</summary>
+    /// <summary>The holder of the bank account or of the account at the payment service.</summary>
     public string realName { get; private set; } = "";
 
     public string alipayAccount { get; private set; } = "";
@@ -23,12 +23,12 @@ public sealed partial class RoleShop
 
     public string phone { get; private set; } = "";
 
-    /// <summary>The prize for which he binds an account, by its shop and its place there.</summary>
+    /// <summary>The shop of the prize for which the player is binding an account. <see cref="PrizeIndex"/> is the prize's index in that shop.</summary>
     public byte PrizeShop { get; set; }
 
     public byte PrizeIndex { get; set; }
 
-    /// <summary>The code by which the chat app knows him comes as <see cref="WeixinBindCode"/>.</summary>
+    /// <summary>Requests the code with which the player binds his chat app account. The reply is raised as <see cref="WeixinBindCode"/>.</summary>
     public bool SendGetWeixinBindCode() => Send(CL_WeixinBindCode, new CL_Pkt_WeixinBindCode { dwUserID = Me.GetUserID() });
 
     public bool SendBindAlipayAccount(string name, string account) =>
@@ -63,7 +63,10 @@ public sealed partial class RoleShop
             (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName)));
     }
 
-    /// <summary>Who binds an account is about to have a prize paid to it.</summary>
+    /// <summary>Handles the reply to binding an account: stores the account and goes on to the prize that is to be paid to it.</summary>
+    /// <param name="result">0 if the account is bound.</param>
+    /// <param name="goOn">Opens the confirmation for the prize, given as shop and index.</param>
+    /// <param name="keep">Stores the account.</param>
     private void Bind(byte result, Action<byte, byte> goOn, Action keep)
     {
         if (result != 0)
@@ -75,14 +78,14 @@ public sealed partial class RoleShop
         goOn(PrizeShop, PrizeIndex);
     }
 
-    /// <summary>What is said to another player is none of his business. 0 stands for himself.</summary>
+    /// <summary>Registers a handler that ignores commands for other players. User ID 0 stands for this player, too.</summary>
     private void OnMine<T>(NetCmdType id, Action<T> handle) where T : ShopUserCmd => On<T>(id, cmd =>
     {
         if (cmd.dwUserID == 0 || cmd.dwUserID == Me.GetUserID())
             handle(cmd);
     });
 
-    /// <summary>They are the player's own: the next one never sees them.</summary>
+    /// <summary>Forgets the accounts, so that the next player who logs on here can't see them.</summary>
     private void ClearAccounts() =>
         realName = alipayAccount = weixinNickname = weixinOpenID = Zelko_userName = bankName = bankAccount = phone = "";
 }

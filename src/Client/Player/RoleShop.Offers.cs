@@ -2,18 +2,18 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the web site tells of its offers and its stock. Windows hold these lists: they are refilled, never replaced.</summary>
+/// <summary>The offers and stock that the web site reports. The lists are refilled and never replaced, because windows keep references to them.</summary>
 public sealed partial class RoleShop
 {
     private const float TipSeconds = 3;
 
-    /// <summary>What is sold for money, in the site's order.</summary>
+    /// <summary>What is sold for money, by offer ID, in the web site's order.</summary>
     public OrderedDictionary<int, SRechargeInfo> RechargeInfoList { get; } = [];
 
-    /// <summary>What the player has bought of it.</summary>
+    /// <summary>How often the player has bought each offer, by offer ID.</summary>
     public Dictionary<int, SRechargeStatistics> RechargeStatisticsList { get; } = [];
 
-    /// <summary>How many of a good of the exchange shop are left.</summary>
+    /// <summary>How many of each prize are left in the exchange shop, by the prize's index there.</summary>
     public Dictionary<byte, int> ShopNumList { get; } = [];
 
     public List<SEntityCardStore> EntityCardStoreList { get; } = [];
@@ -26,7 +26,7 @@ public sealed partial class RoleShop
 
     public int GetShopNum(byte itemIndex) => ShopNumList.GetValueOrDefault(itemIndex);
 
-    /// <summary>False where the old offers stay.</summary>
+    /// <summary>Reads the offers from the web site's answer. Returns false if it was an error; the old offers then stay.</summary>
     public bool LoadRrechargeList(WebAnswer answer) => Refill(answer, SRechargeInfo.Read, RechargeInfoList.Clear, offer => RechargeInfoList[offer.RechargeID] = offer);
 
     public bool LoadRechargeStatistics(WebAnswer answer) =>
@@ -39,7 +39,7 @@ public sealed partial class RoleShop
                 LoadRechargeStatistics(answer);
         });
 
-    /// <summary>Only goods of the exchange shop count. After a refusal nothing is known any more.</summary>
+    /// <summary>Reads how many prizes are left, and skips those that aren't in the exchange shop. After an error the list is empty.</summary>
     public void LoadShopNumList(WebAnswer answer)
     {
         ShopNumList.Clear();
@@ -53,7 +53,7 @@ public sealed partial class RoleShop
                 ShopNumList[good] = left.To(0);
     }
 
-    /// <summary>Asks how many shopping cards are left.</summary>
+    /// <summary>Asks the web site how many shopping cards are left.</summary>
     public void GetEntityCardFromWeb() => WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/getentitycard?channelID={3}", answer =>
     {
         if (answer["ret"].Text == "fail")
@@ -66,14 +66,17 @@ public sealed partial class RoleShop
         News.Instance.Tell(new PrizeStockChanged());
     });
 
-    /// <summary>An answer that says nothing to the player changes nothing.</summary>
+    /// <summary>Shows the message in the web site's answer, if there is one.</summary>
     private static void TellSite(WebAnswer answer)
     {
         if (answer["msg"].Text is { Length: > 0 } text)
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, TipSeconds, false);
     }
 
-    /// <summary>All is read before the old entries go, so a bad answer leaves them.</summary>
+    /// <summary>
+    /// Replaces a list with the entries in the web site's answer. Returns false after an error. All entries are read before the old ones are cleared, so an
+    /// answer that can't be read leaves the list as it was.
+    /// </summary>
     private static bool Refill<T>(WebAnswer answer, Func<WebData, T> read, Action clear, Action<T> add)
     {
         if (answer["ret"].Text != "success")

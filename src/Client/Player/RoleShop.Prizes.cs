@@ -4,22 +4,22 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Prizes that are real money or cards: the hall has taken the medals, now they are paid out.</summary>
+/// <summary>Prizes that are real money or shopping cards. The hall has already taken the medals for them; this part gets them paid out.</summary>
 public sealed partial class RoleShop
 {
     private const string NationKey = "nation";
 
-    /// <summary>Who got what lately, newest first.</summary>
+    /// <summary>Prizes that players got recently, newest first.</summary>
     public List<ExchagneLogInfo> ExchagneLogInfos { get; } = [];
 
-    /// <summary>The country in whose money prizes are paid; empty while the player has never chosen one.</summary>
+    /// <summary>The country in whose currency prizes are paid; empty until the player has chosen one.</summary>
     public static string Nation
     {
         get => RunningClient.Current.Host.Preferences.Get(NationKey) ?? "";
         set => RunningClient.Current.Host.Preferences.Set(NationKey, value);
     }
 
-    /// <summary>Asks for the list anew. What fails leaves the old one.</summary>
+    /// <summary>Requests the list of recent prizes. If that fails, the old list stays.</summary>
     public void SendGetLog() => WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shoplog?userID={Me.GetUserID()}", answer =>
     {
         if (answer["ret"].Text == "fail")
@@ -33,14 +33,14 @@ public sealed partial class RoleShop
         News.Instance.Tell(new PrizeLogChanged());
     });
 
-    /// <summary>Whether a prize stands out in that list.</summary>
+    /// <summary>Whether a prize is highlighted in the list of recent prizes.</summary>
     public bool GetIsShowLogLight(string name) => TagShopConfig is { } shop &&
         shop.ShopItemMap.Values.FirstOrDefault(good => shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name)?.IsShowLogLight == true;
 
     private static void ShowNotice(string key) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
 
-    /// <summary>A text for as long as its table says.</summary>
+    /// <summary>Shows a text for the time that the text table gives for it.</summary>
     private static void ShowTip(string key)
     {
         var seconds = StringTable.Instance.GetStringShowTime(key, out var text);
@@ -75,7 +75,9 @@ public sealed partial class RoleShop
         ShowTip(begun);
     }
 
-    /// <summary>The hall has taken the medals, the site pays.</summary>
+    /// <summary>
+    /// Asks the web site to pay out a red packet. The site either pays at once or answers with the address of a page, which is opened for the player.
+    /// </summary>
     private void TakeHongBao()
     {
         var (me, token) = (Me.GetUserID(), ServerSetting.Instance.webToken);
@@ -100,7 +102,7 @@ public sealed partial class RoleShop
         });
     }
 
-    /// <summary>A partner's site knows the player by his account.</summary>
+    /// <summary>Asks a partner's site to credit the prize. That site identifies the player by his account name and password digests.</summary>
     private void TakeZelkoScore()
     {
         var account = RememberedAccounts.Instance.AccountData.AccountInfo;

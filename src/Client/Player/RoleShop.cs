@@ -7,12 +7,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The game's shops, where goods cost gold, diamonds or medals. The server decides; what can't succeed isn't asked for.</summary>
+/// <summary>
+/// The shops in which goods cost gold, diamonds or medals. The hall decides about each purchase; the client doesn't send those that can't succeed.
+/// </summary>
 public sealed partial class RoleShop : RoleManager
 {
     private const byte ExchangeShop = 3, MaterialShop = 4;
 
-    /// <summary>What was asked for last: the hall's answer doesn't say.</summary>
+    /// <summary>The good of the last purchase request: the hall's reply doesn't name it.</summary>
     private tagShopItemConfig? m_Wanted;
 
     public RoleShop()
@@ -26,10 +28,10 @@ public sealed partial class RoleShop : RoleManager
 
     public tagShopConfig? MaterialShopConfig => FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(MaterialShop);
 
-    /// <summary>True when it was asked for.</summary>
+    /// <summary>Same as <see cref="SendShopItem"/>.</summary>
     public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => SendShopItem(shopID, itemIndex, itemSum);
 
-    /// <summary>The first reason against it decides, and is told.</summary>
+    /// <summary>Sends a purchase to the hall. If it can't succeed, shows the first reason and returns false.</summary>
     public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
     {
         LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
@@ -39,11 +41,13 @@ public sealed partial class RoleShop : RoleManager
         return Send(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shopID, ShopItemIndex = itemIndex, ItemSum = itemSum });
     }
 
-    /// <summary>Some packages ask a player to share the game before he trades for real things.</summary>
+    /// <summary>
+    /// Whether the player must share the game before he buys prizes that are sent by post, or phone credit. Only some packages of the game demand it.
+    /// </summary>
     public bool IsNeedShare(ShopItemType itemType) => itemType is SIT_Entity or SIT_PhonePay && !Me.GetShareStates() &&
         FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
 
-    /// <summary>A month card begins when it is bought, so there is no second one meanwhile.</summary>
+    /// <summary>True for a month card while the player's month card is still valid: a card starts when it is bought, so he can't buy a second one.</summary>
     public static bool IsCardInTheWay(tagShopItemConfig good) => good.ShopType == SIT_MonthCard && Player.RoleMonthCard.IsInMonthCard();
 
     public override void OnClear()
@@ -78,7 +82,7 @@ public sealed partial class RoleShop : RoleManager
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
-        // The later ones are told by what they belong to. In the shop each purchase has an answer.
+        // Later results are explained by the replies for cards and payments. While the shop is open, a general tip is shown for them, too.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
             GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1));
         else if (GlobalHallUIMgr.Instance.IsInShop())

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What has something new for the player: a red dot for each.</summary>
+/// <summary>Which features have something new for the player. Each of them shows a red dot.</summary>
 public sealed class RoleStatesMessage : RoleManager
 {
     private RoleMessageType m_States;
@@ -23,7 +23,7 @@ public sealed class RoleStatesMessage : RoleManager
 
     public bool GetRelationStates() => m_States.HasFlag(RoleMessageType.RMT_Relation);
 
-    /// <summary>The player looks at his mail. The server says later whether some is still unread.</summary>
+    /// <summary>Clears the mail's red dot when the player looks at his mail. The server reports later whether some is still unread.</summary>
     public void SetMailStatesByCleint() => m_States &= ~RoleMessageType.RMT_Mail;
 
     public override void OnClear() => m_States = 0;

@@ -11,8 +11,10 @@ public sealed partial class RoleTable
 
     private static OrderedDictionary<byte, TableInfo> Rooms => FishConfig.Instance.m_TableInfo.m_TableConfig;
 
-    /// <summary>Whether the player may enter a room, and what stands against it first.</summary>
-    /// <param name="isShowErrorID">Tells the player too. That he has outgrown the room he is told in any case.</param>
+    /// <summary>Returns the first reason why the player can't enter a room, or <see cref="TableError.TE_Sucess"/>.</summary>
+    /// <param name="isShowErrorID">
+    /// Whether to show the player the reason. That he is too strong for the room (<see cref="TableError.TE_MaxEnterRate"/>) is shown in any case.
+    /// </param>
     public TableError IsCanJoinTable(byte tableType, bool isShowErrorID)
     {
         var error = Check(tableType);
@@ -23,7 +25,7 @@ public sealed partial class RoleTable
         return error;
     }
 
-    /// <summary>The limit behind a refusal, or the thing that the player lacks.</summary>
+    /// <summary>Returns the room's limit that the player doesn't meet, or the ID of the item that he lacks; 0 for other errors.</summary>
     public uint GetTableErrorParam(byte tableType, TableError error) => !Rooms.TryGetValue(tableType, out var room) ? 0 : error switch
     {
         TE_MaxCurrcey => room.MaxCurreySum,
@@ -37,7 +39,9 @@ public sealed partial class RoleTable
         _ => 0,
     };
 
-    /// <summary>The room itself where it may be entered, else the first of its group that may.</summary>
+    /// <summary>
+    /// Returns the room if the player may enter it, or else the first room of its group that he may enter. If there is none, returns the room itself.
+    /// </summary>
     public byte ConvertTableID(byte tableType)
     {
         if (IsCanJoinTable(tableType, false) == TE_Sucess)

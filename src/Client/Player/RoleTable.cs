@@ -3,14 +3,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The fish table: who else sits there, and who may enter which room.</summary>
+/// <summary>The table of a fish room: the other players there, and which rooms the player may enter.</summary>
 public sealed partial class RoleTable : RoleManager
 {
     private const float TipSeconds = 1.5f;
 
     private readonly Dictionary<uint, TableRole> m_TableRole = [];
 
-    /// <summary>The player always sits at the bottom of his screen: from the far side he sees the table upside down.</summary>
+    /// <summary>True if the player has a seat on the far side: the table is then shown upside down, so that he is always at the bottom of his screen.</summary>
     public bool IsTurned { get; set; }
 
     public RoleTable()
@@ -41,14 +41,14 @@ public sealed partial class RoleTable : RoleManager
 
     public override void OnClear() => m_TableRole.Clear();
 
-    /// <summary>A seat as the server deals it for one as the player sees it, and the other way round.</summary>
+    /// <summary>Converts a server seat to the seat on the player's screen, and back.</summary>
     public byte Turn(byte seat) => IsTurned && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
 
     public void ClearTableInfo() => m_TableRole.Clear();
 
     public TableRole? GetTableRole(uint userID) => m_TableRole.GetValueOrDefault(userID);
 
-    /// <param name="seat">As the server deals it.</param>
+    /// <param name="seat">The server seat.</param>
     public TableRole? GetTableRole(byte seat)
     {
         foreach (var role in m_TableRole.Values)
@@ -57,7 +57,7 @@ public sealed partial class RoleTable : RoleManager
         return null;
     }
 
-    /// <summary>The server puts the player out.</summary>
+    /// <summary>Handles that the server removes the player from the table.</summary>
     private static void HandleRemoval(LC_Cmd_LeaveTableByServer cmd)
     {
         if (cmd.IsReturnLogon)
@@ -66,14 +66,14 @@ public sealed partial class RoleTable : RoleManager
             return;
         }
 
-        // The room still credits what flies when it closes, and tells then that the table is left.
+        // LeaveRoom closes the fish room, which first credits the gold that is still flying and then reports by itself that the player has left the table.
         if (!GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         GlobalHallUIMgr.Instance.ShutDown();
         GlobalHallUIMgr.Instance.Tip("Gillo_Tips_Leave_Table", TipSeconds);
     }
 
-    /// <summary>Updates of players who are not here are not for us.</summary>
+    /// <summary>Registers a handler that updates another player at the table. Updates of players who aren't at the table are ignored.</summary>
     private void Change<T>(NetCmdType id, Action<TableRole, T> store) where T : TableRoleChange => On<T>(id, cmd =>
     {
         if (GetTableRole(cmd.dwDestUserID) is not { } role)
@@ -92,7 +92,7 @@ public sealed partial class RoleTable : RoleManager
         Raise(new tagTableLevelChangeEvent(cmd.dwDestUserID, old, cmd.wLevel));
     }
 
-    /// <summary>Whoever sat there before has left, even if that is told later.</summary>
+    /// <summary>Seats a player and returns his ID. A player who had the seat before is removed: he has left, even if the server reports that later.</summary>
     private uint Seat(tagRemoteRoleInfo player)
     {
         if (GetTableRole(player.SeatID) is { } before)

@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The tasks of the day.</summary>
+/// <summary>The player's daily tasks.</summary>
 public sealed class RoleTaskManager : RoleManager
 {
     private readonly GoalList m_TaskMap = new(
@@ -43,12 +43,12 @@ public sealed class RoleTaskManager : RoleManager
         });
     }
 
-    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    /// <summary>Returns the tasks. Null until the server has sent all of them; the first call asks for them.</summary>
     public IReadOnlyDictionary<byte, Goal>? GetTaskArray() => m_TaskMap.Get();
 
     public Goal? GetTask(byte id) => m_TaskMap.Find(id);
 
-    /// <summary>Whether its reward was taken today.</summary>
+    /// <summary>Whether the player has taken the task's reward today.</summary>
     public bool GetTaskIsFinish(byte id) => int256Function.GetBitStates(Me.GetTaskStates(), id);
 
     public bool GetTaskReward(byte id) => GetTask(id) switch

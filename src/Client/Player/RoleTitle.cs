@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The titles that the player has earned. He wears one of them.</summary>
+/// <summary>The titles that the player has earned. One of them is shown with his name.</summary>
 public sealed class RoleTitle : RoleManager
 {
     private readonly ServerList<byte, byte> m_Titles = new(static id => id, static () => Send(CMD_CL_LoadRoleTitle, new CL_Cmd_LoadRoleTitle()));
@@ -28,10 +28,10 @@ public sealed class RoleTitle : RoleManager
         });
     }
 
-    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    /// <summary>Returns the IDs of the titles. Null until the server has sent all of them; the first call asks for them.</summary>
     public IEnumerable<byte>? GetAllTitle() => m_Titles.Get()?.Keys;
 
-    /// <summary>He wears it once the hall agrees.</summary>
+    /// <summary>Asks the hall to make a title the player's current one. It changes when the hall agrees.</summary>
     public bool ChangeCurreyTitle(byte titleID) => m_Titles.Entries.ContainsKey(titleID)
         ? Send(CMD_CL_ChangeRoleCurrTitle, new CL_Cmd_ChangeRoleCurrTitle { TitleID = titleID })
         : Fail(UOM_Title_Failed_1);

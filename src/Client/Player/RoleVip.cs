@@ -2,31 +2,31 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the player's VIP level gives him. Level 0, or one that our tables lack, gives what everybody has.</summary>
+/// <summary>The benefits of the player's VIP level. At level 0, or at a level that the tables lack, he has only what every player gets.</summary>
 public sealed class RoleVip : RoleManager
 {
     private static tagRoleVipConfig Config => FishConfig.Instance.m_VipConfig;
 
-    /// <summary>What he pays towards; null at the top, which a level beyond our tables is, too.</summary>
+    /// <summary>The next VIP level. Null if the player has the highest one, or one that the tables lack.</summary>
     public tagVipOnce? Next => Config.VipMap.GetValueOrDefault(Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0 : (byte)1);
 
-    /// <summary>Its number; at the top his own.</summary>
+    /// <summary>The number of the next VIP level, or the player's own level if there is no next one.</summary>
     public byte NextLevel => Next?.VipLevel ?? Me.GetVipLevel();
 
-    /// <summary>What he has paid, of what the next level asks for. 1 at the top.</summary>
+    /// <summary>The money that the player has paid, as a fraction of what the next level requires; 1 if there is no next level.</summary>
     public float Progress => Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
 
     private static tagVipEffer? Extra => Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
 
     public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);
 
-    /// <summary>Prizes that he may buy with medals.</summary>
+    /// <summary>How many prizes the player may buy with medals each day.</summary>
     public byte GetUseMedalSum() => Add(Config.DefaultUseMedalSum, Extra?.AddUseMedalSum);
 
-    /// <summary>Gifts of relief gold a day.</summary>
+    /// <summary>How often the player can get relief gold each day.</summary>
     public uint AddAlmsSum() => Add(Config.DefaultAlmsSum, Extra?.AddAlmsSum);
 
-    /// <summary>In each of them.</summary>
+    /// <summary>How much relief gold the player gets each time.</summary>
     public uint AlmsGold() => FishConfig.Instance.m_RoleProtect.GoldWith(Extra?.AddAlmsRate ?? 0);
 
     public float AddMonthScoreRate() => Rate(Extra?.AddMonthScoreRate);

@@ -1,21 +1,23 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Something that the server sends when it is asked for. Windows may look for it in every frame: one request is under way at a time.</summary>
+/// <summary>
+/// Requests data from the server and remembers whether it has arrived. Windows may call <see cref="Get"/> in every frame: only one request is sent at a time.
+/// </summary>
 public sealed class ServerData(Action ask)
 {
-    /// <summary>Milliseconds after which no answer is expected any more.</summary>
+    /// <summary>Milliseconds without an answer after which the data is requested again.</summary>
     private const long Patience = 5_000;
 
     private long? m_Asked;
 
     public bool IsLoaded { get; private set; }
 
-    /// <summary>Nobody has looked for it yet.</summary>
+    /// <summary>True if the data has been neither loaded nor requested.</summary>
     public bool IsUnknown => !IsLoaded && m_Asked is null;
 
     private static long Now => GlobalTimer.Instance.Ticks;
 
-    /// <summary>Whether all of it is here; else it is asked for.</summary>
+    /// <summary>Returns whether all data has arrived. If not, requests it, unless an answer is still expected.</summary>
     public bool Get()
     {
         if (!IsLoaded && (m_Asked is not { } asked || Now - asked >= Patience))
@@ -26,7 +28,7 @@ public sealed class ServerData(Action ask)
         return IsLoaded;
     }
 
-    /// <summary>A part of the answer has come, so the rest will.</summary>
+    /// <summary>Notes that a part of the answer has arrived, which restarts the wait for the rest.</summary>
     public void GoOn() => m_Asked = m_Asked is null ? null : Now;
 
     public void Complete() => IsLoaded = true;

@@ -2,26 +2,29 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A list that the server sends page by page when it is asked for, and changes entry by entry after that.</summary>
-/// <param name="keyOf">An entry's own id.</param>
+/// <summary>A list that the server sends in pages on request, and updates entry by entry after that.</summary>
+/// <param name="keyOf">Returns the ID of an entry.</param>
+/// <param name="ask">Requests the list from the server.</param>
 public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where TKey : notnull
 {
     private readonly ServerData m_Request = new(ask);
     private readonly OrderedDictionary<TKey, T> m_Entries = [];
 
-    /// <summary>What is here so far, in the server's order.</summary>
+    /// <summary>The entries that have arrived so far, in the server's order.</summary>
     public IReadOnlyDictionary<TKey, T> Entries => m_Entries;
 
-    /// <summary>Null until all of it is here; then it is on its way.</summary>
+    /// <summary>Returns the entries. Null until all of them have arrived; the first call asks for them.</summary>
     public IReadOnlyDictionary<TKey, T>? Get()
     {
-        // The answer holds all that has come unasked.
+        // Drops entries that came before the first request: the answer to it contains them, too.
         if (m_Request.IsUnknown)
             m_Entries.Clear();
         return m_Request.Get() ? m_Entries : null;
     }
 
-    /// <summary>Takes a page with the entries that really came, whatever the server says of their number. True with the last one.</summary>
+    /// <summary>Adds the entries of a page; the first page clears the list before. Returns true for the last page.</summary>
+    /// <param name="states">MsgBegin for the first page, MsgEnd for the last, or both.</param>
+    /// <param name="page">The entries that really arrived, however many the server says there are.</param>
     public bool Take(byte states, T[]? page)
     {
         m_Request.GoOn();
@@ -35,7 +38,7 @@ public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where T
         return true;
     }
 
-    /// <summary>One that is there already stays as it is.</summary>
+    /// <summary>Adds an entry, unless the list already has one with its ID.</summary>
     public void Add(T entry) => m_Entries.TryAdd(keyOf(entry), entry);
 
     public bool Remove(TKey key) => m_Entries.Remove(key);

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The activities and notices of the web site, in its order. They come anew whenever the lobby opens.</summary>
+/// <summary>The web site's activities and notices, in its order. They are loaded again whenever the lobby opens.</summary>
 public sealed class SiteNews : Singleton<SiteNews>
 {
     private const int OfSite = 1;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>What an activity of the web site offers. There may be more kinds than these.</summary>
+/// <summary>What an activity of the web site offers. The site may send other values, too.</summary>
 public enum WebActivityType
 {
     MonthCard = 1,

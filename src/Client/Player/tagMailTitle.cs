@@ -2,30 +2,30 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A mail as the list shows it. Who opens it asks for the rest.</summary>
+/// <summary>A mail as the mail list shows it. Its text and gift are requested when the player opens it.</summary>
 public sealed class tagMailTitle
 {
     public uint MailID { get; init; }
 
-    /// <summary>0 for the game itself.</summary>
+    /// <summary>The sender; 0 for mail from the game itself.</summary>
     public uint SrcUserID { get; init; }
 
     public uint SrcFaceID { get; init; }
 
     public string SrcNickName { get; init; } = "";
 
-    /// <summary>Days old.</summary>
+    /// <summary>The mail's age in days.</summary>
     public byte bDiffTime { get; set; }
 
     public bool bIsRead { get; set; }
 
-    /// <summary>Something is still to be taken.</summary>
+    /// <summary>The mail has a gift that the player hasn't taken yet.</summary>
     public bool bIsExistsItem { get; set; }
 
     /// <summary>Seconds since 1970.</summary>
     public long SendTimeLog { get; init; }
 
-    /// <summary>The game sent it, and no player.</summary>
+    /// <summary>True if the game sent the mail, false if a player did.</summary>
     public bool IsSystem { get; init; }
 
     public static tagMailTitle Of(tagNormalMailTitle mail) => new()

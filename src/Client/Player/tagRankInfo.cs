@@ -3,8 +3,8 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A place among the day's best.</summary>
-/// <param name="Param">What the places go by.</param>
+/// <summary>A player's row in one of the daily rank lists.</summary>
+/// <param name="Param">The value by which the players are ranked.</param>
 public record tagRankInfo(uint dwUserID, byte bIndex, uint dwFaceID, byte TitleID, bool Gender, string NickName, long Param, uint VipLevle)
 {
     public static tagRankInfo Read(XElement row) =>

@@ -1,26 +1,28 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What the three tables with a banker have in common. Sums are gold.</summary>
+/// <summary>The settings that the three games with a banker have in common. Amounts are gold.</summary>
 public abstract class BankerTable
 {
-    /// <summary>Seconds to bet, and to see the result.</summary>
+    /// <summary>Seconds for betting. <see cref="EndWriteSec"/> is the time for showing the result.</summary>
     public uint BeginWriteSec;
     public uint EndWriteSec;
 
     public uint UpdateSec;
     public uint InitGlobelSum;
 
-    /// <summary>Needed to join and to bet.</summary>
+    /// <summary>Gold that a player must have to join the table and to bet.</summary>
     public uint JoinGlobelSum;
 
     /// <summary>The most that one player may bet in a round.</summary>
     public uint MaxAddGlobel;
 
-    /// <summary>Needed to queue for the banker's seat, and to go to the queue's head.</summary>
+    /// <summary>
+    /// Gold that a player must have to queue as the next banker. <see cref="GetNextBankerNeedGlobel"/> is the price for moving to the head of the queue.
+    /// </summary>
     public uint JoinBankerGlobelSum;
     public uint GetNextBankerNeedGlobel;
 
-    /// <summary>Rounds that a banker keeps the seat.</summary>
+    /// <summary>How many rounds a player can be the banker.</summary>
     public uint BankerGameSum;
 
     public uint VipNonBetSum;

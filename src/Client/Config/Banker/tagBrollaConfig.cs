@@ -1,18 +1,21 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The ten-point card table. A card is a byte: four suits of each rank, from the ace up.</summary>
+/// <summary>
+/// The settings and cards of the card table. A card is a byte: the four suits of the aces come first, then those of the twos, up to the kings.
+/// </summary>
 public sealed class tagBrollaConfig : BankerTable
 {
-    /// <summary>The highest rate of all hands.</summary>
+    /// <summary>The highest value in <see cref="BrollaLevelRate"/>.</summary>
     public byte MaxRate;
 
-    /// <summary>What a hand pays, by its level.</summary>
+    /// <summary>How many times the bet a hand pays, by the hand's level.</summary>
     public Dictionary<byte, byte> BrollaLevelRate = [];
 
-    /// <summary>What bets can cost whoever loses them, the player or the banker: their gold has to cover it.</summary>
+    /// <summary>Returns the most gold that these bets can cost the player or the banker who loses them. He must have that much.</summary>
     public UInt128 CoverOf(UInt128 bets) => MaxRate * bets;
 
-    /// <summary>The rate of a hand's result, whose high byte is the level.</summary>
+    /// <summary>Returns how many times the bet a hand pays.</summary>
+    /// <param name="value">The hand's result; its high byte is the level.</param>
     public byte GetRateByBrandValue(ushort value) => BrollaLevelRate.GetValueOrDefault((byte)(value >> 8), (byte)1);
 
     /// <summary>A card's suit, 1 to 4.</summary>

@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The animal wheel.</summary>
+/// <summary>The settings of the animal wheel.</summary>
 public sealed class tagDialConfig : BankerTable
 {
-    /// <summary>The hall tells the rates each round, so none is known here.</summary>
+    /// <summary>Always 0: the hall sends the rates in each round.</summary>
     public uint MaxRate;
 
-    /// <summary>VIP level for repeating the last bets.</summary>
+    /// <summary>The VIP level that a player needs to repeat his last bets.</summary>
     public uint ContinueVipLevel;
 
-    /// <summary>The animal on each of the 24 places of the ring.</summary>
+    /// <summary>The animal at each of the 24 positions of the ring.</summary>
     public List<byte> DialAreaData = [];
 }

@@ -1,59 +1,59 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One contest: what it costs, when it runs, what its places win.</summary>
+/// <summary>One contest: its price, its times and its rewards.</summary>
 public sealed class tagMonthConfig
 {
     public byte MonthID;
     public byte TypeID;
     public byte RankSum;
 
-    /// <summary>The kind of room it is played in.</summary>
+    /// <summary>The ID of the room in which the contest is played.</summary>
     public byte TableTypeID;
 
-    /// <summary>The bullet rate that a player must have unlocked.</summary>
+    /// <summary>The index of the bullet rate that a player must have unlocked to sign up.</summary>
     public byte MinRateLimit;
 
     public uint SignGlobel;
     public uint SignMadel;
     public uint SignCurrey;
 
-    /// <summary>What a player must hold to sign up.</summary>
+    /// <summary>The tickets that signing up costs, besides the money above; none if the item's ID or count is 0.</summary>
     public tagItemOnce SignItem;
 
-    /// <summary>Contest gold at the start.</summary>
+    /// <summary>The contest gold with which each player starts.</summary>
     public uint InitMonthGlobel;
 
-    /// <summary>How often contest gold can be bought.</summary>
+    /// <summary>How often a player can buy more contest gold.</summary>
     public uint MaxConvertSum;
 
-    /// <summary>The price of the first, second, ... purchase of contest gold.</summary>
+    /// <summary>The price of each purchase of contest gold, by its number: 1 is the player's first purchase.</summary>
     public Dictionary<byte, tagMonthConvert> m_ConvertMap = [];
 
     public OrderedDictionary<byte, tagMonthTime> m_MonthTime = [];
 
-    /// <summary>By place.</summary>
+    /// <summary>The rewards, by rank.</summary>
     public OrderedDictionary<byte, tagMonthReward> m_MonthReward = [];
 
-    /// <summary>Its name for the players of a channel, by the channel's key.</summary>
+    /// <summary>The contest's name for players who come from certain distribution channels, by the channel's key.</summary>
     public Dictionary<uint, string> m_MonthChannelName = [];
 
-    /// <summary>The first of its times whose sign-up is open; 0 for none.</summary>
+    /// <summary>Returns the ID of the first entry in <see cref="m_MonthTime"/> whose sign-up is open; 0 if there is none.</summary>
     public byte NowIsInSignTime(DateTime now) => First(time => time.IsInSignTime(now));
 
-    /// <summary>The first of its times that has a game running; 0 for none.</summary>
+    /// <summary>Returns the ID of the first entry in <see cref="m_MonthTime"/> whose game is running; 0 if there is none.</summary>
     public byte NowIsInStartTime(DateTime now) => First(time => time.IsInStarTime(now));
 
     public bool NowIsBeginStar(DateTime now) => First(time => time.IsBeginStar(now)) != 0;
 
-    /// <summary>The open sign-up, or else the next; nothing for a contest without times.</summary>
+    /// <summary>Returns when the open sign-up begins and ends, or else the next one; the default value for a contest without times.</summary>
     public (DateTime Begin, DateTime End) GetSignWindow(DateTime now) =>
         GetWindow(NowIsInSignTime(now), time => time.GetNowOrNextSignTime(now), static time => time.SignLastMin);
 
-    /// <summary>The running game, or else the next.</summary>
+    /// <summary>Returns when the running game begins and ends, or else the next one; the default value for a contest without times.</summary>
     public (DateTime Begin, DateTime End) GetStarWindow(DateTime now) =>
         GetWindow(NowIsInStartTime(now), time => time.GetNowOrNextStarTime(now), static time => time.SratLastMin);
 
-    /// <summary>The last game that has been over for some minutes.</summary>
+    /// <summary>Returns when the last game began and ended that has been over for at least <paramref name="writeTimeMin"/> minutes.</summary>
     public (DateTime Begin, DateTime End) GetMaxNearEndMonthStarTime(DateTime now, uint writeTimeMin)
     {
         (DateTime Begin, DateTime End) last = default;
@@ -71,7 +71,9 @@ public sealed class tagMonthConfig
         return 0;
     }
 
-    /// <summary>That of the open time, else the earliest. One without runs has none.</summary>
+    /// <summary>
+    /// Returns the period of the entry with the ID <paramref name="open"/>, or the earliest one if that is 0. Entries without runs are left out.
+    /// </summary>
     private (DateTime Begin, DateTime End) GetWindow(byte open, Func<tagMonthTime, DateTime> beginOf, Func<tagMonthTime, int> lengthOf) => m_MonthTime.Values
         .Where(time => open == 0 || time.ID == open)
         .Select(time => (Begin: beginOf(time), Length: lengthOf(time)))

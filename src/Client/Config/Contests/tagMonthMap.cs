@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The contests.</summary>
+/// <summary>All contests.</summary>
 public sealed class tagMonthMap
 {
-    /// <summary>The player's level from which on he may take part.</summary>
+    /// <summary>The level that a player needs to take part.</summary>
     public byte BeginMonthLevel;
 
     public OrderedDictionary<byte, tagMonthConfig> m_MonthMap = [];

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The downloaded lists, by contest.</summary>
+/// <summary>The downloaded rank lists, by contest.</summary>
 public sealed class tagMonthRankMap
 {
     public Dictionary<byte, tagMonthRankOnce> m_RankInfo = [];

@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One contest's list, and the file that it came from.</summary>
+/// <summary>The rank list of one contest, and the name of the downloaded file.</summary>
 public sealed class tagMonthRankOnce
 {
     public byte MonthID;
     public string FileName = "";
 
-    /// <summary>By place; null where the list can't be had.</summary>
+    /// <summary>The rows by rank; null if the file can't be downloaded or read.</summary>
     public OrderedDictionary<byte, tagMonthRank>? m_RankInfo;
 }

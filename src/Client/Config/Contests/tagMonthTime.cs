@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// When a contest runs. Times of day are the server's, lengths are minutes. All answers are about a moment, so the hall and its clients reckon alike.
+/// When a contest takes place: every day or once a week, with one or several runs in a row. Each run has a time for signing up and a time for the game. Times
+/// of day are the server's, and durations are minutes. All methods get the current time from the caller, so that the hall and its clients get the same results.
 /// </summary>
 public sealed class tagMonthTime
 {
@@ -9,41 +10,41 @@ public sealed class tagMonthTime
 
     public byte ID;
 
-    /// <summary>0 Sunday to 6 Saturday; 8 every day.</summary>
+    /// <summary>The day of the week: 0 for Sunday to 6 for Saturday, or 8 for every day.</summary>
     public byte BeginWeek;
 
     public byte BeginHour;
     public byte BeginMin;
 
-    /// <summary>How long a run lasts.</summary>
+    /// <summary>Duration of a run.</summary>
     public ushort AllLastMin;
 
-    /// <summary>From the end of a run to the start of the next.</summary>
+    /// <summary>Pause from the end of a run to the start of the next.</summary>
     public ushort WriteLastMin;
 
-    /// <summary>The sign-up opens so long after a run's start.</summary>
+    /// <summary>Time from the start of a run until players can sign up.</summary>
     public ushort SignWriteMin;
 
     public ushort SignLastMin;
 
-    /// <summary>Players may enter so long after a run's start.</summary>
+    /// <summary>Time from the start of a run until its game begins and players can enter.</summary>
     public ushort StarWriteMin;
 
     public ushort SratLastMin;
 
-    /// <summary>RunSum runs follow each other, else there is one.</summary>
+    /// <summary>True if there are <see cref="RunSum"/> runs in a row, false if there is only one.</summary>
     public bool IsContinue;
 
     public ushort RunSum;
 
     private TimeSpan Period => TimeSpan.FromDays(BeginWeek == EveryDay ? 1 : 7);
 
-    /// <summary>From the start of a run to that of the next; 0 where there is one only.</summary>
+    /// <summary>Time from the start of a run to the start of the next; 0 if there is only one.</summary>
     private int RunLength => IsContinue ? AllLastMin + WriteLastMin : 0;
 
     private int Runs => IsContinue ? RunSum : 1;
 
-    /// <summary>When the last row of runs has begun. Its first minute counts as begun.</summary>
+    /// <summary>Returns when the latest series of runs began.</summary>
     public DateTime GetBeginTime(DateTime now)
     {
         var days = BeginWeek == EveryDay ? 0 : (int)now.DayOfWeek - BeginWeek;
@@ -55,16 +56,16 @@ public sealed class tagMonthTime
 
     public bool IsInStarTime(DateTime now) => IsIn(now, StarWriteMin, SratLastMin);
 
-    /// <summary>A game begins in this minute.</summary>
+    /// <summary>Whether a game begins in this minute.</summary>
     public bool IsBeginStar(DateTime now) => IsIn(now, StarWriteMin, Math.Min(SratLastMin, (ushort)1));
 
-    /// <summary>The start of the open sign-up, or else of the next.</summary>
+    /// <summary>Returns the start of the open sign-up, or else of the next one.</summary>
     public DateTime GetNowOrNextSignTime(DateTime now) => GetNowOrNext(now, SignWriteMin, SignLastMin);
 
-    /// <summary>The start of the running game, or else of the next.</summary>
+    /// <summary>Returns the start of the running game, or else of the next one.</summary>
     public DateTime GetNowOrNextStarTime(DateTime now) => GetNowOrNext(now, StarWriteMin, SratLastMin);
 
-    /// <summary>The start of the last game that has been over for some minutes.</summary>
+    /// <summary>Returns the start of the last game that has been over for at least <paramref name="writeTimeMin"/> minutes.</summary>
     public DateTime GetMaxNearEndMonthTime(DateTime now, uint writeTimeMin)
     {
         var latest = now.AddMinutes(-writeTimeMin - StarWriteMin - SratLastMin);
@@ -91,7 +92,10 @@ public sealed class tagMonthTime
         return (run < Runs ? begin.AddMinutes(run * RunLength) : begin + Period).AddMinutes(from);
     }
 
-    /// <summary>The run of a moment, and the minute in it. The last half second of a minute belongs to the next.</summary>
+    /// <summary>
+    /// Returns the start of the first run, the index of the run at a moment, and the minute in that run. If there are several runs, the last half second of a
+    /// minute counts as the next minute.
+    /// </summary>
     private (DateTime Begin, int Run, int Minute) PlaceOf(DateTime now)
     {
         var begin = GetBeginTime(now);

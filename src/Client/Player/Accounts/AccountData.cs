@@ -1,19 +1,19 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The account that this device logged on with last. What the player enters waits in the pending entries until the servers accept it. Passwords are known
-/// as digests only.
+/// The account with which this device logged on last. What the player enters is kept in the Temp properties until the servers accept it. Passwords are known
+/// only as digests.
 /// </summary>
 public sealed class AccountData(AccountList accounts)
 {
     private const uint Magic = 0x2BA7EBA4;
 
-    /// <summary>Files of before phones could log on.</summary>
+    /// <summary>Marks files from before players could log on by phone.</summary>
     private const uint FirstMagic = 0x2BA7EBA3;
 
     private const byte Version = 1;
 
-    /// <summary>1 while the server still lets this account take a new name and password.</summary>
+    /// <summary>1 while the player is a guest, who may still choose an account name and password.</summary>
     public byte TAG { get; set; }
 
     public bool bIsSavePassword { get; set; } = true;
@@ -32,15 +32,18 @@ public sealed class AccountData(AccountList accounts)
 
     public WXAccountInfo TempWInfo { get; set; }
 
-    /// <summary>What was entered here isn't in the files yet.</summary>
+    /// <summary>Raised when the account couldn't be written to the files.</summary>
     public event Action? Unsaved;
 
     public bool IsSaved { get; private set; } = true;
 
-    /// <summary>One of the two files was locked, damaged or somebody else's when it was read: more players may stand in it.</summary>
+    /// <summary>True if one of the two account files was locked, damaged or not ours when it was read: it may contain accounts that we don't know.</summary>
     public static bool HasUnread => AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
 
-    /// <summary>Where the file names nobody, another of the device's players takes his place: else the next log-on would make a new one.</summary>
+    /// <summary>
+    /// Loads the account. If the file names none, takes the player who was here last, or another one that this device knows. Otherwise the next log-on would
+    /// create a new account.
+    /// </summary>
     public void LoadAccountData()
     {
         accounts.LoadAccountData();
@@ -49,22 +52,25 @@ public sealed class AccountData(AccountList accounts)
                 (loaded.TAG, loaded.bIsSavePassword, loaded.AccountInfo, loaded.bIsSavePhonePassword, loaded.PhoneInfo);
         if (AccountInfo.UID.Length == 0)
             AccountInfo = PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known) ? known : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
-        // What one of the two files has lost, the other one gives back to it.
+        // Writes both files: if one of them has lost the account, it gets it back from the other.
         if (AccountInfo.UID.Length > 0)
             SaveAccountData();
     }
 
-    /// <summary>Another window may have given the account a new password meanwhile.</summary>
+    /// <summary>Reads the account again from the account list: another client on this device may have changed its password.</summary>
     public NormalAccountInfo Refresh()
     {
         accounts.LoadAccountData();
         return AccountInfo = accounts.AccountInfoList.GetValueOrDefault(AccountInfo.UID, AccountInfo);
     }
 
-    /// <summary>Remembers the account in the list, too. Digests that may not be saved stay in memory.</summary>
+    /// <summary>
+    /// Saves the account, here and in the account list. If the player doesn't want his password saved, its digests aren't written to this file.
+    /// </summary>
     public void SaveAccountData()
     {
-        // Another window may have saved its player here, and his key must stay somewhere.
+        // Another client may have saved its account in this file, which is about to be overwritten. That account must stay in the list, or its password is
+        // lost.
         if (ReadFile()?.AccountInfo is { HasPassword: true } other && accounts.Misses(other.UID))
             accounts.Add(other);
         accounts.Add(AccountInfo);
@@ -104,7 +110,7 @@ public sealed class AccountData(AccountList accounts)
             (WXInfo, TempWInfo) = (TempWInfo, default);
     }
 
-    /// <summary>What was entered came to nothing.</summary>
+    /// <summary>Drops what the player entered, because the servers didn't accept it.</summary>
     public void ClearPending() => (TempAccountInfo, TempPhoneInfo, TempWInfo) = (new(), default, default);
 
     public void ClearPhoneInfo() => PhoneInfo = default;
@@ -115,7 +121,7 @@ public sealed class AccountData(AccountList accounts)
             file.Write(isSaved ? digest : 0);
     }
 
-    /// <summary>Null for a file of somebody else, which says nothing, and for one that can't be read now.</summary>
+    /// <summary>Reads the account file. Null if it can't be read now, or if it isn't ours.</summary>
     private AccountData? ReadFile()
     {
         var (loaded, isOurs, name) = (new AccountData(accounts), true, RuntimeInfo.Instance.GetAccountFileName());

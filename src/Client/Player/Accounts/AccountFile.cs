@@ -1,9 +1,12 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The small binary files in which accounts are remembered. One that can't be read now is still there: nobody replaces it.</summary>
+/// <summary>Reads and writes the small binary files that remember accounts. A file that can't be read now is never overwritten.</summary>
 internal static class AccountFile
 {
-    /// <summary>Of a damaged file it hands over what comes before the damage. False while the file can't be read.</summary>
+    /// <summary>
+    /// Passes the file's content to <paramref name="read"/>, but doesn't call it for a missing or empty file. Of a damaged file it gets what comes before the
+    /// damage. Returns false if the file can't be read now.
+    /// </summary>
     public static bool TryRead(string name, Action<BinaryReader> read)
     {
         if (!TryRead(name, out var bytes))
@@ -22,13 +25,13 @@ internal static class AccountFile
         return true;
     }
 
-    /// <summary>More may be found in it than we have read: the next one doesn't replace it.</summary>
+    /// <summary>Marks the file as not fully read. The next write then keeps it under another name instead of replacing it.</summary>
     public static void Keep(string name) => RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
 
-    /// <summary>More may stand in it than could be read.</summary>
+    /// <summary>True if the file can't be read now, or if it may contain more than could be read.</summary>
     public static bool IsUnread(string name) => !TryRead(name, out _) || RuntimeInfo.Instance.Unread.ContainsKey(RuntimeInfo.Instance.GetLocalPath(name));
 
-    /// <summary>False on a full disk, say.</summary>
+    /// <summary>Writes the file, unless it has this content already. Returns false if it can't be written, for example because the disk is full.</summary>
     public static bool TryWrite(string name, Action<BinaryWriter> write)
     {
         using var image = new MemoryStream();

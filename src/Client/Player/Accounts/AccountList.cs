@@ -1,11 +1,12 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// Every account that was used on this device, by name. Several windows may share its file, so each change reads it first; what couldn't be written waits.
+/// All accounts that were used on this device, by name. Several clients may share the file, so each change reads it first. Changes that couldn't be written are
+/// kept and written with the next one.
 /// </summary>
 public sealed class AccountList
 {
-    /// <summary>Null for a deleted one.</summary>
+    /// <summary>Changes that aren't in the file yet, by account name; null for a deleted account.</summary>
     private readonly Dictionary<string, NormalAccountInfo?> m_Unsaved = [];
     private readonly HashSet<string> m_Deleted = [];
 
@@ -13,7 +14,7 @@ public sealed class AccountList
 
     public bool IsSaved => m_Unsaved.Count == 0;
 
-    /// <summary>A nameless entry could be neither chosen nor deleted.</summary>
+    /// <summary>Adds or replaces an account. One without a name is ignored: the player could neither choose nor delete it.</summary>
     public void Add(NormalAccountInfo entry)
     {
         if (entry.UID.Length == 0)
@@ -23,7 +24,7 @@ public sealed class AccountList
         SaveAccountData();
     }
 
-    /// <summary>Lost from the file, and not deleted here.</summary>
+    /// <summary>True if the account isn't in the list, although it wasn't deleted here: the file has lost it.</summary>
     public bool Misses(string uid) => !AccountInfoList.ContainsKey(uid) && !m_Deleted.Contains(uid);
 
     public bool Delete(string uid)
@@ -37,7 +38,7 @@ public sealed class AccountList
         return true;
     }
 
-    /// <summary>Adds what the file holds; what is known already stays.</summary>
+    /// <summary>Adds the accounts in the file to the list. Accounts that are only in the list stay there.</summary>
     public void LoadAccountData() => TryLoad();
 
     public void SaveAccountData()

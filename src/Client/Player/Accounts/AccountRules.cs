@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What players may call themselves and type. The servers ask for the same.</summary>
+/// <summary>The rules for names, passwords and texts that players enter. The servers apply the same ones.</summary>
 public static class AccountRules
 {
     private static ErrorString Words => FishConfig.Instance.m_ErrorString;

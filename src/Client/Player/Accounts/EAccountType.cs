@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Where a new player comes from, for the statistics.</summary>
+/// <summary>The service with which a player logs on, for the statistics.</summary>
 public enum EAccountType
 {
     Facebook,

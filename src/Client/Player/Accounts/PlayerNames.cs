@@ -2,22 +2,22 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the players of this device are called in the hall, by their accounts. It stands with the device's small choices.</summary>
+/// <summary>The nicknames of this device's players, by account. They are stored in the device's preferences.</summary>
 public static class PlayerNames
 {
-    // The last one's account and name, with a blank between them.
+    // Key of the last player's account and nickname, separated by a space.
     private const string LastKey = "lastPlayer";
 
-    /// <summary>The account that played here last; null for none.</summary>
+    /// <summary>The account that played here last; null if there is none.</summary>
     public static string? Last => Preferences.Get(LastKey)?.Split(' ')[0];
 
     private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
 
-    /// <summary>His account's name where no other is known.</summary>
+    /// <summary>Returns the account's nickname, or the account name if no nickname is known.</summary>
     public static string Of(string account) =>
         Preferences.Get(KeyOf(account)) ?? (Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account ? name : account);
 
-    /// <summary>He plays here now.</summary>
+    /// <summary>Remembers the account as the last one used here, and its nickname.</summary>
     public static void Keep(string account, string name)
     {
         Preferences.Set(LastKey, $"{account} {name}");

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The accounts that this device knows: the one to log on with, and those that were here before.</summary>
+/// <summary>The accounts that this device remembers: the one to log on with, and all that were used here before.</summary>
 public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposable
 {
     private const float RetrySeconds = 5;
@@ -27,14 +27,14 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
 
     public AccountData AccountData { get; }
 
-    /// <summary>The last chance: a guest's password stands nowhere else.</summary>
+    /// <summary>Tries once more to save an unsaved account when the client closes: a guest's password is stored nowhere else.</summary>
     public void Dispose()
     {
         if (!AccountData.IsSaved)
             AccountData.SaveAccountData();
     }
 
-    /// <summary>The servers have named the player's account.</summary>
+    /// <summary>Saves an account as the one to log on with next time.</summary>
     public void Remember(NormalAccountInfo account)
     {
         AccountData.AccountInfo = account;
@@ -62,7 +62,10 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
         AccountData.SaveAccountData();
     }
 
-    /// <summary>The disk may have room again, or another program may let go of the file. He plays on, and hears of it once.</summary>
+    /// <summary>
+    /// Tries to save the account until it succeeds: the disk may get free space, or another program may release the file. The player can go on playing and is
+    /// told only once.
+    /// </summary>
     private IEnumerable<Wait> Retry()
     {
         while (!AccountData.IsSaved)

@@ -1,7 +1,7 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The hall has told of the boss hunt anew.</summary>
+/// <summary>The hall has sent the state of the boss hunt.</summary>
 public sealed record HuntChange;
 
-/// <summary>The player wants to see what the hunt is about, and it is known now.</summary>
+/// <summary>The state of the boss hunt has arrived after a request to show its announcement, which can open now.</summary>
 public sealed record HuntAnnounced;

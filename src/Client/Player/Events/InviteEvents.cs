@@ -2,12 +2,12 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-// Friends whom the player has brought, and who brought him.
+// Invitations: friends whom the player has invited, and the player who invited him.
 
-/// <summary>What friends have brought the player.</summary>
-/// <param name="Waiting">How many rewards of each invitation task he can take.</param>
-/// <param name="Invited">Each step that a friend has reached.</param>
+/// <summary>The rewards for inviting friends. Both lists are empty after the player has taken the rewards.</summary>
+/// <param name="Waiting">For each invitation task, how many rewards the player can take.</param>
+/// <param name="Invited">One entry for each task that an invited friend has completed.</param>
 public sealed record InviteReward(byte[] Waiting, tagInviteeInfo[] Invited);
 
-/// <summary>The player has a promoter now.</summary>
+/// <summary>The hall has recorded who invited the player.</summary>
 public sealed record PromoterBound;

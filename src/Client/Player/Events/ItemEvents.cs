@@ -2,7 +2,7 @@ using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;
 
-// The bag, gifts, charm, the shop and payments.
+// Events of the bag, gifts, charm, the shop and payments.
 
 public sealed record tagItemChangeEvent() : tagMsgEventBase(MET_Item_Change);
 public sealed record tagItemUseEvent(bool Result, uint ItemOnlyID, uint ItemID, uint ItemSum) : tagMsgEventBase(MET_Item_Use);

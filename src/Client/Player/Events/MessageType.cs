@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Where a notice comes from. Messages are read once, the others run over the screen.</summary>
+/// <summary>The source of a notice. Types that end in "Message" are shown as a tip; the others scroll across the screen.</summary>
 public enum MessageType : byte
 {
     MT_Table = 1,

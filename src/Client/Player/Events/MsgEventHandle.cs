@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The one door through which changes of the player's state go out. Windows that are open follow them, features hear them; nobody here knows either.</summary>
+/// <summary>
+/// Publishes changes of the player's state. Open windows and features subscribe to them, so the classes that hold the state needn't know either.
+/// </summary>
 public static class MsgEventHandle
 {
     public static void HandleMsg(tagMsgEventBase? msg)
@@ -9,6 +11,6 @@ public static class MsgEventHandle
             News.Instance.Tell(msg);
     }
 
-    /// <summary>How a wish of the player ended.</summary>
+    /// <summary>Publishes the result of a player's request.</summary>
     public static void Tell(UserOperateMessage code) => HandleMsg(new tagUserOperationEvent(code, []));
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>What happened to the player's state.</summary>
+/// <summary>The kinds of changes to the player's state.</summary>
 public enum MsgEventType
 {
     MET_Null = 0,

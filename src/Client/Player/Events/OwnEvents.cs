@@ -1,29 +1,30 @@
 namespace Dorvane.Client.Player;
 
-// What happens to the player beside the numbered events: it comes from him, the web site or the clock.
+// Events about the player that have no number in MsgEventType.
 
-/// <summary>He has another face, or his own picture has changed.</summary>
+/// <summary>The player's head picture has changed: he chose another one or uploaded his own.</summary>
 public sealed record ChangeHeadIconEvent;
 
-/// <summary>A code was sent to a phone, or not.</summary>
+/// <summary>The result of requesting a verification code for a phone.</summary>
 public sealed record OnGetPhoneVerificationNumReuslt(bool IsSuccess, string Error);
 
-/// <summary>Whether the phone may be bound: 0 for yes.</summary>
+/// <summary>The server's answer whether the player may bind the phone: 0 if he may.</summary>
 public sealed record IsCanBindTelphone(byte Result);
 
 public sealed record BindTelphoneResult(byte Result);
 
-/// <summary>A room's challenge begins or ends; AllRooms stands for a new list.</summary>
+/// <summary>The challenge in a room begins or ends.</summary>
+/// <param name="Room">The room's ID, or <see cref="AllRooms"/> if the whole list of challenges has been reloaded.</param>
 public sealed record ChallengeChange(int Room)
 {
     public const int AllRooms = -1;
 }
 
-/// <summary>The server has taken the player's new password.</summary>
+/// <summary>The server has accepted the player's new password.</summary>
 public sealed record PasswordChanged;
 
-/// <summary>He has more diamonds than before.</summary>
+/// <summary>The player has got diamonds.</summary>
 public sealed record DiamondsGained;
 
-/// <summary>The code by which the chat app knows him.</summary>
+/// <summary>The code with which the player binds his chat app account.</summary>
 public sealed record WeixinBindCode(string Code);

@@ -2,7 +2,7 @@ using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;
 
-// The own player, his tasks and his log-on.
+// Events about this client's player, his tasks and his log-on.
 
 public sealed record tagUserOperationEvent(UserOperateMessage pCode, string[]? StringParam) : tagMsgEventBase(MET_UserOperation);
 public sealed record tagRoleChangeEvent() : tagMsgEventBase(MET_Role_Change);

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Player;
 
-// The exchange shop, as the web site tells of it.
+// Events of the exchange shop, whose data comes from the web site.
 
-/// <summary>Somebody got a prize.</summary>
+/// <summary>The list of prizes that players got recently has been loaded.</summary>
 public sealed record PrizeLogChanged;
 
-/// <summary>How many of the prizes are left.</summary>
+/// <summary>The counts of the prizes that are left may have changed.</summary>
 public sealed record PrizeStockChanged;

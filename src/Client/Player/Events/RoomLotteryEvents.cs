@@ -2,12 +2,14 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The room's red packet has filled a little, or begins anew.</summary>
-/// <param name="IsReset">The player has just taken it.</param>
+/// <summary>The fill level of the room's red packet has changed.</summary>
+/// <param name="IsReset">True if the player has just taken the packet, which starts empty again.</param>
 public sealed record RoomLotteryChange(bool IsReset);
 
-/// <summary>The player gets one of six packets.</summary>
+/// <summary>The player has taken the room's red packet. The reward has six amounts, one of which is his.</summary>
 public sealed record RoomLotteryTaken(LC_Pkt_TakeRoomLotteryReward Reward);
 
-/// <summary>The packet has arrived at his cannon: what he has may be seen again.</summary>
+/// <summary>
+/// The red packet has reached the player's cannon, or the hall has refused it. His balance of red packets, which didn't show the win before, may be updated.
+/// </summary>
 public sealed record RoomLotteryDrawn;

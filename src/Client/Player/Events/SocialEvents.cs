@@ -3,11 +3,11 @@ using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;
 
-// Mail, friends and chat.
+// Events of mail, friends and chat.
 
 public sealed record tagMailTitleChangeEvent() : tagMsgEventBase(MET_MailTitle_Change);
 public sealed record tagMailTitleAddEvent(uint pMailID, bool IsSystemMail) : tagMsgEventBase(MET_MailTitle_Add);
-/// <param name="Mail">Null for a note of a gift: those have numbers of their own.</param>
+/// <param name="Mail">The deleted mail; null for a <see cref="SendMailInfo"/>, whose IDs are independent of the mail's.</param>
 public sealed record tagMailTitleDelEvent(uint pMailID, tagMailTitle? Mail = null) : tagMsgEventBase(MET_MailTitle_Del);
 public sealed record tagMailGetItemEvent() : tagMsgEventBase(Met_MailGet_Item);
 public sealed record tagMailContextChangeEvent(uint pMailID) : tagMsgEventBase(MET_MailContext_Change);
@@ -30,7 +30,7 @@ public sealed record tagCharContextChange(uint SrcUserID) : tagMsgEventBase(MET_
 public sealed record tagCharAddCharEvent(tagRoleCharInfo pInfo) : tagMsgEventBase(MET_Char_AddChar);
 public sealed record tagRelationRequestChangeEvent() : tagMsgEventBase(MET_RelationRequest_Change);
 
-/// <summary>Somebody has just asked the player to be his friend.</summary>
+/// <summary>Another player has just sent the player a friend request.</summary>
 public sealed record FriendshipAsked(tagRelationRequest Info);
 
 public sealed record tagRelationRequestSendResultEvent(tagRelationRequest Info, bool Result) : tagMsgEventBase(MET_RelationRequest_SendResult);

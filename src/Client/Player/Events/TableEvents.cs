@@ -3,7 +3,7 @@ using static Dorvane.Client.Player.MsgEventType;
 
 namespace Dorvane.Client.Player;
 
-// The fish table, its chests and lottery, and contests.
+// Events of the fish table, its chests and lottery, and of contests.
 
 public sealed record tagTableAddEvent(uint dwUserID) : tagMsgEventBase(MET_Table_Add);
 public sealed record tagTableDelEvent(uint dwUserID) : tagMsgEventBase(MET_Table_Del);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>How a player's wish ended. The text that he reads has the code's name as its key, so the names stay as they are spelled.</summary>
+/// <summary>The result of a player's request. Each name is also the key of the text that the player sees, so its spelling must not be corrected.</summary>
 public enum UserOperateMessage
 {
     UOM_Init = 0,

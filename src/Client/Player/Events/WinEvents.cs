@@ -1,11 +1,12 @@
 namespace Dorvane.Client.Player;
 
-// What the hall tells everybody of others.
+// News about players that the hall sends to everybody.
 
-/// <summary>A player of rank has come.</summary>
+/// <summary>A player with a VIP level has come online.</summary>
 public sealed record VipHasCome(string NickName);
 
-/// <summary>Somebody has won much, or lost it.</summary>
-/// <param name="Game">A fish room, or the number by which broadcasts know another game.</param>
-/// <param name="Kind">The fish, the car, or the prize.</param>
+/// <summary>A player has won or lost a large amount.</summary>
+/// <param name="Game">The ID of a fish room, or the number that stands for another game in the hall's broadcasts.</param>
+/// <param name="Score">The amount; negative for a loss.</param>
+/// <param name="Kind">What was won, depending on the game: the kind of fish, the car or the kind of prize.</param>
 public sealed record PlayerHasWon(string NickName, byte Game, string GameName, long Score, ushort Kind);

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Something that happened to the player's state. Who makes one hands it to <see cref="MsgEventHandle"/> at once.</summary>
+/// <summary>A change of the player's state. The code that creates one publishes it at once through <see cref="MsgEventHandle"/>.</summary>
 public abstract record tagMsgEventBase(MsgEventType Type);

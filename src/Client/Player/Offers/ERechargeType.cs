@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Which window sells an offer.</summary>
+/// <summary>The kind of an offer, which decides the window that sells it.</summary>
 public enum ERechargeType
 {
     Diamond,

@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Somebody got a prize for his medals.</summary>
+/// <summary>A prize that a player bought with his medals.</summary>
 public sealed record ExchagneLogInfo(string Nickname, uint Medal, string ItemName, string TimeLog)
 {
-    /// <summary>Long ago, where nobody can read it.</summary>
+    /// <summary>Returns the time of the purchase, or <see cref="DateTime.MinValue"/> if the text can't be read.</summary>
     public DateTime GetTimes() => DateTime.TryParse(TimeLog, CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
 }

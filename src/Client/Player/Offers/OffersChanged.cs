@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The web site has told what is for sale, or what the player has bought of it. Windows that sell follow it.</summary>
+/// <summary>The web site has sent its offers or the player's purchases. Windows that sell offers update themselves.</summary>
 public sealed record OffersChanged;

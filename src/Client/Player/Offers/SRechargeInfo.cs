@@ -2,27 +2,33 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Something that is sold for money. The price is in hundredths; of the two limits, the total and the daily one, 0 is none.</summary>
+/// <summary>Something that is sold for money.</summary>
+/// <param name="Price">In hundredths.</param>
+/// <param name="RechargeNum">How often a player can buy it in all; 0 if there is no limit.</param>
+/// <param name="RechargeNumEachDay">How often a player can buy it each day; 0 if there is no limit.</param>
 public sealed record SRechargeInfo(
     int RechargeID, ERechargeType RechargeType, string Name, string Icon, string Description, int Price, int Number, int NumberExtra, int AddRewardID,
     int RechargeNum, int RechargeNumEachDay)
 {
-    /// <summary>All that it brings of its money, in a number that two large ones can't overrun.</summary>
+    /// <summary>The gold or diamonds that the offer brings, with the extra ones. A long, since two large numbers could overflow an int.</summary>
     public long Total => (long)Number + NumberExtra;
 
-    /// <summary>The web site names pictures, and may know some that this client doesn't have.</summary>
+    /// <summary>The name of the picture to show. The web site may name one that this client doesn't have; a common picture is used instead.</summary>
     public string Picture => RunningClient.Current.Stage.Gallery.Has(Icon) ? Icon : RechargeType is ERechargeType.Gold or ERechargeType.Promotion ? "100" : "500";
 
     public string PriceString => StringTable.Instance.GetString("Money", Price / 100m);
 
-    /// <summary>Bought as often as it can ever be. Clients and the hall go by this and the next one alike.</summary>
+    /// <summary>Whether a player has bought the offer as often as its total limit allows. The hall and the clients use the same check.</summary>
     public bool IsOver(SRechargeStatistics? bought) => RechargeNum > 0 && bought?.RechargeNum >= RechargeNum;
 
-    /// <summary>Promotions have no end but a daily one: without it they are never for sale.</summary>
+    /// <summary>
+    /// Whether a player has bought the offer as often as its daily limit allows. A promotion without a daily limit is never for sale. The hall and the clients
+    /// use the same check.
+    /// </summary>
     public bool IsOverForToday(SRechargeStatistics? bought, DateTime now) =>
         (RechargeNumEachDay > 0 || RechargeType == ERechargeType.Promotion) && (bought?.Today(now) ?? 0) >= RechargeNumEachDay;
 
-    /// <summary>Throws where a number is missing: such an offer is no use.</summary>
+    /// <summary>Reads an offer from the web site's answer. Throws if a number is missing, since such an offer can't be sold.</summary>
     public static SRechargeInfo Read(WebData entry)
     {
         return new(

@@ -1,8 +1,11 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>A player's gold between two true sums of the server. Wins that still fly belong to the purse of their time: the next sum holds them already.</summary>
+/// <summary>
+/// A player's gold from one total that the server sends to the next. A win belongs to the purse at the time of the catch: if its coins arrive after the next
+/// total, they aren't credited, because that total already includes them.
+/// </summary>
 public sealed class Purse
 {
-    /// <summary>What he has shot away beyond his shown gold.</summary>
+    /// <summary>Gold that the player has shot away beyond the gold that his client shows.</summary>
     public long Debt { get; set; }
 }

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Somebody whom a search found.</summary>
+/// <summary>A player found by a search.</summary>
 public sealed class QueryRole(tagQueryRoleInfoClient roleInfo) : RoleBase
 {
     public tagQueryRoleInfoClient RoleInfo { get; } = roleInfo;

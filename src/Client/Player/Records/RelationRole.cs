@@ -2,10 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A friend, or somebody on the blacklist.</summary>
+/// <summary>A friend or a blocked player.</summary>
 public sealed class RelationRole(tagRoleRelationClient roleInfo) : RoleBase
 {
-    /// <summary>In the place of the days since he was last here.</summary>
+    /// <summary>Sent in place of the days since the player was last online, if he is online now.</summary>
     private const byte OnlineNow = 255;
 
     public tagRoleRelationClient RoleInfo { get; } = roleInfo;

@@ -2,15 +2,15 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A player, whatever the server told of him. What it did not tell is 0, false or empty, and cannot be set.</summary>
+/// <summary>A player, with what the server has sent about him. Values that it didn't send are 0, false or empty, and can't be set.</summary>
 public abstract class RoleBase
 {
     private uint m_MonthUpperSocre;
 
-    /// <summary>A new one with each true sum that the server tells.</summary>
+    /// <summary>The player's current purse. A new one begins each time the server sends his total gold.</summary>
     public Purse Purse { get; private set; } = new();
 
-    /// <summary>His standing in the running contest, null outside one.</summary>
+    /// <summary>The player's state in the running contest; null if he is in none.</summary>
     public tagRoleMonthInfo? RoleMonthInfo { get; private set; }
 
     public virtual uint GetUserID() => 0;
@@ -31,8 +31,8 @@ public abstract class RoleBase
     public virtual uint GetGameID() => 0;
 
     /// <summary>
-    /// Books a change of the gold at the table. The server knows of wins whose coins still fly here, and lets the player shoot for them already:
-    /// what his shown gold can't cover is owed, and taken off what comes next.
+    /// Adds a change to the player's gold. The server already counts wins whose coins are still flying on this screen, and lets the player shoot with them. If
+    /// the shown gold can't cover a cost, the rest becomes <see cref="Purse.Debt"/> and is deducted from the next gains.
     /// </summary>
     public void ChangeGlobel(long change)
     {
@@ -41,7 +41,9 @@ public abstract class RoleBase
         SetGlobel((uint)Math.Clamp(sum, 0, uint.MaxValue));
     }
 
-    /// <summary>The server has told the true sum: nothing is owed any more, and all wins before it are in it.</summary>
+    /// <summary>
+    /// Starts a new purse when the server has sent the player's total gold. The total includes all earlier wins and costs, so nothing is owed any more.
+    /// </summary>
     public void SettleGlobel() => Purse = new();
 
     public void SetMonthInfo(tagRoleMonthInfo? value) => RoleMonthInfo = value;
@@ -55,7 +57,7 @@ public abstract class RoleBase
     public byte GetMonthAddGlobelNum() => RoleMonthInfo?.wUserAddGlobelNum ?? 0;
     public void SetMonthAddGlobelNum(byte value) => RoleMonthInfo?.wUserAddGlobelNum = value;
 
-    /// <summary>The score of the place above.</summary>
+    /// <summary>The contest score of the player who is one rank higher; 0 outside a contest.</summary>
     public uint GetMonthUpperSocre() => GetMonthID() == 0 ? 0 : m_MonthUpperSocre;
     public void SetMonthUpperSocre(uint value) => m_MonthUpperSocre = value;
 }

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the server's record says, and nothing more. Without one he is nobody, and cannot be changed.</summary>
+/// <summary>Access to the values of the server's record. Without a record, the getters return default values and the setters do nothing.</summary>
 public sealed partial class RoleMe
 {
     public override uint GetUserID() => RoleInfo?.dwUserID ?? 0;

@@ -3,19 +3,19 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The own player. What he gains counts for his tasks, achievements and activities.</summary>
+/// <summary>The player of this client. What he gains counts towards his tasks, achievements and activities.</summary>
 public sealed partial class RoleMe : RoleBase
 {
-    /// <summary>In the place of a seat: he sits at no fish table.</summary>
+    /// <summary>The seat of a player who isn't at a fish table.</summary>
     public const byte NoSeat = 255;
 
     private byte m_Seat = NoSeat;
     private byte m_TableTypeID;
 
-    /// <summary>The server's record, changed in place; null while he is logged off.</summary>
+    /// <summary>The server's record, which is changed in place; null while the player is logged off.</summary>
     public tagRoleInfo? RoleInfo { get; private set; }
 
-    /// <summary>How often he took relief gold today, and when last.</summary>
+    /// <summary>How often the player has got relief gold today. <see cref="BenefitTime"/> is the last time.</summary>
     public byte BeneFitCount
     {
         get => RoleInfo?.benefitCount ?? 0;
@@ -28,7 +28,7 @@ public sealed partial class RoleMe : RoleBase
         set => RoleInfo?.benefitTime = value;
     }
 
-    /// <summary>A new record tells of no gains: they happened elsewhere.</summary>
+    /// <summary>Replaces the record. Higher values in the new one don't count as gains: the player made those elsewhere.</summary>
     public void SetRoleInfo(tagRoleInfo? value)
     {
         RoleInfo = value;
@@ -81,7 +81,7 @@ public sealed partial class RoleMe : RoleBase
         Raise(EventTargetType.ET_MaxCurren, value);
     }
 
-    /// <summary>The share of the way to the next level; a player at the last one has it behind him.</summary>
+    /// <summary>The player's progress to the next level, from 0 to 1; 1 at the last level.</summary>
     public float GetCurExperience()
     {
         var (level, steps) = (GetLevel(), Experience.Instance.Exp);
@@ -90,7 +90,7 @@ public sealed partial class RoleMe : RoleBase
         return Math.Min(1, GetExp() / (float)(steps[level + 1] - steps[level]));
     }
 
-    /// <summary>Minutes on line today.</summary>
+    /// <summary>Minutes that the player has been online today.</summary>
     public ushort GetOnlineMin() => RoleInfo is null ? (ushort)0 : (ushort)(RoleInfo.OnlineMin + SystemTime.Instance.GetOnlineSecByDay() / 60);
     public void SetOnlineMin(ushort value) => RoleInfo?.OnlineMin = value;
 
@@ -99,15 +99,20 @@ public sealed partial class RoleMe : RoleBase
     public DateTime GetMonthCardRewardTime() => SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.GetMonthCardRewardTime ?? 0);
     public void SetMonthCardRewardTime(long value) => RoleInfo?.GetMonthCardRewardTime = value;
 
-    /// <summary>Whether a gold offer has been paid once; those above 31 have no bonus to lose.</summary>
+    /// <summary>
+    /// Whether the player has bought a gold offer before, so that it has no first-purchase bonus. Always true for IDs above 31, which never have one.
+    /// </summary>
     public bool GetIsFirstPayGlobel(uint rechargeID) => RoleInfo is null || rechargeID > 31 || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
 
-    /// <summary>The offers 9 to 16 have a bit each, clear once the first payment is made.</summary>
+    /// <summary>
+    /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first purchase clears; for others it is always
+    /// true.
+    /// </summary>
     public bool GetIsFirstPayCurrcey(uint id) => RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;
 
     public void SetFirstCharge(uint rechargeID)
     {
-        // Offers beyond have no bit of their own.
+        // dwFirstCharge has 32 bits; offers with higher IDs have none.
         if (rechargeID is >= 1 and <= 32)
             RoleInfo?.dwFirstCharge |= 1u << (int)(rechargeID - 1);
     }
