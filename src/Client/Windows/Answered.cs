@@ -2,9 +2,11 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The hall has said a T, and the player's state has taken it: for whoever waits for just that.</summary>
+/// <summary>
+/// Event: a reply of type T has arrived from the hall, and the player's state has handled it. For listeners that don't need the reply's content.
+/// </summary>
 public sealed class Answered<T> where T : NetCmdBase
 {
-    /// <summary>There is nothing in it, so one does for all.</summary>
+    /// <summary>The only instance, since the event has no data.</summary>
     internal static readonly Answered<T> Once = new();
 }

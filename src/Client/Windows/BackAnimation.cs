@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shakes the background and washes it with a colour for a moment.</summary>
+/// <summary>Shakes and tints the background for a moment.</summary>
 public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
 {
     private Reaction m_Reaction;

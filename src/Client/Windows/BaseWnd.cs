@@ -7,7 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The base of nearly every window. Its owner keeps it and opens and closes it many times; each opening makes a new instance of the layout named on the class.
+/// Base class of nearly all windows. The owner keeps one object and opens and closes it many times. Each opening creates a new instance of the layout that is
+/// named in the class's attribute.
 /// </summary>
 public abstract class BaseWnd
 {
@@ -16,27 +17,30 @@ public abstract class BaseWnd
     private Routine? m_Finish;
     private Action? m_Closing;
 
-    /// <summary>The open instance.</summary>
+    /// <summary>Root node of the open window; null while it is closed.</summary>
     public Node? m_BaseWndObject { get; private set; }
 
-    /// <summary>It closes when the player goes elsewhere. Screens, bars and covers are closed by those who show them.</summary>
+    /// <summary>
+    /// True if the window is closed automatically when the player moves to another screen. Full screens, bars and covers are closed by the code that opened
+    /// them.
+    /// </summary>
     public virtual bool BelongsToPlace => Layer is >= PanleLayer.PopWnd and < PanleLayer.SystemTips;
 
-    /// <summary>Over which windows this one lies.</summary>
+    /// <summary>Determines which windows are below this one.</summary>
     protected virtual PanleLayer Layer => PanleLayer.PopWnd;
 
-    /// <summary>As whom others wait for it.</summary>
+    /// <summary>The role in which this window makes other messages wait, see <see cref="Speakers"/>. None if nothing waits for it.</summary>
     protected virtual Speaker Speaker => Layer >= PanleLayer.PopWnd ? Speaker.Window : Speaker.None;
 
-    /// <summary>A pop-up holds the cannon's fire while it is open.</summary>
+    /// <summary>True if the player can't fire his cannon by hand while the window is open.</summary>
     protected virtual bool IsPopUp => false;
 
-    /// <summary>True until a closing window is gone from the screen.</summary>
+    /// <summary>True while the window is visible, including its closing animation.</summary>
     public bool IsShow() => m_BaseWndObject is { Visible: true };
 
     public void OpenUI(OpenUIStyle openstyle)
     {
-        // Still on its way out: that ends now, and the new instance has nothing to do with it.
+        // If the window is still closing, finish that now, so that it can't affect the new instance.
         m_Closing?.Invoke();
         if (m_BaseWndObject is not null)
             ShutDown();
@@ -62,7 +66,7 @@ public abstract class BaseWnd
         m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
 
-    /// <summary>The action runs when the window is gone.</summary>
+    /// <summary>Closes the window, then calls <paramref name="closeAction"/>.</summary>
     public void CloseUI(Action? closeAction, CloseUIStyle closestyle)
     {
         m_Finish?.Stop();
@@ -84,7 +88,7 @@ public abstract class BaseWnd
         window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
     }
 
-    /// <summary>Destroys the instance.</summary>
+    /// <summary>Closes the window at once, without an animation.</summary>
     public virtual void ShutDown()
     {
         m_Closing = null;
@@ -98,39 +102,41 @@ public abstract class BaseWnd
             GlobalHallUIMgr.Instance.GameLogicMgr.Closed(game);
     }
 
-    /// <summary>A text of the string table for some seconds.</summary>
+    /// <summary>Shows a text of the string table for some seconds.</summary>
     protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 
-    /// <summary>The keys go to this field: who opens a window to write wants to type at once.</summary>
+    /// <summary>Gives a text field the keyboard focus, so that the player can type as soon as the window is open.</summary>
     protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
 
-    /// <summary>Shows something now, and again whenever a T happens, as long as the window is open.</summary>
+    /// <summary>Calls <paramref name="show"/> now, and again after each event of type T until the window closes.</summary>
     protected void Follow<T>(Action show) where T : class
     {
         Hear<T>(_ => show());
         show();
     }
 
-    /// <summary>Takes note of each T that happens while the window is open.</summary>
+    /// <summary>Calls <paramref name="listener"/> for each event of type T until the window closes.</summary>
     protected void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_BaseWndObject!, listener);
 
-    /// <summary>The player presses the window's close button.</summary>
+    /// <summary>Called when the player presses the window's close button.</summary>
     protected virtual void OnClose() => CloseUI(null, CloseUIStyle.ScaleFade);
 
-    /// <summary>The template of all instances.</summary>
+    /// <summary>Loads the layout that is copied for each opening. The window doesn't open if this returns null.</summary>
     protected virtual Node? Init() => ResManager.Instance.LoadLayout(GetType());
 
-    /// <summary>The declared look-ups are bound: say here what the buttons do, and which state the window follows.</summary>
+    /// <summary>
+    /// Called at each opening, after the fields with an [At] attribute have been set. Override it to bind the buttons and to follow the state.
+    /// </summary>
     protected virtual void InitAndBindEvent()
     {
     }
 
-    /// <summary>0.3 s after every opening, when the animation has ended.</summary>
+    /// <summary>Called after each opening, when the opening animation has ended.</summary>
     protected virtual void InitFinish()
     {
     }
 
-    /// <summary>On its way out a window takes no wishes any more: whoever presses twice would pay twice.</summary>
+    /// <summary>Disables the buttons and text fields of a closing window. Otherwise a player who presses twice could pay twice.</summary>
     private static void Deafen(Node window)
     {
         foreach (var area in window.All<TouchArea>())

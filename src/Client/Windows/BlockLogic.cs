@@ -4,7 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Messages that may stop the game until they are answered, or end it then. Any thread adds them; the main thread shows one a frame, before the game goes on.
+/// Messages that can stop the game until the player answers, or end it after that. Any thread can add one. The main thread shows at most one in each frame,
+/// before it updates the game.
 /// </summary>
 public sealed class BlockLogic : Singleton<BlockLogic>
 {
@@ -12,10 +13,10 @@ public sealed class BlockLogic : Singleton<BlockLogic>
     private bool m_Block;
     private bool m_Close;
 
-    /// <param name="msg">The text's key, or the address of a newer client.</param>
+    /// <param name="msg">Key of the text, or the download address of a newer client if <paramref name="url"/> is true.</param>
     public void AddBlock(string msg, ushort code, bool bclose, bool bblock, bool url) => m_BlockList.Enqueue(new(msg, code, bclose, bblock, url));
 
-    /// <summary>Whether the game may go on in this frame.</summary>
+    /// <summary>Shows the next message. Returns false if the game must not be updated in this frame, because a message blocks it.</summary>
     public bool Update(float delta)
     {
         if (m_Block)
@@ -31,7 +32,7 @@ public sealed class BlockLogic : Singleton<BlockLogic>
         return !m_Block;
     }
 
-    /// <summary>The open message has been answered. Nothing else releases the game.</summary>
+    /// <summary>Called when the player has answered the open message: lets the game continue, or ends it. Nothing else unblocks the game.</summary>
     public void HandleMsg()
     {
         if (m_Close)

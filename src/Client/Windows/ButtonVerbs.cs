@@ -5,22 +5,25 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// For what must happen once, however often its button is pressed:
+/// Extensions for buttons whose action must happen only once, however often the player presses them:
 /// <code>m_Collect.Clicked += () => m_Collect.Await&lt;LC_Cmd_GetMailItem&gt;(Mails.GetSystemMailItem(mail));</code>
 /// </summary>
 public static class ButtonVerbs
 {
-    /// <summary>Who presses again so soon means what he saw the first time.</summary>
+    /// <summary>Seconds in which a second press is ignored, because the player is still reacting to what he saw before the first one.</summary>
     public const float Moment = 0.6f;
 
-    /// <summary>The hall has been asked: the button is off until its answer is here, or can't come any more.</summary>
-    /// <param name="isAsked">False where nothing went out.</param>
-    /// <param name="pause">So many seconds longer, where another press would do something else by then, or cost again.</param>
-    /// <param name="patience">Less where the hall refuses without a word.</param>
+    /// <summary>Disables the button after a request, until the hall's reply of type T arrives, a lost connection is restored, or the time is up.</summary>
+    /// <param name="isAsked">False if no request was sent. The button stays enabled then.</param>
+    /// <param name="pause">Seconds for which presses are still ignored after the reply. For buttons whose next press would do something else, or cost
+    /// again.</param>
+    /// <param name="patience">Seconds to wait for the reply. Use less if the hall doesn't reply when it refuses.</param>
     public static void Await<T>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase =>
         button.Await<T, T>(isAsked, pause, patience);
 
-    /// <summary>The same where the answer is one of two commands.</summary>
+    /// <summary>
+    /// Disables the button after a request that is answered by one of two commands. The parameters are those of the overload for one command.
+    /// </summary>
     public static void Await<T, TOther>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase where TOther : NetCmdBase
     {
         if (!isAsked)
@@ -40,10 +43,13 @@ public static class ButtonVerbs
         }
     }
 
-    /// <summary>The same for a question that somebody else keeps.</summary>
+    /// <summary>Disables the button as long as a request that the caller has started is open.</summary>
     public static void Await(this PushButton button, Request answer) => button.WaitWhile(() => answer.IsOpen);
 
-    /// <summary>What lies here has just come, or moved up: a press that was meant for what lay there before must not meet it.</summary>
+    /// <summary>
+    /// Ignores presses on all buttons of a node for <see cref="Moment"/> seconds. For content that has just appeared or moved: the player may have meant what
+    /// was there before.
+    /// </summary>
     public static void Settle(this Node node)
     {
         foreach (var button in node.All<PushButton>())

@@ -5,13 +5,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Gold that the player has paid for leaps out of the middle of the screen and flies to his purse. It only shows: the hall has credited it.</summary>
+/// <summary>
+/// Animation for gold that the player has bought: coins jump out of the middle of the screen and fly to his gold display. The hall has already credited the
+/// gold.
+/// </summary>
 public static class CoinFlight
 {
     private const int Coins = 14;
     private const float LeapSeconds = 0.4f, FlySeconds = 0.5f, Between = 0.04f;
 
-    /// <param name="purse">In window units.</param>
+    /// <param name="purse">Position of the gold display, in window units.</param>
     public static void To(Vector2 purse)
     {
         var layer = new Node("Coins", SceneObjMgr.Instance.m_UIPanelTransform);
@@ -27,7 +30,7 @@ public static class CoinFlight
         {
             var coin = new Node("Coin", layer);
             coin.Add(new Sprite { Name = "CommonCoin", Size = new(52) });
-            // Like the seeds of a sunflower, so that no two lie together.
+            // Arrange the coins like the seeds of a sunflower, so that they don't cover each other.
             var (turn, reach) = (2.4f * i, 60 * MathF.Sqrt(i + 1));
             motions.Place(coin, Vector3.Zero, new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach, 0), LeapSeconds, new(Ease.Out));
         }

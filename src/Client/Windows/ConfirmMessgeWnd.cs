@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A question with one or two answers, over everything else.</summary>
+/// <summary>A message with one or two buttons, shown above all other windows.</summary>
 [Layout("ExtraRes/UI/Predab/", "ConfirmMessageWnd")]
 public sealed class ConfirmMessgeWnd : BaseWnd
 {
@@ -49,7 +49,7 @@ public sealed class ConfirmMessgeWnd : BaseWnd
 
     private static string TextOr(string? text, string key) => string.IsNullOrEmpty(text) ? StringTable.Instance.GetString(key) : text;
 
-    /// <summary>The window is gone when the answer runs, so an answer may ask the next question.</summary>
+    /// <summary>Closes the window before it calls the handler, so that the handler can open the next question.</summary>
     private void Answer(Action<object?>? answer)
     {
         var read = m_Params.Read;

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Where the player wants to go: into a sub-game, or into a fish room, which is named by its number. He waits for one place at a time. The hall may still let him
-/// into one that he has given up: then its answer came too late.
+/// The sub-game or fish room that the player is waiting to enter, only one at a time. A fish room is identified by its number. The hall may still let the
+/// player into a game or room that he no longer waits for. This class recognises such late replies.
 /// </summary>
 public sealed class Destination : Singleton<Destination>
 {
@@ -10,22 +10,23 @@ public sealed class Destination : Singleton<Destination>
     private readonly HashSet<object> m_Unanswered = [];
     private Action m_GiveUp = static () => { };
 
-    /// <summary>The one that he waits for; null while there is none.</summary>
+    /// <summary>The sub-game or room that the player is waiting for; null if there is none.</summary>
     public object? Place { get; private set; }
 
-    /// <summary>He may have asked for it again since: then the next answer is welcome, and those after it are late.</summary>
+    /// <summary>True if the player has given up or left this game or room, and isn't waiting for it again.</summary>
     public bool IsGivenUp(object place) => !place.Equals(Place) && m_GivenUp.Contains(place);
 
     /// <summary>
-    /// The hall has answered about a place. True if that belongs to a wish which he has given up: once for each, since not every refusal names the place that it is about.
+    /// Call this when the hall has replied about a game or room. Returns true if the reply belongs to a request that the player has given up. That is true only
+    /// once for each game or room, since not every refusal names the one that it is about.
     /// </summary>
     public bool TakeLate(object place) => !place.Equals(Place) && m_Unanswered.Remove(place);
 
-    /// <summary>He was there, and has left. Should the hall let him in once more, nobody has asked for it.</summary>
+    /// <summary>Remembers that the player has left a game or room. If the hall lets him in again, he hasn't asked for it.</summary>
     public void Leave(object place) => m_GivenUp.Add(place);
 
-    /// <summary>Gives up the one before.</summary>
-    /// <param name="giveUp">He wants to go elsewhere, or nowhere, before the hall has answered.</param>
+    /// <summary>Starts waiting for a game or room, and gives up the previous one.</summary>
+    /// <param name="giveUp">Called if the player stops waiting, or chooses another game or room, before the hall has replied.</param>
     public void Choose(object place, Action giveUp)
     {
         GiveUp();
@@ -42,10 +43,10 @@ public sealed class Destination : Singleton<Destination>
         m_GiveUp();
     }
 
-    /// <summary>The hall has answered.</summary>
+    /// <summary>Ends the waiting after the hall has replied.</summary>
     public void End() => Place = null;
 
-    /// <summary>Another player may come next.</summary>
+    /// <summary>Clears everything at log-off, since another player may log on next.</summary>
     public void Forget()
     {
         Place = null;

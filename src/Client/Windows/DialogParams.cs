@@ -6,7 +6,7 @@ public enum ConfirmDialogType
     ConfirmAndCancel,
 }
 
-/// <summary>What the confirm dialog shows and does. Empty texts mean the usual ones.</summary>
+/// <summary>Contents and handlers of the confirm dialog. If a title or button text is empty, the default text is shown.</summary>
 public sealed record DialogParams
 {
     public ConfirmDialogType Mode { get; init; }
@@ -21,7 +21,7 @@ public sealed record DialogParams
 
     public string? BtnOkLabel { get; init; }
 
-    /// <summary>The second answer leaves something.</summary>
+    /// <summary>True if the cancel button leaves something, such as a game. It is red then.</summary>
     public bool CancelLeaves { get; init; }
 
     public Action<object?>? OnClickConfirm { get; init; }
@@ -30,6 +30,6 @@ public sealed record DialogParams
 
     public Action<object?>? OnClickOkSingle { get; init; }
 
-    /// <summary>What follows once it has been read, however it was closed.</summary>
+    /// <summary>Called after the dialog has closed, whichever button the player pressed.</summary>
     public Action? Read { get; init; }
 }

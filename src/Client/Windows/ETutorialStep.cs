@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>What a newcomer is shown, one after the other. Each has a part of its name in the layout.</summary>
+/// <summary>The steps of the tutorial for new players, in their order. The part of the layout that belongs to a step has the step's name.</summary>
 public enum ETutorialStep
 {
     Register,
@@ -13,6 +13,6 @@ public enum ETutorialStep
     Lottery,
     End,
 
-    /// <summary>He knows it all, or wants to find out by himself.</summary>
+    /// <summary>No tutorial is running: the player has finished or skipped it.</summary>
     Skip,
 }

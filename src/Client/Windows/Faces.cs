@@ -5,22 +5,27 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The players' faces. Up to <see cref="LastBuiltIn"/> a face is one of ours; any larger number stands for a picture that its player has uploaded.</summary>
+/// <summary>
+/// The players' avatars. Numbers up to <see cref="LastBuiltIn"/> are built-in pictures. Any larger number is a picture that the player has uploaded.
+/// </summary>
 public static class Faces
 {
     public const uint LastBuiltIn = 23;
 
-    /// <summary>Of somebody whose own picture has not come yet, or never will.</summary>
+    /// <summary>The avatar shown while a player's uploaded picture is loading, or if it can't be loaded.</summary>
     public const uint Unknown = 5;
 
-    /// <summary>Rows are used again for other players: what a place asked for before may come when it shows somebody else.</summary>
+    /// <summary>
+    /// The latest request of each picture element. List rows are reused for other players, so an older request may finish when the row already shows somebody
+    /// else.
+    /// </summary>
     private static readonly ConditionalWeakTable<Photo, object> m_Asked = [];
 
-    /// <summary>One of ours.</summary>
+    /// <summary>Loads a built-in avatar.</summary>
     public static Picture? Of(uint face) =>
         ResManager.Instance.LoadObject<Picture>($"GlobalWind_Head_{face}", "ExtraRes/UI/Image/HeadImage/", ResType.ExtraRes);
 
-    /// <summary>Shows a player's face, and until his own picture has come, another one.</summary>
+    /// <summary>Shows a player's avatar. While an uploaded picture is loading, <paramref name="standIn"/> is shown.</summary>
     public static void Show(Photo picture, uint face, uint user, uint standIn = Unknown)
     {
         m_Asked.Remove(picture);

@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The sub-games of the hall, and the one door into them. It knows none of them: each has joined by itself.</summary>
+/// <summary>The sub-games, and how the player enters and leaves them. Each game registers itself, so this class depends on none of them.</summary>
 public sealed class GameLogicMgr
 {
     private readonly List<ISubGame> m_Games = [];
@@ -19,11 +19,14 @@ public sealed class GameLogicMgr
 
     public void Add(ISubGame game) => m_Games.Add(game);
 
-    /// <summary>Null for a game that is not built yet, and for End, which is none. Whoever joined last stands in for others of the kind.</summary>
+    /// <summary>
+    /// Returns null if no game of this kind is registered, and for <see cref="GameKind.End"/>. If there are several, the last one registered is used.
+    /// </summary>
     public ISubGame? Find(GameKind kind) => m_Games.FindLast(game => game.Kind == kind && kind < GameKind.End);
 
     /// <summary>
-    /// The player wants to play. What the game is made of is opened, and then it asks for a place. A newer pack is only fetched: he comes again when it is here.
+    /// Called when the player chooses a game: loads its resources, then asks the hall for a seat. If there is a newer resource pack, this only downloads it,
+    /// and the player has to choose the game again afterwards.
     /// </summary>
     public void Enter(GameKind kind)
     {
@@ -36,7 +39,7 @@ public sealed class GameLogicMgr
             Enter(game, pack);
     }
 
-    /// <summary>The same for a game that is no tile of the lobby.</summary>
+    /// <summary>Enters a game that has no tile in the lobby. Doesn't check for a newer resource pack.</summary>
     public void Enter(ISubGame game, ResType pack)
     {
         Destination.Instance.Choose(game, StopWaiting);
@@ -46,14 +49,19 @@ public sealed class GameLogicMgr
         m_Way = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
-    /// <summary>The hall has let the player in. Said twice, as after a lost link, it disturbs nothing.</summary>
+    /// <summary>
+    /// Opens a game's window after the hall has let the player in. Does nothing if it is already open, as when the hall repeats its reply after a reconnect.
+    /// </summary>
     public void LetIn(BaseWnd game)
     {
         if (!game.IsShow() && Comes((ISubGame)game))
             game.OpenUI(OpenUIStyle.None);
     }
 
-    /// <summary>For all that takes the player out of the lobby, and so out of its games.</summary>
+    /// <summary>
+    /// Runs an action that takes the player out of the lobby, and therefore out of its games. An open game decides when to run it, and may ask the player
+    /// first.
+    /// </summary>
     public void CallAway(Action go)
     {
         if (Open.FirstOrDefault() is { } game)
@@ -62,7 +70,10 @@ public sealed class GameLogicMgr
             go();
     }
 
-    /// <summary>False for who has been let in so late that he plays elsewhere, or no longer wants to: the hall hears that he doesn't come.</summary>
+    /// <summary>
+    /// True if the player still wants to enter a game that the hall has let him into. If he has given it up or is playing elsewhere, this tells the hall that
+    /// he leaves, and returns false.
+    /// </summary>
     public bool Comes(ISubGame game)
     {
         if (game.IsShow() || !Destination.Instance.IsGivenUp(game) && !Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
@@ -71,7 +82,7 @@ public sealed class GameLogicMgr
         return false;
     }
 
-    /// <summary>The link is back, but the places aren't, and the question for one may be lost.</summary>
+    /// <summary>Called after a reconnect: the player has lost his seats, and a pending request for one may be lost, too. Asks for them again.</summary>
     public void Rejoin()
     {
         foreach (var game in Open)
@@ -86,7 +97,7 @@ public sealed class GameLogicMgr
             game.Update(delta);
     }
 
-    /// <summary>Closes every sub-game's window.</summary>
+    /// <summary>Closes the windows of all sub-games.</summary>
     public void ShutDown()
     {
         if (Destination.Instance.Place is ISubGame)
@@ -101,7 +112,9 @@ public sealed class GameLogicMgr
             game.ForgetLastBet();
     }
 
-    /// <summary>The line that runs over the screen has another place and colour in each game, so a new one begins.</summary>
+    /// <summary>
+    /// Called when a game's window has opened. Closes the news banner, since its position and colour are different in each game. The next news opens a new one.
+    /// </summary>
     internal void Opened(ISubGame game)
     {
         if (Destination.Instance.Place == game)
@@ -117,7 +130,7 @@ public sealed class GameLogicMgr
     {
         Destination.Instance.Leave(game);
         Windows.ShutDowNotic();
-        // Who has been seated in a fish room meanwhile pays there.
+        // If the player has been seated in a fish room in the meantime, his payments belong to that room.
         if (Windows.payPositionId == game.PayPosition)
             Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
         News.Instance.Tell(new SubGameEvent(game, false));
@@ -140,7 +153,7 @@ public sealed class GameLogicMgr
                 Windows.CloserShopLoading();
         }, () =>
         {
-            // He was refused meanwhile, or waits no longer.
+            // The hall has refused in the meantime, or the player has stopped waiting.
             if (!Windows.IsShopLoading)
                 return;
             Windows.CloserShopLoading();

@@ -3,14 +3,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>One running effect: hidden until its delay has passed, then shown for its life. It may follow something that moves.</summary>
+/// <summary>A running effect: hidden until its delay has passed, then shown for its lifetime. It can follow a moving object.</summary>
 public sealed class GlobalEffectData : ILifeTimer
 {
     public GlobalEffectData(Node? effect, float delay, float life, float scaling) : this(null, effect, delay, life, null, scaling)
     {
     }
 
-    /// <param name="posConvert">Turns the host's place into the effect's; null where they are the same.</param>
+    /// <param name="posConvert">Converts the position of <paramref name="host"/> into that of the effect; null if they are the same.</param>
     public GlobalEffectData(IGlobalEffect? host, Node? effect, float delay, float life, Func<Vector3, Vector3>? posConvert, float scaling)
     {
         (EffectHost, EffectObj, Delay, Life, PosConvert, Scaling) = (host, effect, delay, life, posConvert, scaling);
@@ -21,7 +21,7 @@ public sealed class GlobalEffectData : ILifeTimer
             SetScaling(scaling);
     }
 
-    /// <summary>Null, or gone, where somebody else has ended it: its time runs on.</summary>
+    /// <summary>The effect's node. If it is null or has been removed by other code, only the time continues to run.</summary>
     public Node? EffectObj { get; }
 
     public IGlobalEffect? EffectHost { get; }
@@ -34,7 +34,7 @@ public sealed class GlobalEffectData : ILifeTimer
 
     public float Life { get; set; }
 
-    /// <summary>Seconds since it was added. Whoever keeps an effect of his own counts them himself.</summary>
+    /// <summary>Seconds since the effect was added to <see cref="GlobalEffectMgr"/>. Code that doesn't add it there must count them itself.</summary>
     public float Time { get; set; }
 
     public bool Active { get; private set; }
@@ -45,7 +45,7 @@ public sealed class GlobalEffectData : ILifeTimer
 
     public bool IsEnd => Time >= Life + Delay;
 
-    /// <summary>Enlarges what its particles start with.</summary>
+    /// <summary>Multiplies the initial size of the effect's particles.</summary>
     public void SetScaling(float scl)
     {
         if (EffectObj is { Gone: false })

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Short effects that belong to no state, and the way to the global message box.</summary>
+/// <summary>Runs short effects that belong to no particular application state, and gives access to the global message box.</summary>
 public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 {
     private const int OverWindows = 30000;
@@ -13,7 +13,7 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public HallMessage Message { get; } = new();
 
-    /// <summary>Templates of the glints on gold, diamonds and medals; null where one is missing.</summary>
+    /// <summary>Templates of the effects on gold, diamonds and medals, in this order; null for a missing one.</summary>
     public IReadOnlyList<Node?> UIGoldEffect { get; private set; } = [null, null, null];
 
     public void GlobalInit() => Message.Init();
@@ -24,7 +24,7 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
         return true;
     }
 
-    /// <summary>From now on the effect is moved, and dropped at its end.</summary>
+    /// <summary>Adds an effect, which is then updated in each frame and removed at its end.</summary>
     public void AddEffect(GlobalEffectData effect) => m_EffectList.Add(effect);
 
     public void Update(float delta)
@@ -38,7 +38,7 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
                 i++;
                 continue;
             }
-            // The last one takes this place and has its turn next.
+            // The last effect moves to this index and is updated next.
             effect.EffectObj?.Drop();
             Utility.ListRemoveAt(m_EffectList, i);
         }
@@ -51,17 +51,17 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
         m_EffectList.Clear();
     }
 
-    /// <summary>Draws an effect over the windows. One that shows nothing itself stays where it is, whatever lies below it.</summary>
+    /// <summary>Draws an effect above the windows. Does nothing if the effect's root node draws nothing itself, whatever its children draw.</summary>
     public static void SetEffectOnUI(Node effect)
     {
         if (effect.Get<Visual>() is not null)
             Raise(effect);
     }
 
-    /// <summary>Draws the effect's bodies over the windows.</summary>
+    /// <summary>Draws an effect's meshes above the windows.</summary>
     public static void SetMeshRendererOnTopWnd(Node effect) => Raise(effect);
 
-    /// <summary>Draws the trails that the effect leaves over the windows.</summary>
+    /// <summary>Draws an effect's trails above the windows.</summary>
     public static void SetTrailEffectOnTopWnd(Node effect) => Raise(effect);
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData) => Message.ShowMessageBox(strMsg, type, roomId, exData);

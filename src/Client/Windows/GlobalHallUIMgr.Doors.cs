@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Windows of the features, for everybody who opens or closes one without knowing them. Each feature fills its own at the start. Until then a player who asks
-/// for a window is told that it comes later, and closing one does nothing. Hand them on as lambdas: they may be filled later.
+/// Delegates that open and close the windows of the features, for code that doesn't know the features. Each feature sets its own at startup. Until then,
+/// opening a window tells the player that it will come later, and closing one does nothing. Don't store a delegate, wrap it in a lambda: it may be set later.
 /// </summary>
 public sealed partial class GlobalHallUIMgr
 {
@@ -26,23 +26,23 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowPromotionActivity { get; set; } = Later;
     public Action ShowActivityGift { get; set; } = Later;
 
-    // The shop and the exchange shop. The two numbers are the shop's and the item's place in it.
+    // The shop and the exchange shop. Where there are two bytes, they are the ID of the shop and the ID of the item in that shop.
 
-    /// <summary>The item's place comes first here, then its shop, how many, and whether the player is being shown how.</summary>
+    /// <summary>Arguments: ID of the item in its shop, ID of the shop, amount, and whether the player is being shown how to buy.</summary>
     public Action<byte, byte, uint, bool> ShowConfirmBuyWnd { get; set; } = static (_, _, _, _) => Later();
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
     public Func<bool> IsInShop { get; set; } = static () => false;
 
-    /// <summary>Bags of gold out of the bag, by their own number and their kind.</summary>
+    /// <summary>Opens a bag of gold from the player's items. Arguments: ID of this entry in his items, and item ID.</summary>
     public Action<uint, uint> ShowTreasurebowl { get; set; } = static (_, _) => Later();
     public Action ShowExchangeShop { get; set; } = Later;
     public Action ShutDownExchangeShop { get; set; } = Nothing;
     public Action ShowExchangeShopHelp { get; set; } = Later;
 
-    /// <summary>Asks who gets a prize that comes by post.</summary>
+    /// <summary>Asks for the name and address to which a prize is sent by post. The argument is the ID of the item in its shop.</summary>
     public Action<byte> ShowExchangeMaterial { get; set; } = static _ => Later();
 
-    /// <summary>Buys the prize whose page shows.</summary>
+    /// <summary>Buys the prize whose web page is open.</summary>
     public Action BuyExchangeItem { get; set; } = Nothing;
     public Action<byte, byte> ShowBindAlipayaccount { get; set; } = static (_, _) => Later();
     public Action<byte, byte> ShowBindBankAccount { get; set; } = static (_, _) => Later();
@@ -56,23 +56,23 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowFishSeedWnd { get; set; } = Later;
     public Action ShowHongBaoHelpWnd { get; set; } = Later;
 
-    /// <summary>Takes the player out of the room that he is in. False where he is in none.</summary>
+    /// <summary>Takes the player out of his fish room. Returns false if he isn't in one.</summary>
     public Func<bool> LeaveRoom { get; set; } = static () => false;
 
-    /// <summary>The same, but asks him first where it costs him something.</summary>
+    /// <summary>Like <see cref="LeaveRoom"/>, but asks the player first if leaving costs him something.</summary>
     public Func<bool> AskToLeaveRoom { get; set; } = static () => false;
 
-    /// <summary>What the player won since he came, for the windows that share it with friends.</summary>
+    /// <summary>Adds gold to the winnings that are shown when the player shares them with friends. The player isn't paid anything.</summary>
     public Action<int> AddGlod { get; set; } = static _ => { };
 
     // The head bar
     public Action<HeadStatue> ShowHead { get; set; } = static _ => { };
     public Action CloseHead { get; set; } = Nothing;
 
-    /// <summary>Where a contest's coins fly to, in the world of the windows; nowhere while there is no bar.</summary>
+    /// <summary>Position to which the coins of a contest fly, in world units of the windows' camera. The default value if the head bar is closed.</summary>
     public Func<Vector3> MatchScorePos { get; set; } = static () => default;
 
-    /// <summary>Whether the player has the cannon that a thing brings, and not for a time only.</summary>
+    /// <summary>True if the player owns the cannon that belongs to an item ID without a time limit.</summary>
     public Func<ushort, bool> OwnsForGood { get; set; } = static _ => false;
 
     // The lobby
@@ -84,12 +84,14 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowShareDayWnd { get; set; } = Later;
     public Action CloseShareDay { get; set; } = Nothing;
 
-    /// <summary>Asks him to share the game before he trades for a thing, by what he has traded for in all.</summary>
+    /// <summary>
+    /// Asks the player to share the game before he exchanges something for a prize. Arguments: item ID, and how often he has exchanged so far.
+    /// </summary>
     public Action<uint, uint> ShowExchage { get; set; } = static (_, _) => Later();
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();
-    /// <summary>The fish pool, which is no tile of the lobby.</summary>
+    /// <summary>Enters the fish pool, which has no tile in the lobby.</summary>
     public Action EnterTamsel { get; set; } = Later;
     public Action ShowMatchRankWnd { get; set; } = Later;
     public Action<string, byte, MatchMsgBoxType> ShowMatchMsgBox { get; set; } = static (_, _, _) => { };
@@ -100,7 +102,7 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowChangeNickName { get; set; } = Later;
     public Action ShutDownChangeNickname { get; set; } = Nothing;
 
-    /// <summary>The player still has to find a name.</summary>
+    /// <summary>True while the player still has to choose a nickname.</summary>
     public Func<bool> IsNaming { get; set; } = static () => false;
     public Action ShowRealnameAuth { get; set; } = Later;
     public Action ShutDownRealnameAuth { get; set; } = Nothing;
@@ -108,13 +110,13 @@ public sealed partial class GlobalHallUIMgr
     // Friends, mail and the name card
     public Action<int> ShowFriendSysWnd { get; set; } = static _ => Later();
     public Action<uint, Action?> ApplyAddFriend { get; set; } = static (_, _) => Later();
-    /// <summary>A few words to the whole hall, for whoever uses a horn.</summary>
+    /// <summary>Opens the window in which the player writes a message to all players. It uses up a horn.</summary>
     public Action ShowBugleWnd { get; set; } = Later;
     public Action<byte, uint> CreatMail { get; set; } = static (_, _) => { };
     public Action<string, uint> SetNameCardsUIMailInfo { get; set; } = static (_, _) => { };
     public Action CloseNameCardUI { get; set; } = Nothing;
 
-    // The lines that run over the screen
+    // The news banner
     public Action<NoticeInfo> ShowSystemNotice { get; set; } = static _ => { };
     public Action<NoticeInfo> AddNoticeToFirst { get; set; } = static _ => { };
     public Action AdjustNoticePos { get; set; } = Nothing;
@@ -122,7 +124,7 @@ public sealed partial class GlobalHallUIMgr
     public Action OpenNoticeShare { get; set; } = Nothing;
     public Action ShutDowNotic { get; set; } = Nothing;
 
-    /// <summary>Whoever asks for a window by himself gets an answer.</summary>
+    /// <summary>Tells the player that what he has asked for will come later.</summary>
     public void TellLater() => ShowSystemTipsUI(StringTable.Instance.GetString("Later_Tip"), 2, true);
 
     private static void Later() => Instance.TellLater();

@@ -5,10 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The windows that live across the application's states: its own ones for everybody, and the ways to those of the features.</summary>
+/// <summary>Opens windows that can appear in any application state: common ones such as tips and questions, and those of the features.</summary>
 public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 {
-    /// <summary>The lobby, as payments number the places.</summary>
+    /// <summary>Value of <see cref="payPositionId"/> while the player is in the lobby.</summary>
     public const uint LobbyPosition = 250;
 
     private const string OpenIDKey = "chatAppOpenID";
@@ -24,24 +24,26 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     private uint m_LastTipsEnd;
     private float m_WaitingTips;
 
-    /// <summary>Steps the features' lasting windows, once a frame.</summary>
+    /// <summary>Raised once in each frame, with the seconds since the last one. For windows of features that stay open across application states.</summary>
     public event Action<float>? Updated;
 
-    /// <summary>The player leaves a table, or altogether. His windows close by themselves; this is for what else is to end then.</summary>
+    /// <summary>
+    /// Raised when the player leaves a table or logs off. His windows are closed automatically; this event is for everything else that has to end.
+    /// </summary>
     public event Action? Closing;
 
     public GameLogicMgr GameLogicMgr { get; } = new();
 
-    /// <summary>What the features want to know of the web site whenever the lobby opens.</summary>
+    /// <summary>Lists that the lobby loads from the web site for the features whenever it opens.</summary>
     public List<WebList> SiteLists { get; } = [];
 
-    /// <summary>What the lobby's buttons tell, by their names: each feature says it of its own. They are asked every second.</summary>
+    /// <summary>Functions that return the state of the lobby's buttons, by button name. Each feature adds its own. The lobby calls them every second.</summary>
     public Dictionary<string, Func<HallBtnState>> HallButtons { get; } = [];
 
-    /// <summary>What the buttons of the message box do.</summary>
+    /// <summary>Defines what the buttons of the message box do.</summary>
     public MessageAnswers Answers => GlobalEffectMgr.Instance.Message.Answers;
 
-    /// <summary>Windows of the features that are read at the start, so that their first opening takes no time.</summary>
+    /// <summary>Windows of the features whose layouts are loaded at startup, so that they open without a delay the first time.</summary>
     public List<BaseWnd> LastingWindows { get; } = [];
 
     public uint logonType { get; set; }
@@ -58,7 +60,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         }
     }
 
-    /// <summary>What is shared next is the game's address, not a picture of a win.</summary>
+    /// <summary>True if the player is about to share a link to the game, false for a picture of a win.</summary>
     public bool isShareUrl { get; set; }
 
     public uint shareWinGold { get; set; }
@@ -67,23 +69,23 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public uint dayShareCount { get; set; }
 
-    /// <summary>Where the player is when a payment starts: the number of a fish room or a sub-game, or that of the lobby.</summary>
+    /// <summary>Where the player is when he starts a payment: the number of a fish room or a sub-game, or <see cref="LobbyPosition"/>.</summary>
     public uint payPositionId { get; set; }
 
-    /// <summary>Who the player is in the chat app. It outlives the program, so that the next start finds his file.</summary>
+    /// <summary>The player's ID in the chat app. It is saved, because the next start needs it to find the file with his log-on.</summary>
     public string openid
     {
         get => Preferences.Get(OpenIDKey) ?? "";
         set => Preferences.Set(OpenIDKey, value);
     }
 
-    /// <summary>What he is called there.</summary>
+    /// <summary>The player's name in the chat app.</summary>
     public string nickname { get; set; } = "";
 
-    /// <summary>How many of the lobby's greetings the player has seen.</summary>
+    /// <summary>Number of the lobby's greetings that have had their turn since the log-on screen.</summary>
     public uint CheckopenuI { get; set; }
 
-    /// <summary>Nothing more opens by itself over what is shown now.</summary>
+    /// <summary>True when all greetings are over, and the lobby opens no more windows by itself.</summary>
     public bool HasGreeted => CheckopenuI > Greetings;
 
     private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
@@ -102,8 +104,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     }
 
     /// <summary>
-    /// The player leaves a table, or altogether. The facade goes on, and so do the windows that others close: the head bar, what he has not yet taken,
-    /// and the boxes that cover a way or ask about it.
+    /// Closes the player's windows and games when he leaves a table or logs off. This object remains usable. Windows that other code closes stay open: the head
+    /// bar, rewards that the player has not yet taken, and boxes that cover a change of screens or ask about it.
     /// </summary>
     public void ShutDown()
     {
@@ -113,7 +115,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         Closing?.Invoke();
     }
 
-    /// <summary>The player goes elsewhere: whatever he has opened, and whatever has asked him something, doesn't lie over what he finds there.</summary>
+    /// <summary>Closes everything that the player has opened, and all open questions, because he moves to another screen.</summary>
     public void CloseWindows()
     {
         ShutDownConfirmMessgeWnd();
@@ -121,7 +123,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         WndManager.Instance.Leave();
     }
 
-    /// <summary>Forgets what belongs to one player's log-on, with what waited for his eyes or for his word.</summary>
+    /// <summary>Resets everything that belongs to one player's log-on, including rewards and questions that he hasn't answered.</summary>
     public void ForgetLogOn()
     {
         Rewards.Instance.Box.Forget();
@@ -132,14 +134,14 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         GameLogicMgr.ForgetLastBets();
     }
 
-    /// <summary>A short text for some seconds. Masked, it does not hold the cannon.</summary>
+    /// <summary>Shows a short text for some seconds. If <paramref name="bScale"/> is true, the player can go on firing his cannon.</summary>
     public void ShowSystemTipsUI(string describe, float lifetime, bool bScale) => m_SystemTips.ShowSystemTips(describe, lifetime, bScale);
 
-    /// <summary>The same, after those that still show or wait.</summary>
+    /// <summary>Like <see cref="ShowSystemTipsUI"/>, but waits until the earlier texts from this method have been shown.</summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
         var left = Utility.TickToFloat(unchecked(m_LastTipsEnd - Utility.GetTickCount()));
-        // A moment that has passed looks like one far ahead.
+        // If that time has passed, the unsigned difference is huge.
         if (m_LastTipsEnd == 0 || left > int.MaxValue * 0.001f)
         {
             m_LastTipsEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
@@ -163,7 +165,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void TipInPlay(string key, float seconds, params ReadOnlySpan<object?> args) =>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, true);
 
-    /// <summary>The same, before all others and over whatever else is said.</summary>
+    /// <summary>Like <see cref="Tip"/>, but shown at once, before all other tips and above any other message.</summary>
     public void TipFirst(string key, float seconds) => m_SystemTips.ShowUrgentTips(StringTable.Instance.GetString(key), seconds);
 
     public void ShutDownSystemTipsUI()
@@ -172,7 +174,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         m_SystemTips.ShutDown();
     }
 
-    /// <summary>What came first has become needless: it stays only so long.</summary>
+    /// <summary>Sets how many more seconds an urgent tip stays, once it is no longer needed. Other tips are not affected.</summary>
     public void UpdateSystemTipsUITime(float seconds) => m_SystemTips.UpdateSystemTime(seconds);
 
     public void ShowBrollaTipsUI(string text, float seconds, bool mask) => m_SystemTips.ShowBrollaTips(text, seconds, mask);
@@ -195,7 +197,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShutDownLoadingUIWithBg() => m_Loading.CloseUI(null, CloseUIStyle.None);
 
-    /// <param name="givenUp">The player closes it, and waits no longer.</param>
+    /// <summary>Shows the waiting window.</summary>
+    /// <param name="givenUp">Called if the player closes the window because he doesn't want to wait any longer.</param>
     public void ShowShopLoading(Action? givenUp = null)
     {
         m_ShopLoading.GivenUp = givenUp;
@@ -209,7 +212,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShowMask(bool bSHow, int depth) => m_Mask.Show(bSHow, depth);
 
-    /// <summary>Pictures and layouts are read one a frame, so that neither a frame of the start nor the first opening of a window is long.</summary>
+    /// <summary>Loads only six avatars or one layout in each frame, so that no frame at startup takes long and windows open quickly the first time.</summary>
     private IEnumerable<Wait> LoadTemplates()
     {
         for (var face = 0u; face <= Faces.LastBuiltIn; face++)

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The bar of the start. It fills at its own pace and says nothing about real progress.</summary>
+/// <summary>The progress bar at startup. It fills at a constant speed and doesn't show the real progress.</summary>
 public sealed class GlobalLoading : Singleton<GlobalLoading>
 {
     private const float PerSecond = 0.1f;
@@ -31,7 +31,7 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
             m_Bar.Node.Shown = true;
     }
 
-    /// <summary>For good: the first real screen is there.</summary>
+    /// <summary>Removes the bar for good when the first real screen is ready.</summary>
     public void Hide()
     {
         m_Bar?.Node.Drop();

@@ -8,18 +8,18 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// All short tips share this one window: toasts that fade, the new level, and what was finished. It closes itself. A new tip replaces one that has been seen;
-/// those that had to wait for others follow one another.
+/// The window for all short tips: texts that fade out, a new level, and finished tasks and achievements. It closes by itself. A new tip replaces one that the
+/// player has already seen. Tips that had to wait for other messages are shown one after the other.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "SystemTips_Dlg")]
 public sealed class GlobalSystemTipsUI : BaseWnd
 {
-    /// <summary>A reward must be seen: it stays so long, and its button comes and closes with a delay.</summary>
+    /// <summary>Seconds for which the reward of a new level stays, and seconds until its button appears, and until the reward closes after a click.</summary>
     private const float RewardSeconds = 30, ButtonDelay = 0.5f;
 
     private const float FadeSeconds = 0.4f, PopSeconds = 0.35f;
 
-    /// <summary>Of a toast: from its longest line to the ends of its plate, and its widest plate.</summary>
+    /// <summary>Extra width of a text's background on both sides together, and the greatest width of the background.</summary>
     private const float Margin = 72, Widest = 560;
 
     [At("0")] private readonly Node m_SystemTips = null!;
@@ -38,15 +38,15 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     [At("3")] private readonly Node m_BrollaTips = null!;
     [At("3/0")] private readonly Label m_BrollaText = null!;
 
-    /// <summary>What has to be read, toasts and what was finished. The first one shows, or waits for others.</summary>
+    /// <summary>Texts and finished tasks or achievements. The first one is visible, or waits for other messages to end.</summary>
     private readonly List<Saying> m_Tips = [];
 
-    /// <summary>The first one's part of the window.</summary>
+    /// <summary>The part of the window that shows the first tip; null if there is none.</summary>
     private Node? m_Tip;
 
     private bool m_HasNewLevel, m_HoldsCannon, m_IsSeen;
 
-    /// <summary>The level leaves the middle soon; what it has brought stays below.</summary>
+    /// <summary>Seconds until the new level itself disappears, and seconds for which its part of the window stays, with the reward below it.</summary>
     private float m_LevelTime, m_LevelLife;
 
     private float m_LifeTime;
@@ -55,29 +55,29 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
-    /// <summary>Its parts wait for others, each for itself.</summary>
+    /// <summary>None, because each part of the window waits for other messages by itself.</summary>
     protected override Speaker Speaker => Speaker.None;
 
-    /// <param name="Text">What it says: nobody has to read it twice.</param>
-    /// <param name="Show">Fills its part of the window.</param>
-    /// <param name="Seconds">How long it stays.</param>
-    /// <param name="HoldsCannon">Like a pop-up.</param>
-    /// <param name="IsUrgent">It waits for nobody.</param>
+    /// <param name="Text">The text of the tip. A second tip with the same text is not added.</param>
+    /// <param name="Show">Fills the part of the window that belongs to the tip, and returns it.</param>
+    /// <param name="Seconds">How long the tip is shown.</param>
+    /// <param name="HoldsCannon">True if the player can't fire his cannon by hand while the tip is shown.</param>
+    /// <param name="IsUrgent">True if the tip doesn't wait for other messages.</param>
     private sealed record Saying(string Text, Func<Node> Show, float Seconds, bool HoldsCannon = false, bool IsUrgent = false);
 
-    /// <summary>A text for some seconds. Unmasked, outside the log-on, it holds the cannon like a pop-up.</summary>
+    /// <summary>Shows a text for some seconds. If <paramref name="bMask"/> is false, the player can't fire his cannon by hand in the meantime.</summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
         Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: !bMask));
 
-    /// <summary>The same at the card table.</summary>
+    /// <summary>Like <see cref="ShowSystemTips"/>, but at the position for the card table.</summary>
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
         Put(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
 
-    /// <summary>What can't wait, whatever else is said: the game stands still for it.</summary>
+    /// <summary>Shows a text that can't wait for other messages, because the game is stopped for it.</summary>
     public void ShowUrgentTips(string describe, float lifetime) =>
         Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: true, IsUrgent: true));
 
-    /// <summary>So long does what is urgent still stay.</summary>
+    /// <summary>Sets how many more seconds an urgent tip stays. Other tips are not affected.</summary>
     public void UpdateSystemTime(float t)
     {
         if (m_Tips is [{ IsUrgent: true }, ..])
@@ -86,7 +86,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
 
     public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
     {
-        // What nobody has read yet comes after it.
+        // Tips that the player hasn't seen yet follow after the new level.
         var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
         ShutDown();
         OpenUI(OpenUIStyle.None);
@@ -101,7 +101,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         Array.ForEach(unread, Put);
     }
 
-    /// <summary>What a level has brought belongs to the room: it doesn't cover what comes after it.</summary>
+    /// <summary>Hides the new level and its reward. Also called when the player leaves the room, so that they don't cover the next screen.</summary>
     public void CloseToUpgrade()
     {
         if (m_BaseWndObject is null || !m_HasNewLevel)
@@ -111,7 +111,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             ShutDown();
     }
 
-    /// <summary>Lost while another tip shows.</summary>
+    /// <summary>Shows that a task (type 2) or an achievement (any other type) is finished. Does nothing while another tip is visible.</summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
         var isTask = type == 2;
@@ -173,7 +173,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     private static (string Name, string Icon)? FinishedAchievement(byte id) =>
         FishConfig.Instance.m_AchievementInfo.m_AchievementStr.TryGetValue(id, out var entry) ? (entry.AchievementName, entry.AchievementIcon) : null;
 
-    /// <summary>Counts down; true once, when the time is up.</summary>
+    /// <summary>Counts down, and returns true once when the time is up.</summary>
     private static bool Passes(ref float left, float delta)
     {
         if (left <= 0)
@@ -201,7 +201,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             Begin();
     }
 
-    /// <summary>The first one's turn. Only one that opens the window can hold the cannon.</summary>
+    /// <summary>Shows the first tip. Only a tip that opens the window can stop the player from firing.</summary>
     private void Begin()
     {
         var tip = m_Tips[0];
@@ -216,7 +216,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         TakeTurns();
     }
 
-    /// <summary>Each part shows while nobody speaks before it; its time stands still meanwhile.</summary>
+    /// <summary>Shows each part of the window as soon as no more important message is visible. Until then its time doesn't run.</summary>
     private void TakeTurns()
     {
         var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;
@@ -231,7 +231,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             WndManager.Instance.Push(m_BaseWndObject!);
     }
 
-    /// <summary>What has been read goes, and with it all that was seen meanwhile. What still waits for its turn stays.</summary>
+    /// <summary>Ends the current tip and shows the next one. After the last tip the window closes, unless a new level is still waiting to be shown.</summary>
     private void End()
     {
         if (m_Tips.Count > 1)
@@ -267,7 +267,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             LogMgr.Log("null");
             return;
         }
-        // Only a cannon for a while needs words: gold and cards are seen where they go.
+        // Only items with a time limit, such as a borrowed cannon, are announced: the player sees gold and cards where they are added.
         foreach (var grant in reward.RewardItemVec.Where(static grant => grant.LastMin > 0))
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))

@@ -2,10 +2,12 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The things of a reward, as windows list them.</summary>
+/// <summary>Prepares the items of a reward for lists in windows.</summary>
 public static class Grants
 {
-    /// <summary>What the tables know of it, in its order.</summary>
+    /// <summary>
+    /// Returns the items of a reward with their formatted amounts, in the reward's order. Items that are missing in the game tables are left out.
+    /// </summary>
     public static IReadOnlyList<(tagItemConfig Item, string Amount)> Of(uint rewardID)
     {
         if (FishConfig.Instance.GetRewardOnceByID((ushort)rewardID) is not { } reward)

@@ -2,7 +2,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Sounds of the table. What the other players do is softer.</summary>
+/// <summary>Plays the sounds of a fish room. Sounds caused by other players are quieter.</summary>
 internal static class SceneSounds
 {
     private const float Others = 0.3f;

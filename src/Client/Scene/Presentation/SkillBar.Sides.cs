@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The buttons at the left: the next bullet rate, the lottery, money, and relief for those who have none.</summary>
+/// <summary>The buttons on the left: unlocking the next bullet rate, the lottery, buying and exchanging, and free gold for players who have none.</summary>
 public sealed partial class SkillBar
 {
     [At("Left")] private readonly Node m_LeftBtnObj = null!;
@@ -47,7 +47,9 @@ public sealed partial class SkillBar
             m_LeftBtnObj.Shown = true;
     }
 
-    /// <summary>How far it is to the next bullet rate. Asked after every shot, so it looks first whether anything has changed.</summary>
+    /// <summary>
+    /// Shows how many diamonds the player has and needs for the next bullet rate. Called after every shot, so it returns early if nothing has changed.
+    /// </summary>
     public void UpdateUnLockDataInfo()
     {
         if (m_Root is null)
@@ -78,7 +80,7 @@ public sealed partial class SkillBar
             PopUnlock();
     }
 
-    /// <summary>The player has got diamonds: he sees how far they bring him.</summary>
+    /// <summary>Called when the player has received diamonds: unfolds the panel that shows how close he is to the next bullet rate.</summary>
     public void ShowUnLockDataInfo()
     {
         UpdateUnLockDataInfo();
@@ -86,7 +88,7 @@ public sealed partial class SkillBar
             PopUnlock();
     }
 
-    /// <summary>He asks for a rate that he hasn't got: here is where it's to be had.</summary>
+    /// <summary>Unfolds the panel that unlocks the next bullet rate, because the player tried to select a locked one.</summary>
     public void OfferRate()
     {
         if (m_Root is not null && !m_Unlock.IsOpen)
@@ -111,12 +113,12 @@ public sealed partial class SkillBar
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         var wasReady = m_Lottery.IsReady;
         m_Lottery.IsReady = count >= most;
-        // Whoever has never looked at it is left alone, and nobody is told twice: more catches follow.
+        // Unfold the panel when the lottery becomes available, but only for players who have opened it before, and not again with every further catch.
         if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
             m_Lottery.Turn();
     }
 
-    /// <summary>A newcomer is shown it.</summary>
+    /// <summary>Unlocks the next bullet rate, or offers diamonds if the player has too few.</summary>
     public void OnClickUnlockedUnfoldUI()
     {
         if (!m_Unlock.IsReady)
@@ -157,14 +159,14 @@ public sealed partial class SkillBar
 
     private void UpdateSides(float delta)
     {
-        // A rate that he can pay for waits until he has.
+        // Fold panels that have been open long enough. The one for the next rate stays open if the player can pay for it.
         if (m_Unlock is { IsOld: true, IsReady: false })
             TurnUnlock();
         if (m_Lottery.IsOld)
             m_Lottery.Turn();
         m_Benefit.Update(delta);
         m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);
-        // One lesson is about this panel.
+        // The tutorial step UpgradeRate points at this panel, so it must be visible then.
         m_Unlock.Panel.Node.Shown = m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
     }
 
@@ -174,7 +176,10 @@ public sealed partial class SkillBar
             TurnUnlock();
     }
 
-    /// <summary>A look at it before he can pay doesn't count: it comes up again when he can.</summary>
+    /// <summary>
+    /// Unfolds or folds the panel for the next bullet rate. If the player can't pay for the rate yet, this doesn't count as seen: the panel unfolds by itself
+    /// again once he can.
+    /// </summary>
     private void TurnUnlock()
     {
         m_Unlock.Turn();
@@ -194,7 +199,7 @@ public sealed partial class SkillBar
         m_Lottery.HasPopped = false;
     }
 
-    /// <summary>Whoever shoots wants to see the sea, unless there is something to take.</summary>
+    /// <summary>Folds the panels when the player taps the sea, so that they don't cover it. A panel that offers something to take stays open.</summary>
     private void OnTap(InputEvent input)
     {
         if (input.Kind != InputKind.Press)

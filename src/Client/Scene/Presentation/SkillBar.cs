@@ -8,7 +8,7 @@ using static Dorvane.Client.Scene.SkillType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish table's strip of skills: that of the own cannon, the lock, auto fire and rapid fire.</summary>
+/// <summary>The skill bar of a fish room: the skill of the player's cannon, target lock, auto fire and rapid fire.</summary>
 [Layout("SceneRes/UI/", "Skill_Bar")]
 public sealed partial class SkillBar
 {
@@ -94,7 +94,7 @@ public sealed partial class SkillBar
         m_Delay.Update();
     }
 
-    /// <summary>Asks for the bag, which the server sends the first time.</summary>
+    /// <summary>Requests the player's items from the hall if the client doesn't have them yet.</summary>
     public void UpdateData() => Bag.GetAllItemMap();
 
     public void PlayCD(float time, byte slot)
@@ -103,7 +103,7 @@ public sealed partial class SkillBar
             m_Slots.PlayCD(time, slot);
     }
 
-    /// <summary>Each use makes the next one dearer.</summary>
+    /// <summary>Counts how often the player has used a skill in this room: its price depends on that.</summary>
     public void RecordUsed(SkillType skill, byte clientSeat)
     {
         if (clientSeat == SceneRuntime.MyClientSeat)
@@ -116,7 +116,7 @@ public sealed partial class SkillBar
 
     public void UpdateViolentSkillSate() => OpenFor(m_Crazy, OfCrazy);
 
-    /// <summary>The skill that comes with the own cannon, if any.</summary>
+    /// <summary>Shows the skill that belongs to the player's cannon, if it has one.</summary>
     public void UpdateSkillState()
     {
         if (m_Root is null)
@@ -151,14 +151,16 @@ public sealed partial class SkillBar
 
     public void ShowViolent(bool isOn) => ShowOn(OfCrazy, isOn);
 
-    /// <summary>The mark of an empty seat.</summary>
+    /// <summary>Shows or hides the mark of an empty seat.</summary>
     public void ShowWaiting(byte clientSeat, bool isShown)
     {
         if (m_Root is not null)
             m_WaitJoinIn[clientSeat].Shown = isShown;
     }
 
-    /// <summary>The player can shoot again: his lock goes on if it was on.</summary>
+    /// <summary>
+    /// Called when the player can shoot again after running out of gold: switches his target lock on again if its slot is still cooling down.
+    /// </summary>
     public void RevertLockedFish()
     {
         if (m_Slots.Fill(OfLock) is > 0.001f and < 0.999f)
@@ -237,7 +239,7 @@ public sealed partial class SkillBar
         RefreshSkillNum();
     }
 
-    /// <summary>While the fish make way nothing is sent, and so nothing awaited.</summary>
+    /// <summary>Sends a request and blocks the slot until the reply arrives. Does nothing while the sea is being cleared.</summary>
     private void Ask(int slot, Action send)
     {
         if (Table.bClearScene)
@@ -246,7 +248,7 @@ public sealed partial class SkillBar
         m_Slots.Ask(slot);
     }
 
-    /// <summary>Offers the missing cards to a player who has too few.</summary>
+    /// <summary>True if the player has enough cards for the skill. Otherwise it offers him the missing ones.</summary>
     private bool NumRequire(SkillType skill)
     {
         if (Bag.GetAllItemMap() is null)

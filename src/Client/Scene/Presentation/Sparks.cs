@@ -6,13 +6,13 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>All short-lived pictures of the table, on one sheet.</summary>
+/// <summary>Draws and moves many short-lived pictures on one node.</summary>
 public sealed class Sparks
 {
     private readonly List<(Spark Spark, Picture Picture, float Age)> m_All = [];
     private readonly Stamps m_Sheet;
 
-    /// <param name="depth">Of its layer among the windows; in the world it has none.</param>
+    /// <param name="depth">Drawing depth among the windows. Not needed if <paramref name="parent"/> belongs to the game world.</param>
     public Sparks(Node parent, int depth = 0)
     {
         var node = new Node("Sparks", parent);

@@ -4,15 +4,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The wave that crosses the screen and takes all fish along.</summary>
+/// <summary>The wave that crosses the screen and carries all fish away.</summary>
 internal static class ClearWave
 {
-    /// <summary>When it comes into view, and how long it takes across the screen.</summary>
+    /// <summary>Seconds until the wave enters the screen, and seconds that it takes to cross it.</summary>
     public const float FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
 
     private const float Life = 4;
 
-    /// <returns>By its time the fish know when it reaches them.</returns>
+    /// <returns>A timer that starts with the wave. The fish use it to know when the wave reaches them.</returns>
     public static ILifeTimer Show(bool isLeftToRight)
     {
         var (parent, way) = (SceneObjMgr.Instance.m_UIPanelTransform, isLeftToRight ? 1 : -1);
@@ -20,7 +20,7 @@ internal static class ClearWave
         wave.Add(new Pane { Depth = -1 });
         wave.Add(new Sprite { Name = "Glow/wave", Size = new(420, 840), Pivot = new(0.85f, 0.5f) });
 
-        // It runs on beyond the screen at the same pace, until all of it is out of sight.
+        // The wave moves on beyond the edge at the same speed until it is completely out of sight.
         const float beyond = 1.4f;
         RunningClient.Current.Stage.Motions.Place(wave, new(-Stage.Width / 2 * way, 0, 0), new(Stage.Width * (beyond - 0.5f) * way, 0, 0), ScreenSeconds * beyond, new(Delay: FirstSeconds));
         SceneRuntime.EffectMgr?.Sparks?.Wake(way, FirstSeconds, ScreenSeconds);
@@ -29,7 +29,7 @@ internal static class ClearWave
         return effect;
     }
 
-    /// <summary>A fish notices what is coming.</summary>
+    /// <summary>Shows a bubble at a fish that notices the coming wave.</summary>
     public static GlobalEffectData Mark(Fish fish)
     {
         var mark = new Node("Startled", SceneObjMgr.Instance.m_UIPanelTransform);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>The times at which something flashes around a dying fish: at the beginning, again and again, and at the end.</summary>
+/// <summary>Times the flashes around a dying fish: one at the beginning, more at short intervals, and one at the end.</summary>
 internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
 {
     private const float Again = 0.09f;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>How long one seat still fires faster, and how much.</summary>
+/// <summary>Rapid fire at one seat: its multiple and the time that is left.</summary>
 public sealed class Launcher_Crazy_CD(byte seat)
 {
     private float m_CdTimes;

@@ -4,10 +4,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The beam of a cannon that is full of energy.</summary>
+/// <summary>The laser that a cannon can fire when its energy is full.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>The cannons before this one leave a flame on what they hit.</summary>
+    /// <summary>Only lasers with a type below this number show <see cref="SkillMark.Heat"/> at the fish they kill.</summary>
     private const byte LaserSubEffectCount = 3;
 
     private const SkillType SlotOfSkills = SkillType.SKILL_FREEZE;

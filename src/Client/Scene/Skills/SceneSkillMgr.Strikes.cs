@@ -6,17 +6,17 @@ using static Dorvane.Client.Scene.SkillType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The four skills that strike the whole sea. The hall says which fish die of them, and how late.</summary>
+/// <summary>The four skills that affect the whole sea. The hall decides which fish they kill, and when.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>How far above its foot a tornado takes hold of the fish.</summary>
+    /// <summary>Offset from the foot of a tornado to the point around which the fish are whirled.</summary>
     private static readonly Vector3 m_Hold = new(0, 50, 0);
 
     private static readonly Vector3[] m_Pos = [new(-13, -62, 1132), new(-173, -102, 900), new(128, -98, 948)];
 
     private static FishDeadTimeData Times => FishSetting.Instance.FishDeadTime;
 
-    /// <summary>The tornado that a fish is drawn into.</summary>
+    /// <summary>Index of the tornado nearest to a fish, which is the one that draws it in.</summary>
     public static int NearestTornado(Vector2 fish)
     {
         var nearest = 0;
@@ -75,7 +75,7 @@ public sealed partial class SceneSkillMgr
         }, () => m_Show!.Disaster());
     }
 
-    /// <summary>It slows down, changes its look, and is gone or plays its death.</summary>
+    /// <summary>Kills a fish: it slows down, changes its look, and then disappears or, with <paramref name="hasClip"/>, plays its death animation.</summary>
     private static void Die(Fish fish, float finSpeed, in ReductionData curve, float lookDelay, BlendData look, bool hasClip = false)
     {
         var death = new FishOptReduction(finSpeed, curve, lookDelay, look);
@@ -83,7 +83,8 @@ public sealed partial class SceneSkillMgr
         fish.AddOpt(death);
     }
 
-    /// <param name="kill">A fish, how late it dies (0 to 1), and whether lightning has jumped to it.</param>
+    /// <param name="kill">Animates the death of one fish. Gets the fish, how late it dies (0 to 1), and whether lightning has jumped to it from another
+    /// fish.</param>
     private void Strike(NetCmdPack pack, byte serverSeat, SkillType skill, NetFishDeadTime[]? struck, Action<Fish, float, bool> kill, Action show)
     {
         var seat = SceneRuntime.ServerToClientSeat(serverSeat);
@@ -91,7 +92,7 @@ public sealed partial class SceneSkillMgr
             return;
         var bar = SceneRuntime.LogicUI!;
         bar.GetSkillBar.RecordUsed(skill, seat);
-        // A frozen fish without a time of death thaws again.
+        // The freezing skill also hits fish that survive: their time of death is 0, and they thaw again.
         var onlyFreezes = skill == SKILL_FREEZE;
         if (IsLate(pack))
         {
@@ -148,7 +149,7 @@ public sealed partial class SceneSkillMgr
             Catches.ProcessLightingData(chains);
     }
 
-    /// <summary>The catch of a skill or a laser, without its show.</summary>
+    /// <summary>Credits the catch of a skill or a laser without showing the effect, because the command arrived too late.</summary>
     private static void ProcessDelayOver(byte serverSeat, CatchedType type, byte subType, IEnumerable<NetFishDeadTime>? caught)
     {
         var seat = SceneRuntime.ServerToClientSeat(serverSeat);

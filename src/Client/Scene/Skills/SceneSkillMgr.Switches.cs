@@ -4,10 +4,10 @@ using static Dorvane.Client.Scene.SkillType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The skills that change how a cannon fires: it follows fish, fires by itself, or faster.</summary>
+/// <summary>The skills that change how a cannon fires: target lock, auto fire and rapid fire.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>By client seat. They run for empty seats, too.</summary>
+    /// <summary>Rapid fire of each seat, by client seat. The timers also run for empty seats.</summary>
     private readonly Launcher_Crazy_CD[] m_LauncherCrazyRate = [new(0), new(1), new(2), new(3)];
 
     public void UseSkillLock(NetCmdPack pack)
@@ -21,13 +21,13 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.PlayerMgr!.SetOthersbLock(seat, true);
     }
 
-    /// <summary>The player's own lock ends before he asks for it.</summary>
+    /// <summary>Ends the target lock of another player. The player's own lock already ended when he pressed the button.</summary>
     public void UnLockSKill(NetCmdPack pack) =>
         SceneRuntime.PlayerMgr!.SetOthersbLock(SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat), false);
 
     public void UseSkillAuto(NetCmdPack pack)
     {
-        // Who has asked twice is answered twice, and it ends once.
+        // Ignore the second reply if the player has asked twice: auto fire ends only once.
         if (SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat || SceneRuntime.PlayerMgr!.AutoShot)
             return;
         SceneRuntime.PlayerMgr!.SetAutoShot(true);

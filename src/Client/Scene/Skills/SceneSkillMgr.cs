@@ -5,7 +5,9 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Carries out what the hall decides about the fish: catches, slow-downs, the wave that empties the sea. The hall alone says what is caught.</summary>
+/// <summary>
+/// Carries out what the hall decides about the fish: catches, slow-downs, and the wave that clears the sea. Only the hall decides what is caught.
+/// </summary>
 public sealed partial class SceneSkillMgr
 {
     private readonly List<(CatchLithingList Chains, float DelayTime)> m_LightinData = [];
@@ -36,21 +38,21 @@ public sealed partial class SceneSkillMgr
         m_Show = null;
     }
 
-    /// <summary>A bullet has hit.</summary>
+    /// <summary>Handles the hits of a bullet.</summary>
     public void FishCatched(NetCmdPack pack)
     {
         var cmd = (NetCmdCatched)pack.cmd;
         Catches.Add(cmd.BulletID, cmd.Fishs, IsLate(pack), isFreezing: false);
     }
 
-    /// <summary>A freezing bullet has hit.</summary>
+    /// <summary>Handles the hits of a freezing bullet.</summary>
     public void FishCatchedByFreeze(NetCmdPack pack)
     {
         var cmd = (NetCmdBulletReduction)pack.cmd;
         Catches.Add(cmd.BulletID, cmd.FishID, IsLate(pack), isFreezing: true);
     }
 
-    /// <summary>A laser slows fish down.</summary>
+    /// <summary>Slows down the fish that a laser has hit.</summary>
     public void Reduction(NetCmdPack pack)
     {
         var cmd = (NetCmdReduction)pack.cmd;
@@ -61,7 +63,7 @@ public sealed partial class SceneSkillMgr
                 fish.AddOpt(new FishOptReduction(laser.LaserReduction.Speed, laser.LaserReduction));
     }
 
-    /// <summary>The sea is emptied for a great school.</summary>
+    /// <summary>Clears the sea before a large school of fish arrives.</summary>
     public void ClearScene(NetCmdPack pack)
     {
         const byte withoutWave = 2;
@@ -87,6 +89,6 @@ public sealed partial class SceneSkillMgr
             }
     }
 
-    /// <summary>What came so late is carried out without a show: it would belong to a table that looks different by now.</summary>
+    /// <summary>True if a command is carried out so long after its arrival that its effect must not be shown: the room looks different by now.</summary>
     private static bool IsLate(NetCmdPack pack) => unchecked(Utility.GetTickCount() - pack.tick) >= ConstValue.FISH_OVER_TIME;
 }

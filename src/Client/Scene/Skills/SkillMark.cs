@@ -1,16 +1,16 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>What a skill or a laser does around a fish that dies of it.</summary>
+/// <summary>The effect around a fish that is killed by a skill or a laser.</summary>
 public enum SkillMark : byte
 {
-    /// <summary>Lightning strikes it and plays around it.</summary>
+    /// <summary>Lightning strikes the fish, and electric shocks follow.</summary>
     Volts,
 
-    /// <summary>It breaks at the end.</summary>
+    /// <summary>A block of ice encloses the fish and breaks at the end.</summary>
     Ice,
 
     Fire,
 
-    /// <summary>It glows away.</summary>
+    /// <summary>A flash, then glowing sparks that rise from the fish.</summary>
     Heat,
 }

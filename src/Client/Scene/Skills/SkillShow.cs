@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Light, storms, frost and fire of the skills. The heavy part lies behind the fish, so that they can still be told apart.</summary>
+/// <summary>Draws the effects of skills and lasers. Most of each effect is behind the fish, so that the player can still tell them apart.</summary>
 public sealed class SkillShow
 {
     private const float Top = Stage.Height / 2, Right = Stage.Width / 2;
@@ -16,7 +16,7 @@ public sealed class SkillShow
     private static readonly string[] m_Lasers = ["Glow/laser_0", "Glow/laser_1", "Glow/laser_2", "Glow/laser_3", "Glow/laser_4"];
     private static readonly Colour m_Storm = new(150, 190, 255), m_Cold = new(165, 230, 255), m_Hot = new(255, 150, 60), m_Smoke = new(96, 74, 78, 120);
 
-    /// <summary>By cannon.</summary>
+    /// <summary>Colour of the laser, by cannon type.</summary>
     private static readonly Colour[] m_Beams = [new(255, 196, 120), new(255, 130, 160), new(130, 170, 255), new(170, 235, 255), new(255, 150, 90)];
 
     private readonly List<FishMark> m_Marks = [];
@@ -25,7 +25,7 @@ public sealed class SkillShow
     private readonly Sparks m_Front = new(SceneObjMgr.Instance.m_UIPanelTransform, depth: -1);
     private readonly Sparks m_Behind = new(SceneObjMgr.Instance.m_Background);
 
-    /// <summary>All that it shows, to be painted before the first time.</summary>
+    /// <summary>Names of all pictures used here, so that they can be drawn once before they are needed.</summary>
     public static IEnumerable<string> Pictures =>
         [.. m_Bolts, .. m_Lasers, "Glow/laser", "Glow/shaft", "Glow/snowflake", "Glow/flame", "Glow/smoke", "Glow/meteor_tail", "Glow/shock", "Glow/tornado", "Glow/bubble", "Table/ice", "Table/ice_block", "Table/meteor"];
 
@@ -49,10 +49,10 @@ public sealed class SkillShow
         m_Behind.Shutdown();
     }
 
-    /// <summary>Something around a fish, as long as it is there.</summary>
+    /// <summary>Shows an effect around a fish for <paramref name="life"/> seconds, after <paramref name="delay"/> seconds.</summary>
     public void Mark(Fish fish, SkillMark kind, float delay, float life) => m_Marks.Add(new(fish, kind, delay, life));
 
-    /// <summary>The sky tears open: light falls through the water, and a storm rolls over it.</summary>
+    /// <summary>Lightning skill: shafts of light fall through the water, with lightning bolts between them.</summary>
     public void Lightning()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_SD);
@@ -66,7 +66,7 @@ public sealed class SkillShow
         }
     }
 
-    /// <summary>Frost grows in from the edges, and snow falls through the sea.</summary>
+    /// <summary>Freezing skill: ice grows in from the edges of the screen, and snow falls through the sea.</summary>
     public void Freeze()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BD);
@@ -98,7 +98,7 @@ public sealed class SkillShow
         }
     }
 
-    /// <param name="feet">In the world.</param>
+    /// <param name="feet">The lower end of each tornado, in world coordinates.</param>
     public void Tornado(ReadOnlySpan<Vector3> feet)
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JF);
@@ -106,7 +106,7 @@ public sealed class SkillShow
             m_Vortexes.Add(new(foot, m_Chance));
     }
 
-    /// <summary>Burning rocks fall into the sea.</summary>
+    /// <summary>Disaster skill: burning rocks fall into the sea.</summary>
     public void Disaster()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_TZ);
@@ -131,7 +131,7 @@ public sealed class SkillShow
             });
     }
 
-    /// <summary>The beam of a cannon.</summary>
+    /// <summary>Shows the laser beam of a cannon.</summary>
     public void Laser(byte seat, short degree, byte kind, Launcher cannon)
     {
         const float life = 0.9f, length = 1500;
@@ -195,7 +195,7 @@ public sealed class SkillShow
         }
     }
 
-    /// <summary>From the surface into a fish.</summary>
+    /// <summary>Shows a lightning bolt from the top of the screen to a fish.</summary>
     private void Strike(Vector2 at, float size)
     {
         var sky = new Vector2(at.X + Some(140), Top + 40);

@@ -1,34 +1,37 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// When the four slots of the skill bar are open. Each cool-down closes its slot and runs to its own end, which opens the slot again if it had been open.
+/// Tracks which of the four slots of the skill bar can be used. A cool-down closes its slot. When it ends, the slot opens again if it was open before.
 /// </summary>
 public sealed class SlotTimes
 {
     public const int Slots = 4;
 
-    /// <summary>A request that nobody answers holds its slot no longer.</summary>
+    /// <summary>Seconds after which a slot can be used again although its request has not been answered.</summary>
     private const float LongestAnswer = 2;
 
-    /// <summary>Frames never add up to a cool-down exactly. What is left of it must not hold the slot when the next one begins.</summary>
+    /// <summary>
+    /// A cool-down with fewer seconds left than this is over. Frame times never add up to it exactly, and a tiny rest must not keep the slot closed when the
+    /// next cool-down begins.
+    /// </summary>
     private const float Rounding = 0.001f;
 
     private readonly List<CDInfo> m_CDList = [];
     private readonly bool[] m_IsOpen = new bool[Slots];
     private readonly float[] m_Fill = new float[Slots], m_Asked = new float[Slots];
 
-    /// <summary>A cool-down of the slot is over.</summary>
+    /// <summary>Raised with the slot's index when a cool-down has ended.</summary>
     public event Action<int>? Ended;
 
-    /// <summary>Open, and no request under way: a second one would be paid, too.</summary>
+    /// <summary>True if the slot is open and no request is pending: a second request would be charged, too.</summary>
     public bool IsReady(int slot) => m_IsOpen[slot] && !IsAsked(slot);
 
     public bool IsAsked(int slot) => m_Asked[slot] > 0;
 
-    /// <summary>How much of the wait is left, 1 to 0.</summary>
+    /// <summary>Remaining fraction of the cool-down, from 1 to 0.</summary>
     public float Fill(int slot) => m_Fill[slot];
 
-    /// <summary>A slot that cools down opens at the end of that.</summary>
+    /// <summary>Opens or closes a slot. One that is cooling down opens when the cool-down ends.</summary>
     public void SetOpen(int slot, bool isOpen)
     {
         var first = m_CDList.FindIndex(one => one.Slot == slot);

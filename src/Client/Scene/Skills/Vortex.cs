@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A tornado under water: a funnel, and foam that spirals up around the fish in it, half of it behind them.</summary>
+/// <summary>An underwater tornado: a funnel, and foam that spirals up around the fish in it, half of it in front of them and half behind.</summary>
 internal sealed class Vortex
 {
     private const float Seconds = 5, Grows = 0.5f, Fades = 1, Height = 520, Narrow = 26, Wide = 175;
@@ -21,7 +21,7 @@ internal sealed class Vortex
     private readonly float m_Scale;
     private float m_Time;
 
-    /// <param name="foot">In the world.</param>
+    /// <param name="foot">Lower end of the tornado, in world coordinates.</param>
     public Vortex(Vector3 foot, Random chance)
     {
         var panel = new Node("Vortex", SceneObjMgr.Instance.m_UIPanelTransform);
@@ -35,7 +35,7 @@ internal sealed class Vortex
             m_Drops[i] = (MathF.Tau * chance.NextSingle(), chance.NextSingle(), 0.75f + 0.5f * chance.NextSingle(), 9 + 17 * chance.NextSingle());
     }
 
-    /// <returns>Whether it still turns.</returns>
+    /// <returns>False when the tornado is over.</returns>
     public bool Update(float delta)
     {
         m_Time += delta;
@@ -59,7 +59,7 @@ internal sealed class Vortex
             var at = At(height) + new Vector2(cos * radius, -sin * radius * 0.24f) * m_Scale;
             var near = sin > 0;
             var alpha = strength * Math.Min(1, 5 * (1 - height)) * (near ? 0.95f : 0.6f);
-            // What rushes past the eye is drawn out.
+            // Large drops are drawn as streaks, the longer the faster they move sideways.
             (near ? m_Front : m_Behind).Add(size > 18
                 ? new(m_Streak, at, new Vector2(size * (1 + 3 * MathF.Abs(sin)), size * 0.45f) * m_Scale, -0.2f * cos, m_Foam.WithAlpha(alpha), Ink.Light)
                 : new(m_Drop, at, new Vector2(size * m_Scale), 0, Colour.White.WithAlpha(alpha)));
@@ -73,7 +73,7 @@ internal sealed class Vortex
         m_Behind.Node.Drop();
     }
 
-    /// <summary>A point of its axis, which sways like a rope.</summary>
+    /// <summary>Screen position on the tornado's axis, which sways like a rope. <paramref name="height"/> is 0 at the foot and 1 at the top.</summary>
     private Vector2 At(float height) =>
         m_Foot + new Vector2(26 * height * MathF.Sin(m_Time * 2.3f + 3 * height), Height * height) * m_Scale;
 }

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A straight way through the window, after a wait.</summary>
-/// <param name="delaySeconds">The frame in which it runs out moves nothing yet.</param>
+/// <summary>A straight movement from one point to another, after a delay.</summary>
+/// <param name="delaySeconds">The movement begins in the frame after the delay has run out.</param>
 public sealed class CLineMove(Vector2 start, Vector2 end, float delaySeconds, float validSeconds)
 {
     private float m_Delay = delaySeconds, m_FlyTime;
 
     public bool IsEnd => m_Delay <= 0 && m_FlyTime >= validSeconds;
 
-    /// <summary>How much of the way lies behind it.</summary>
+    /// <summary>Fraction of the distance that is covered, 0 to 1.</summary>
     public float Share => Math.Clamp(m_FlyTime / validSeconds, 0, 1);
 
-    /// <returns>Where it is now.</returns>
+    /// <returns>The current position.</returns>
     public Vector2 Update(float delta)
     {
         if (m_Delay > 0)

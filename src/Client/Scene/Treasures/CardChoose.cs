@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The game of six cards: they show their prizes, turn over, are shuffled, and the player picks one. The server says what is on it. Whoever does nothing gets
-/// the first card, and whoever waits in vain gets his window closed.
+/// The lottery's game with six cards: they show their prizes, are turned over and shuffled, and the player picks one. The hall decides which prize it shows. A
+/// player who doesn't pick in time gets the first card. If the hall doesn't answer in time, the window closes.
 /// </summary>
 internal sealed class CardChoose
 {
@@ -37,7 +37,7 @@ internal sealed class CardChoose
     private int? m_Picked, m_Wished;
     private tagLotteryResultEvent? m_Result;
 
-    /// <param name="close">Takes the whole window away.</param>
+    /// <param name="close">Closes the whole window.</param>
     public CardChoose(Node panel, byte level, Action close)
     {
         Lookup.Bind(this, panel);
@@ -50,7 +50,7 @@ internal sealed class CardChoose
         panel.Stage!.Schedule.Run(panel, Play());
     }
 
-    /// <summary>The others at the table are told that he plays.</summary>
+    /// <summary>True from the moment the cards are turned over until the window closes. The other players at the table are told about both.</summary>
     public bool IsPlaying { get; private set; }
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
@@ -63,7 +63,7 @@ internal sealed class CardChoose
             m_Result ??= result;
     }
 
-    /// <summary>The window goes, whatever the game has come to.</summary>
+    /// <summary>Must be called when the window closes, at whatever point of the game: tells the other players that this one has stopped playing.</summary>
     public void End()
     {
         if (IsPlaying)
@@ -77,7 +77,7 @@ internal sealed class CardChoose
 
     private IEnumerable<Wait> Play()
     {
-        // What can be won lies open for a moment.
+        // Show all prizes for a moment.
         for (var i = 0; i < m_Items.Length; i++)
         {
             m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
@@ -112,7 +112,7 @@ internal sealed class CardChoose
         yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
         if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {
-            // Refused, no answer at all, or a prize that no card can show: nothing flies.
+            // The hall refused, didn't answer, or sent a prize that no card can show: close without showing a prize.
             if (m_Result is null && !m_IsCollected)
                 GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
             m_Close();
@@ -135,7 +135,7 @@ internal sealed class CardChoose
         return true;
     }
 
-    /// <summary>They change places, faster than any eye. The last time each comes to rest where it began.</summary>
+    /// <summary>Moves the cards to random positions several times, too fast to follow. In the last round each card returns to where it began.</summary>
     private IEnumerable<Wait> Shuffle()
     {
         Vector3[] places = [.. m_Items.Select(static card => card.Node.Place)];
@@ -151,7 +151,7 @@ internal sealed class CardChoose
         }
     }
 
-    /// <summary>Card by card a glint says that they may be picked.</summary>
+    /// <summary>Lets the cards flash one after the other to show that the player may pick one.</summary>
     private IEnumerable<Wait> Light()
     {
         foreach (var card in m_Items)
@@ -171,14 +171,14 @@ internal sealed class CardChoose
             return;
         if (!m_CanPick)
         {
-            // The glints still run. He has been told to pick, so it counts.
+            // The cards are still flashing, but the player has already been asked to pick one: remember his choice.
             m_Wished ??= number;
             return;
         }
         m_Picked = number;
         Play(OrdianryMusic.m_lottery3);
         m_Items[number].Choose();
-        // What has been refused here already ends the game.
+        // If the request was not sent, no reply will come: end the game.
         m_IsCollected = !Lottery.GetLotteryReward(m_Level);
     }
 

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A card of a draw. It lies on its face or on its back, and turns over.</summary>
+/// <summary>A card of a lottery, face up or face down.</summary>
 internal sealed class CardItem
 {
     private const float HalfTurn = 0.12f;
@@ -30,7 +30,7 @@ internal sealed class CardItem
 
     public Node Node { get; }
 
-    /// <summary>In window units.</summary>
+    /// <summary>Position on the screen, in window units.</summary>
     public Vector2 Place => Stage.PlaceOf(Node);
 
     public void Write(Prize prize) => (m_Type.Name, m_Num.Text, m_Name.Text) = (prize.Icon, prize.Amount, prize.Name);
@@ -47,21 +47,21 @@ internal sealed class CardItem
         }));
     }
 
-    /// <summary>This is the player's: it comes forward.</summary>
+    /// <summary>Enlarges the card that the player has picked, and draws it above the others.</summary>
     public void Choose()
     {
         Node.SetNumber(int.MaxValue);
         Node.Stage!.Motions.Scale(Node, null, new(1.22f), 0.35f, new(Ease.Spring));
     }
 
-    /// <summary>It was not the player's: it steps back, and can still be read.</summary>
+    /// <summary>Darkens a card that the player hasn't picked. It can still be read.</summary>
     public void Dim()
     {
         foreach (var part in m_Face.All<Widget>())
             part.Colour = m_Dimmed;
     }
 
-    /// <summary>Leaves its window and flies to the own cannon.</summary>
+    /// <summary>Takes the card out of its window and lets it fly to the player's cannon.</summary>
     public void Leave(float restSeconds, Action? arrived = null)
     {
         if (SceneRuntime.LogicUI is not { } room)

@@ -3,11 +3,11 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Gives a player some seconds for something, and shows them.</summary>
+/// <summary>Gives the player some seconds to do something, and can show how many are left.</summary>
 internal static class Countdown
 {
-    /// <summary>For a routine: ends when he has done it, or when the time is over.</summary>
-    /// <param name="label">Null where nobody needs to know how many are left.</param>
+    /// <summary>A routine that ends when <paramref name="isDone"/> returns true or the time is up.</summary>
+    /// <param name="label">Shows the remaining seconds; null if they are not shown.</param>
     public static IEnumerable<Wait> Run(Label? label, float seconds, Func<bool> isDone)
     {
         label?.Node.Shown = true;

@@ -3,8 +3,8 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Something that somebody has won: it leaps up, lies there to be looked at, and flies to where it belongs.</summary>
-/// <param name="endScale">Its size there, as a share of that from which it sets out.</param>
+/// <summary>A prize on its way to the player who has won it: it jumps up, rests so that it can be seen, and flies to its target.</summary>
+/// <param name="endScale">Size on arrival, as a fraction of the initial size.</param>
 internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, float endScale, Action? arrived)
 {
     private const float FlySeconds = 0.5f, JumpSeconds = 0.45f, JumpHeight = 60;
@@ -13,7 +13,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
     private readonly Vector3 m_Start = card.Place, m_Scale = card.Scale;
     private float m_ShowTime;
 
-    /// <returns>False when it has arrived.</returns>
+    /// <returns>False when the prize has arrived.</returns>
     public bool Update(float delta)
     {
         m_ShowTime += delta;
@@ -28,7 +28,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         return !m_Path.IsEnd;
     }
 
-    /// <summary>Others may come in its place then.</summary>
+    /// <summary>Removes the prize from the screen and calls the handler for its arrival, which may start new ones.</summary>
     public void Arrive()
     {
         card.Drop();

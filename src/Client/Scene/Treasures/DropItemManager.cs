@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What flies to those who have won it. It only shows: the server has given it long since.</summary>
+/// <summary>Lets prizes fly to the players who have won them. This is only an animation: the hall has already credited them.</summary>
 public sealed class DropItemManager(Glitter glitter)
 {
     private const float RestSeconds = 1.5f, Spread = 90, EndScale = 0.5f;
@@ -19,10 +19,10 @@ public sealed class DropItemManager(Glitter glitter)
     public static Vector2 CannonOf(byte clientSeat) =>
         SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos ?? SeatPlaces.GoldIcon(clientSeat);
 
-    /// <summary>Takes over a card that was on a fish.</summary>
+    /// <summary>Takes over a card that was on a fish, and lets it fly to <paramref name="end"/>.</summary>
     public void MoveCard(Node card, Vector2 end) => Fly(card, end, RestSeconds);
 
-    /// <summary>A thing that a caught fish drops.</summary>
+    /// <summary>Shows an item that a caught fish drops, and lets it fly to <paramref name="end"/>.</summary>
     public void MoveDropCard(Vector2 start, Vector2 end, uint item)
     {
         if (ResManager.Instance.LoadObject<Node>("FishCard", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform) is not { } card)
@@ -32,7 +32,7 @@ public sealed class DropItemManager(Glitter glitter)
         Fly(card, end, RestSeconds);
     }
 
-    /// <summary>Anything, from where it is. The player's eyes have to find it before it flies.</summary>
+    /// <summary>Lets a node fly from where it is to <paramref name="end"/>. First it flashes and rests, so that the player notices it.</summary>
     public void Fly(Node card, Vector2 end, float restSeconds, float endScale = EndScale, Action? arrived = null)
     {
         glitter.Star(card.Place.AsVector2(), 150);
@@ -53,7 +53,7 @@ public sealed class DropItemManager(Glitter glitter)
                 i++;
                 continue;
             }
-            // The last one takes this place and has its turn next.
+            // The last one moves to this index and is updated next.
             Utility.ListRemoveAt(m_FishCards, i);
             card.Arrive();
         }

@@ -6,12 +6,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Chests and cards on the backs of fish. Who catches such a fish sees his fly to him; those of others just vanish.</summary>
-/// <param name="takeBox">A chest of the own player, from its place in the window.</param>
-/// <param name="takeCard">A card of his.</param>
+/// <summary>
+/// Shows chests and cards on the backs of fish. If the player catches such a fish, its package flies to him. On a fish caught by others it just vanishes.
+/// </summary>
+/// <param name="takeBox">Called when the player has caught a chest, with its position on the screen.</param>
+/// <param name="takeCard">Called when the player has caught a card. The card now belongs to the handler.</param>
 internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCard)
 {
-    /// <summary>On the back, as a share of the fish's height.</summary>
+    /// <summary>Position on the fish's back, as a fraction of the fish's height.</summary>
     private const float Height = 0.85f;
 
     private const float Least = 0.6f, Most = 1.3f, FishOfFullSize = 150;
@@ -25,7 +27,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         m_Fish = SceneRuntime.FishMgr!;
         m_Fish.Destroyed += Take;
         m_Layer = new("Packages", SceneObjMgr.Instance.m_UIPanelTransform);
-        // Nets and sparks flash over them.
+        // Draw the packages below the nets and sparks.
         m_Layer.Add(new Pane { Depth = -2 });
     }
 
@@ -39,7 +41,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
                 Follow(node, fish);
     }
 
-    /// <summary>A chest of the player is still on its fish, which is dying.</summary>
+    /// <summary>True if the player has caught a fish with a chest, and it is still dying.</summary>
     public bool IsAnyDying()
     {
         foreach (var (fish, carried) in m_Shown)
@@ -66,7 +68,10 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         node.Scale = new(Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / FishOfFullSize, Least, Most));
     }
 
-    /// <summary>A card for what is given at once, else a chest. Nothing shows for a package that is in no table, or holds several things.</summary>
+    /// <summary>
+    /// Creates a card if the reward is given at once, otherwise a chest. Nothing is shown for a package that is missing in the game tables, or whose immediate
+    /// reward isn't exactly one item.
+    /// </summary>
     private Carried Load(byte package)
     {
         if (FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(package) is not { } chest)

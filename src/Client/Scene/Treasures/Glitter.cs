@@ -3,8 +3,8 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Light for the moment in which something opens.</summary>
-/// <param name="over">The windows over which it shines.</param>
+/// <summary>Flashes and sparks for the moment in which something opens or arrives.</summary>
+/// <param name="over">The layer of windows above which they are drawn.</param>
 public sealed class Glitter(PanleLayer over)
 {
     private static readonly Colour m_Golden = new(255, 220, 120);
@@ -23,15 +23,15 @@ public sealed class Glitter(PanleLayer over)
         m_Sheet = null;
     }
 
-    /// <summary>A small glint: here it is.</summary>
+    /// <summary>A small flash that draws the player's attention to a position.</summary>
     public void Star(Vector2 at, float size)
     {
         m_Sheet?.Add(new("Glow/gold", at, size * 0.4f, size, 0.3f) { Spin = 0.8f });
         Splinters(at, 6, size * 1.6f, m_Golden, 0.6f);
     }
 
-    /// <summary>A lid flies open, a card turns: a flash, a ring, and what was held back.</summary>
-    /// <param name="coins">How many leap out.</param>
+    /// <summary>A flash with a ring, sparks and coins, for a chest that opens or a card that is turned over.</summary>
+    /// <param name="coins">Number of coins that jump out.</param>
     public void Burst(Vector2 at, float size, Colour light, int coins = 0)
     {
         m_Sheet?.Add(new("Glow/dot", at, size * 2.2f, size * 1.1f, 0.28f) { Colour = light.WithAlpha(0.8f) });

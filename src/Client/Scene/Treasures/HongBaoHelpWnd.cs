@@ -2,7 +2,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Where red packets come from.</summary>
+/// <summary>Explains how to get red packets.</summary>
 [Layout("SceneRes/UI/", "HongBaoHelp")]
 public sealed class HongBaoHelpWnd : BaseWnd
 {

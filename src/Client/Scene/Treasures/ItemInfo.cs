@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>One of a chest's four boxes: it comes in, shakes while the player holds his breath, and opens.</summary>
+/// <summary>One of the four boxes in the chest window: it appears, shakes and opens.</summary>
 internal sealed class ItemInfo
 {
     private const string Closed = "Table/chest_closed", Open = "Table/chest_open";
@@ -35,17 +35,17 @@ internal sealed class ItemInfo
         m_BtnInfo.Clicked += clicked;
     }
 
-    /// <summary>It is open, or about to be.</summary>
+    /// <summary>True if the box is open, or shaking before it opens.</summary>
     public bool IsChecked { get; private set; }
 
-    /// <summary>The player's own choice shakes, and nobody knows yet what is in it.</summary>
+    /// <summary>True while the box that the player has chosen is shaking: its prize must not be visible anywhere yet.</summary>
     public bool IsSecret => m_Inside.IsManual && m_DelayOpen is not null;
 
     public bool IsIn => m_Box.Node.Shown;
 
     public Vector2 Place => Stage.PlaceOf(m_Box.Node);
 
-    /// <summary>An empty place.</summary>
+    /// <summary>Removes the box and its prize from the slot.</summary>
     public void Reset()
     {
         (IsChecked, m_DelayOpen) = (false, null);
@@ -65,7 +65,7 @@ internal sealed class ItemInfo
         m_Glitter.Star(Place, 110);
     }
 
-    /// <summary>What the player pays for it; 0 for nothing.</summary>
+    /// <summary>Shows what it costs to open this box; 0 is shown as "free".</summary>
     public void ShowCost(uint diamonds)
     {
         if (IsChecked)
@@ -75,7 +75,7 @@ internal sealed class ItemInfo
         m_LabelDiamond.Text = $"{diamonds}";
     }
 
-    /// <summary>No more may be opened.</summary>
+    /// <summary>Hides the price, because the player can't open any more boxes.</summary>
     public void ShowNoCost()
     {
         if (IsChecked)
@@ -84,7 +84,7 @@ internal sealed class ItemInfo
         m_LabelNormal.Text = "";
     }
 
-    /// <param name="isManual">The player has chosen it; the others only show what he has missed.</param>
+    /// <param name="isManual">True if the player has chosen this box; false if it only shows what he could have won.</param>
     public void Rock(Prize? prize, bool isManual, bool isAtOnce)
     {
         (IsChecked, m_Inside, m_DelayOpen) = (true, (prize, isManual), RockSeconds);
@@ -97,7 +97,7 @@ internal sealed class ItemInfo
             GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery3);
     }
 
-    /// <returns>Whether it has opened in this frame.</returns>
+    /// <returns>True in the frame in which the box opens.</returns>
     public bool Update(float delta)
     {
         if (m_DelayOpen is not { } left)
@@ -105,7 +105,7 @@ internal sealed class ItemInfo
         m_DelayOpen = left -= delta;
         if (left > 0)
         {
-            // Ever wilder, until the lid can't be held any more.
+            // Swing more and more until the lid opens.
             var passed = 1 - left / RockSeconds;
             var swing = m_Inside.IsManual ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * passed : 0;
             m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, swing);

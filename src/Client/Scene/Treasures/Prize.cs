@@ -2,12 +2,12 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What a reward shows on a card or a box: of several things only the first.</summary>
-/// <param name="Amount">Short enough for a card.</param>
-/// <param name="Name">Empty where the picture says it.</param>
+/// <summary>What a card or a box shows of a reward: its first item.</summary>
+/// <param name="Amount">Formatted amount, short enough for a card.</param>
+/// <param name="Name">Empty if the icon is enough.</param>
 internal readonly record struct Prize(string Icon, string Amount, string Name, uint Sum)
 {
-    /// <summary>Null for a reward, or a thing, that is in no table.</summary>
+    /// <summary>Returns null if the reward or its first item is missing in the game tables.</summary>
     public static Prize? Of(ushort reward)
     {
         if (FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..] ||

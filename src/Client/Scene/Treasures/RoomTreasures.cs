@@ -3,15 +3,15 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>All that a room lets its player win beside the gold of its fish.</summary>
+/// <summary>What players can win in a fish room besides gold: the red packet, the lottery, and prizes that fly to their cannons.</summary>
 public sealed class RoomTreasures
 {
-    /// <summary>How long the player's medals are held back for a draw of which the server says nothing.</summary>
+    /// <summary>Seconds to wait for the red packet's prize. Until then the medals shown at the player's cannon are not updated.</summary>
     private const float AnswerSeconds = 10;
 
     private readonly SceneHongBao m_HongBao = new();
 
-    /// <summary>Below what the player has opened: others win, too, while he sits over his cards.</summary>
+    /// <summary>Drawn below the windows that the player has opened, because other players win prizes while he is choosing his card.</summary>
     private readonly Glitter m_OnSea = new(PanleLayer.NormalAdd);
     private float m_Waited;
 
@@ -21,7 +21,7 @@ public sealed class RoomTreasures
         Wonderful = new(m_OnSea);
     }
 
-    /// <summary>Over the windows of the draws.</summary>
+    /// <summary>Drawn above the windows of the lottery and the red packet.</summary>
     public Glitter Glitter { get; } = new(PanleLayer.PopWnd3);
 
     public SceneWonderful Wonderful { get; }
@@ -56,7 +56,7 @@ public sealed class RoomTreasures
         }
     }
 
-    /// <summary>Medals also float up at the seat, as those of a fish do.</summary>
+    /// <summary>Passes the lottery's result to its window. Medals also float up at the player's seat, like those from a fish.</summary>
     public void ShowLotteryResult(tagLotteryResultEvent result)
     {
         LotteryDraw.ShowCardChoose(result);
@@ -65,7 +65,7 @@ public sealed class RoomTreasures
             SceneRuntime.EffectMgr?.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), SceneRuntime.MyClientSeat);
     }
 
-    /// <summary>The server tells the table anew: draws that waited for an answer get none.</summary>
+    /// <summary>Called when the hall sends the whole table again: a pending lottery request will not be answered.</summary>
     public void OnReset() => LotteryDraw.OnReset();
 
     public void ShutDown()

@@ -9,18 +9,21 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The chest at the side of the sea. A caught one flies in; the server opens it, one at a time. What it says is played in its order, and never before the
-/// chest has arrived.
+/// The chest window at the side of a fish room. A chest that the player has caught flies into it, and the hall opens one chest at a time. The hall's messages
+/// are played in order, and only after the chest has arrived.
 /// </summary>
 [Layout("SceneRes/UI/", "ChestWind")]
 public sealed class SceneChestMgr
 {
     private const float RestSeconds = 1.7f, ShowSeconds = 1, BetweenBoxes = 0.2f;
 
-    /// <summary>Between two boxes that open by themselves: short while they could still have been chosen, then time to look.</summary>
+    /// <summary>
+    /// Seconds until the next message is played after a box has opened: short as long as the player could have chosen another box, long afterwards, so that he
+    /// can look at the prizes.
+    /// </summary>
     private const float ShortSeconds = 0.2f, LongSeconds = 3;
 
-    /// <summary>How long the window waits for a chest of which the server says nothing.</summary>
+    /// <summary>Seconds after which the window closes if the hall doesn't open the chest.</summary>
     private const float Patience = 10;
 
     [At("Panel")] private readonly Node m_Panel = null!;
@@ -35,7 +38,7 @@ public sealed class SceneChestMgr
     private readonly DropItemManager m_FlyBoxs;
     private readonly FishPackages m_Packages;
 
-    /// <summary>Each is played again in later frames until it says that it is done.</summary>
+    /// <summary>The hall's messages. The first one is called again in later frames until it returns true.</summary>
     private readonly Queue<Func<bool>> m_MessageList = [];
 
     private readonly List<byte> m_RewardIDs = [];
@@ -56,7 +59,7 @@ public sealed class SceneChestMgr
         });
     }
 
-    /// <summary>What a box has brought must not show before it is open.</summary>
+    /// <summary>True while a chosen box is still closed. Until it opens, the player's gold and diamonds must not show what is in it.</summary>
     public bool IsSecret => Array.Exists(m_BtnInfo, static box => box.IsSecret);
 
     private static RoleChest Chests => PlayerRole.Instance.ChestManager;
@@ -111,7 +114,8 @@ public sealed class SceneChestMgr
         m_Window = null;
     }
 
-    /// <summary>A caught chest, from where its fish was.</summary>
+    /// <summary>Lets a caught chest fly into the window.</summary>
+    /// <param name="at">Where its fish was, in window units.</param>
     public void MoveBox(Vector2 at)
     {
         if (ResManager.Instance.LoadObject<Node>("ChestBox", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform) is not { } box)
@@ -122,7 +126,9 @@ public sealed class SceneChestMgr
         m_FlyBoxs.Fly(box, m_BtnInfo[0].Place, RestSeconds, endScale: 1, Arrive);
     }
 
-    /// <summary>The server has opened a chest. One that it tells anew stands there at once, as it was.</summary>
+    /// <summary>
+    /// Shows the chest that the hall has opened. If the hall repeats an earlier chest, it is shown at once, with the boxes that are already open.
+    /// </summary>
     public void ShowChestWindow(tagChestActionEvent action)
     {
         var chest = action.ActionChest;
@@ -139,7 +145,7 @@ public sealed class SceneChestMgr
         SetCostInfo();
     }
 
-    /// <summary>The chest is over: what was in the other boxes shows, and the window goes.</summary>
+    /// <summary>Ends the chest: opens the remaining boxes with random prizes that the player could have won, then hides the window.</summary>
     public void HideChestWindow() => m_MessageList.Enqueue(() =>
     {
         if (!AreBoxesIn)
@@ -156,7 +162,7 @@ public sealed class SceneChestMgr
         return true;
     });
 
-    /// <param name="isManual">The player has chosen it.</param>
+    /// <param name="isManual">True if the player has chosen the box.</param>
     public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
     {
         if (m_Type is null || m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box || !m_RewardIDs.Contains(rewardId))
@@ -179,7 +185,7 @@ public sealed class SceneChestMgr
         Hide();
     }
 
-    /// <summary>At most one message a frame, and none before its chest has come.</summary>
+    /// <summary>Plays the hall's messages: at most one in each frame, and none before its chest has arrived.</summary>
     private void Play(float delta)
     {
         m_MessageDelay -= delta;
@@ -189,14 +195,14 @@ public sealed class SceneChestMgr
             return;
         }
         m_Idle = 0;
-        // Fish that are caught late, or beyond the edge, send no chest.
+        // No chest will come if the fish was caught late or outside the screen. Play the messages without it.
         if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
             m_StoreBoxs = 1;
         if (m_StoreBoxs > 0 && m_MessageDelay <= 0 && m_MessageList.Peek()())
             m_MessageList.Dequeue();
     }
 
-    /// <summary>A chest has come, but the server never opens it.</summary>
+    /// <summary>Closes the window if a chest has arrived but the hall doesn't open it.</summary>
     private void GiveUp(float delta)
     {
         m_Idle = m_StoreBoxs == 0 || m_Type is not null || !m_FlyBoxs.IsEmpty ? 0 : m_Idle + delta;
@@ -223,7 +229,7 @@ public sealed class SceneChestMgr
         (m_Type, m_ChestOnlyID) = (type, chest.ChestOnlyID);
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
-        // Older than it may get, it shows no time at all.
+        // Negative if the chest is older than its lifetime. No time is shown then.
         m_DealTime = type.ExisteSec - unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
         if (isAtOnce)
             Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
@@ -250,7 +256,7 @@ public sealed class SceneChestMgr
             SetCostInfo();
     }
 
-    /// <summary>What the next box costs stands on all that are closed. From now on they may be pressed.</summary>
+    /// <summary>Shows the price of the next box on all closed boxes. Does nothing until all boxes have appeared.</summary>
     private void SetCostInfo()
     {
         if (m_Type is null || !AreBoxesIn)
@@ -264,7 +270,7 @@ public sealed class SceneChestMgr
                 box.ShowNoCost();
     }
 
-    /// <summary>The window with empty places; nothing where it shows already.</summary>
+    /// <summary>Shows the window with empty slots. Does nothing if it is already open.</summary>
     private void ShowBg()
     {
         if (m_Panel.Shown)
@@ -285,7 +291,7 @@ public sealed class SceneChestMgr
         m_Panel.Shown = false;
     }
 
-    /// <summary>How many wait behind the one that shows.</summary>
+    /// <summary>Shows how many chests are waiting behind the current one.</summary>
     private void SetBoxCount()
     {
         m_BoxNum.Shown = m_StoreBoxs > 1;

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The room's red packet, which the player's shots fill. Full, it asks to be opened.</summary>
+/// <summary>The room's red packet. The player's shots fill it, and he can open it when it is full.</summary>
 [Layout("SceneRes/UI/", "SenceHongBao")]
 public sealed class SceneHongBao : BaseWnd
 {
@@ -45,7 +45,7 @@ public sealed class SceneHongBao : BaseWnd
     {
         if (m_IsInResetAnim)
             return;
-        // Contests have no packets.
+        // Rooms of contests have no red packet.
         m_Root.Shown = FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID())?.MaxWinMedal != 0;
         var percent = Lottery.GetLoadRoomLotteryInfoPercent();
         Show(percent / 100f, isFull: percent == 100);
@@ -72,7 +72,7 @@ public sealed class SceneHongBao : BaseWnd
         }
     }
 
-    /// <summary>What was in it is the player's: it runs empty, and fills anew.</summary>
+    /// <summary>Lets the gauge run back to empty after the player has taken the packet's prize. Then it shows the current state again.</summary>
     private IEnumerable<Wait> RunEmpty()
     {
         m_IsInResetAnim = true;

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The player's own lottery: the six levels with their prizes, how far his catches have brought him, and the draw.</summary>
+/// <summary>The window of the player's lottery: the six levels with their prizes, how far his catches have brought him, and the card game.</summary>
 [Layout("SceneRes/UI/", "LotteryDraw")]
 public sealed class SceneLotteryDraw : BaseWnd
 {
@@ -35,10 +35,10 @@ public sealed class SceneLotteryDraw : BaseWnd
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
 
-    /// <summary>The server has drawn, or refused to.</summary>
+    /// <summary>Passes the hall's result, a prize or a refusal, to the card game.</summary>
     public void ShowCardChoose(tagLotteryResultEvent result) => m_CardChoose?.ShowChooseCard(result);
 
-    /// <summary>The server tells the table anew: what was asked for is not answered any more.</summary>
+    /// <summary>Closes the window during a card game, because the hall sends the whole table again and will not answer the earlier request.</summary>
     public void OnReset()
     {
         if (m_CardChoose is not null)
@@ -63,7 +63,7 @@ public sealed class SceneLotteryDraw : BaseWnd
         ShowNotice();
     }
 
-    /// <summary>Opens on the prizes that the player can still reach.</summary>
+    /// <summary>Shows the player's progress, and selects the next level that he can reach.</summary>
     private void ShowLevel()
     {
         var info = Lottery.GetLottryLevel();
@@ -95,7 +95,7 @@ public sealed class SceneLotteryDraw : BaseWnd
         });
     }
 
-    /// <summary>Whoever could do better with some more fish is asked first.</summary>
+    /// <summary>Starts the card game. A player who could still reach a higher level is asked first whether he wants to.</summary>
     private void ShowNotice()
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
@@ -115,7 +115,7 @@ public sealed class SceneLotteryDraw : BaseWnd
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
         m_NoticeWndObj.Shown = m_LotteryWndObj.Shown = false;
-        // Tips wait for the cards alone: before, one may say why there is no draw.
+        // Tips have to wait only from here on: before the card game, a tip may say why the player can't draw.
         Speakers.Instance.Join(Speaker.Draw, m_CardWndObj);
         m_CardChoose = new(m_CardWndObj, Lottery.GetLottryLevel().lotteryLevel, ShutDown);
     }

@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The draw of the room's red packet. The server has said long since what the player gets: his choice only decides on which card it shows. What he has won
-/// counts on his panel when the card has reached his cannon.
+/// The card game for the room's red packet. The hall has already decided what the player gets: his choice only determines which card shows it. The medals are
+/// added to the amount at his cannon when the card has arrived there.
 /// </summary>
 [Layout("SceneRes/UI/", "LotteryDrawAnim")]
 public sealed class SceneLotteryDrawAnim : BaseWnd
@@ -39,7 +39,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         OpenUI(OpenUIStyle.None);
     }
 
-    /// <summary>The first valid choice counts.</summary>
+    /// <summary>Picks a card for the player. Only the first valid choice counts.</summary>
     public void OnCardChoose(int index)
     {
         if (m_ChooseItem is not null || index < 0 || index >= m_CardsList.Length)

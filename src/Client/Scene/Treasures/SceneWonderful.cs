@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Counts up what a skill or a laser of the player has caught at once, if it is a lot. It comes when the skill's own show is over.</summary>
+/// <summary>Counts up the gold of a very good catch that the player has made with a skill or a laser. Begins when the skill's own animation is over.</summary>
 [Layout("SceneRes/UI/", "Wonderful_UI")]
 public sealed class SceneWonderful(Glitter glitter)
 {
@@ -19,11 +19,14 @@ public sealed class SceneWonderful(Glitter glitter)
     private int m_Scroe;
     private float m_Time;
 
-    /// <summary>A catch of the own player that brought more than its kind usually does. Plain bullets make no such catches.</summary>
+    /// <summary>
+    /// True if the player's own catch brought more than <see cref="ExtraSetting.WonderFulBase"/> times its <see cref="CatchedData.Multiple"/>. Catches by
+    /// bullets never count.
+    /// </summary>
     public static bool IsWonderful(CatchedData cd) => cd.ClientSeat == SceneRuntime.MyClientSeat && cd.CatchType != CatchedType.CATCHED_BULLET
         && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
 
-    /// <summary>How long a catch's own show lasts.</summary>
+    /// <summary>Seconds until the count may begin, so that the animation of the skill or laser can end first.</summary>
     public static float DelayOf(CatchedData cd) => cd.CatchType != CatchedType.CATCHED_SKILL ? 0.1f : (SkillType)cd.SubType switch
     {
         SkillType.SKILL_LIGHTING => 2,
@@ -32,7 +35,10 @@ public sealed class SceneWonderful(Glitter glitter)
         _ => 0.1f,
     };
 
-    /// <summary>What stands there so many seconds after the count has begun. It is exact in time to be read.</summary>
+    /// <summary>
+    /// The number shown <paramref name="seconds"/> after the count has begun. It reaches the exact amount a moment before the end, so that the player can read
+    /// it.
+    /// </summary>
     public static int CountAt(float seconds, int gold)
     {
         var step = gold switch
