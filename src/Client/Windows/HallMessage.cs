@@ -5,7 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The one message box, and the animation shown while the servers are waited for. Both come from built-in files, so they work before any pack is there.
+/// The client's only message box, and the animation shown while the client waits for a server. Both have built-in layouts, so they work before any pack is
+/// downloaded.
 /// </summary>
 [Layout("InnerRes/ui/", "Inner_MessageWind")]
 public sealed class HallMessage
@@ -50,7 +51,7 @@ public sealed class HallMessage
         Hide();
     }
 
-    /// <summary>Its buttons speak the language that it was built in.</summary>
+    /// <summary>Builds the box again after a change of language: the texts on its buttons are only read when it is built.</summary>
     public void Rebuild()
     {
         m_Window?.Drop();
@@ -62,7 +63,7 @@ public sealed class HallMessage
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
     {
-        // A message that stops the game owns the box until it is answered.
+        // A blocking message keeps the box until it is answered. If its rule is IsLast, the back key (Exit_Msg_5) closes it.
         if (m_Window is null || m_IsBlocking)
         {
             if (type == MssageType.Exit_Msg_5 && m_Rule.IsLast)
@@ -78,12 +79,15 @@ public sealed class HallMessage
         m_IsBlocking = rule.IsLast;
     }
 
-    /// <summary>A message that stops the game: nothing hides or replaces it, and every answer releases the game or ends it. With an address, that is offered first.</summary>
+    /// <summary>
+    /// Shows a message that stops the game. Until it is answered, nothing hides or replaces it; every answer lets the game go on or ends it. With an
+    /// <paramref name="address"/>, the box first offers to open it in the browser.
+    /// </summary>
     public void ShowBlocking(string text, string? address)
     {
         if (m_Window is null)
         {
-            // Nothing can show it, so nobody could answer it.
+            // The box couldn't be built, so nobody could answer the message: handle it as answered.
             LogMgr.Log(text);
             BlockLogic.Instance.HandleMsg();
             return;
@@ -101,7 +105,9 @@ public sealed class HallMessage
         m_IsBlocking = true;
     }
 
-    /// <summary>False before the window was built.</summary>
+    /// <summary>
+    /// Closes the message box and shows the loading animation, unless a blocking message is open. Returns false if the window isn't built yet.
+    /// </summary>
     public bool ShowLoadingMessage()
     {
         if (m_Window is null || m_Loading is null)
@@ -114,7 +120,7 @@ public sealed class HallMessage
         return true;
     }
 
-    /// <summary>Closes the box; the loading animation goes on.</summary>
+    /// <summary>Closes the box, unless its message is a blocking one. The loading animation stays.</summary>
     public void ShutDown()
     {
         if (m_IsBlocking || m_Window is not { Shown: true })
@@ -146,7 +152,7 @@ public sealed class HallMessage
     private void Show(string text, in MessageRule rule)
     {
         m_Rule = rule;
-        // What is typed now would reach a field below the question.
+        // Take the keyboard focus away: what the player types now would go into a text field below the box.
         m_Window!.Stage!.Touches.Focus = null;
         WndManager.Instance.Push(m_Window!);
         m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;

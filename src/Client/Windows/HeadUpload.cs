@@ -6,13 +6,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Takes the player's own picture to the hall in small pieces, each after the word that the one before has come.</summary>
+/// <summary>Uploads the player's own picture to the hall in small pieces. Each piece is sent after the hall has confirmed the one before.</summary>
 public sealed class HeadUpload
 {
     private const int MostBytes = 32_767, Piece = 64, MostPixels = 256, Quality = 75;
     private const byte Taken = 1, All = 0x80;
 
-    /// <summary>Seconds without a word from the hall.</summary>
+    /// <summary>The upload fails after this many seconds without a reply from the hall.</summary>
     private const float UPLOAD_TIMEOUT = 10;
 
     private readonly CmdTable m_Commands = new();
@@ -32,13 +32,13 @@ public sealed class HeadUpload
         m_Commands.On<NetCmdUploadImgComplete>(CMD_UPLOADING_COMPLETE, OnComplete);
     }
 
-    /// <summary>Who the player is.</summary>
+    /// <summary>Returns the player's ID.</summary>
     public Func<uint> Owner { get; set; } = static () => 0;
 
-    /// <summary>Looks at each command that the state had no use for.</summary>
+    /// <summary>Handles the hall's replies to an upload. Called for each command that the active state doesn't handle.</summary>
     public bool HandleCmd(NetCmdPack pack) => m_Commands.Handle(pack);
 
-    /// <summary>One at a time. Whatever size the picture has, it becomes that of a face.</summary>
+    /// <summary>Scales the picture down to the size of a profile picture and uploads it. Ignored while another upload is running.</summary>
     public void Begin(string path)
     {
         if (m_Picture is null && !m_IsReading)
@@ -75,12 +75,12 @@ public sealed class HeadUpload
 
     private void GoOn(bool isTaken)
     {
-        // The answer may come after the player has heard that it takes too long.
+        // The reply may arrive after the timeout has ended the upload.
         if (m_Picture is not { } picture)
             return;
         if (!isTaken)
             End("uploadfailed");
-        // After the last byte only the end can come.
+        // Once all pieces are sent, only NetCmdUploadImgComplete is still to come.
         else if (m_Sent < picture.Length)
             SendPiece(picture);
     }
@@ -91,7 +91,7 @@ public sealed class HeadUpload
         NetServices.Instance.Send(CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk { StartIndex = (ushort)m_Sent, Size = (ushort)piece.Length, ImgData = piece });
         m_Sent += piece.Length;
         Await();
-        // The picture from the chat app goes by itself.
+        // A picture from the chat app is uploaded automatically, so its progress isn't shown.
         if (GlobalHallUIMgr.Instance.logonType != LogOn.LogonRequests.ByChatApp)
             GlobalHallUIMgr.Instance.Tip("uploading", 20, 100 * m_Sent / picture.Length);
     }

@@ -7,24 +7,24 @@ using Dorvane.Engine.Skin;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The pictures that players have uploaded of themselves: fetched one at a time and kept. The hall's number of a picture is in its name, so a new one never
-/// looks like an old one.
+/// Downloads the pictures that players have uploaded of themselves, one at a time, and keeps them in the images folder. The file name contains the picture's
+/// CRC, so a changed picture is never mistaken for the old one.
 /// </summary>
 public sealed class HeaderManager : Singleton<HeaderManager>
 {
-    /// <summary>So large are the pictures that clients send.</summary>
+    /// <summary>Longest side and JPEG quality of a profile picture, the same as for uploads.</summary>
     private const int MostPixels = 256, Quality = 75;
 
     private readonly List<DownPlayerHeader> m_DownList = [];
     private bool m_IsServing;
 
-    /// <summary>The own picture on its way to the hall.</summary>
+    /// <summary>Uploads the player's own picture.</summary>
     public HeadUpload Upload { get; } = new();
 
-    /// <summary>A picture file becomes the player's own picture.</summary>
+    /// <summary>Uploads a picture file as the player's own picture.</summary>
     public void UploadHeader(string path) => Upload.Begin(path);
 
-    /// <summary>Hands over a player's picture later, or null when there is none to be had.</summary>
+    /// <summary>Loads a player's picture and passes it to <paramref name="came"/> in a later frame, or null if it can't be loaded.</summary>
     public void GetPlayerHeader(uint playerid, uint crc, Action<Picture?> came)
     {
         m_DownList.Add(new(playerid, crc, came));
@@ -34,7 +34,7 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         RunningClient.Current.StartInnerCoroutine(ServeAll());
     }
 
-    /// <summary>Where a player's picture lies, here and on the server.</summary>
+    /// <summary>File name of a player's picture, both in the local images folder and on the server.</summary>
     internal static string NameOf(uint player, uint crc) => $"{player}_{crc}.jpg";
 
     private IEnumerable<Wait> ServeAll()
@@ -44,7 +44,7 @@ public sealed class HeaderManager : Singleton<HeaderManager>
             yield return Wait.EndOfFrame;
             while (m_DownList.Count > 0)
             {
-                // After the first, whoever asked last is the one whom the player looks at.
+                // After the first request, the newest one comes next: the player is probably looking at that picture.
                 var wish = m_DownList[0];
                 m_DownList[0] = m_DownList[^1];
                 m_DownList.RemoveAt(m_DownList.Count - 1);
@@ -74,12 +74,15 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         }
     }
 
-    /// <summary>Some halls let their players send larger ones, and a few bytes can unfold to a picture that takes all memory.</summary>
+    /// <summary>
+    /// Returns the file itself, or a smaller JPEG if the picture is too large. Some halls accept larger uploads, and a file of a few bytes can contain a
+    /// picture that takes all memory.
+    /// </summary>
     private static byte[]? Fit(byte[] file) => IsFace(file) ? file : FilePicture.ToJpeg(file, MostPixels, Quality);
 
     private static bool IsFace(byte[] file) => FilePicture.SizeOf(file) is var size && Math.Max(size.X, size.Y) <= MostPixels;
 
-    /// <summary>Null where there is none, or none that can be read: then it comes anew.</summary>
+    /// <summary>Reads a picture from the images folder. Null if it is missing, too large or unreadable; it is then downloaded again.</summary>
     private static Picture? Read(string name)
     {
         try

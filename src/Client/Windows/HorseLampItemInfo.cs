@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A line that the operators let run over the screen again and again. Times are seconds since 1970.</summary>
+/// <summary>A text from the operators that scrolls across the screen at regular intervals. Times are in seconds since 1970.</summary>
 public sealed class HorseLampItemInfo
 {
     public int ID;
@@ -8,9 +8,9 @@ public sealed class HorseLampItemInfo
     public uint StartTime;
     public uint EndTime;
 
-    /// <summary>0 for never.</summary>
+    /// <summary>0 if it hasn't been shown yet.</summary>
     public uint LastShowTime;
 
-    /// <summary>Seconds between two showings; 0 holds it back.</summary>
+    /// <summary>Seconds from one showing to the next. With 0, the text isn't shown at all.</summary>
     public uint RepeatTime;
 }

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A feature's door. At the start it offers its windows to the others, and begins to listen for what concerns it even while none of them is open.
+/// The entry point of a feature. At the start of the client it makes the feature's windows available to other features, and subscribes to the events that the
+/// feature handles even while none of its windows is open.
 /// </summary>
 public interface IFeature
 {

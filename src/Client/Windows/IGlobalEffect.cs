@@ -5,6 +5,6 @@ namespace Dorvane.Client.Windows;
 /// <summary>Something that an effect can follow.</summary>
 public interface IGlobalEffect
 {
-    /// <summary>In the world.</summary>
+    /// <summary>In world coordinates.</summary>
     Vector3 Position { get; }
 }

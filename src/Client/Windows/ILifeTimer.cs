@@ -2,7 +2,7 @@ namespace Dorvane.Client.Windows;
 
 public interface ILifeTimer
 {
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the timer started.</summary>
     float LifeTime { get; }
 
     bool IsEnd { get; }

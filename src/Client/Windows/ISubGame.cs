@@ -4,66 +4,69 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// What the hall needs of a sub-game: its main window says it, and hands itself to the <see cref="GameLogicMgr"/> at the start. While it is open, the lobby steps
-/// aside. A <see cref="BaseWnd"/> has most of it already.
+/// A sub-game as the rest of the client sees it. Its main window implements this interface and is passed to the <see cref="GameLogicMgr"/> at the start of the
+/// client. While the window is open, the lobby is hidden. <see cref="BaseWnd"/> already implements IsShow and ShutDown.
 /// </summary>
 public interface ISubGame
 {
-    /// <summary>End for a game that the lobby's list does not hold.</summary>
+    /// <summary><see cref="GameKind.End"/> for a game that isn't in the lobby's list of games.</summary>
     GameKind Kind { get; }
 
-    /// <summary>What payments that start here are booked under.</summary>
+    /// <summary>Number that is reported with payments that the player starts in this game.</summary>
     uint PayPosition => GlobalHallUIMgr.LobbyPosition;
 
-    /// <summary>The bar through which the running news go here, in the game's colours and at its place; null for the hall's own.</summary>
+    /// <summary>Layout of the bar for scrolling news, in the game's colours and at its position. Null for the standard bar.</summary>
     string? NewsBar => null;
 
     bool IsShow();
 
-    /// <summary>False for a player who needn't even ask for a place, and has been told why.</summary>
+    /// <summary>False if the player can't join anyway, so that the hall needn't be asked. He has then been told why.</summary>
     bool MayJoin() => true;
 
-    /// <summary>What it shows at once and what would later hold up a frame is read by other threads, while the waiting sign stands.</summary>
+    /// <summary>Loads on other threads what the window shows first, and what would later delay a frame. The loading window is open in the meantime.</summary>
     Task Prepare() => ResManager.Instance.Prepare(GetType());
 
-    /// <summary>Asks the hall for a place; its answer opens the window. False for a player who can't have one, and has been told why.</summary>
+    /// <summary>Asks the hall to let the player in; its reply opens the window. Returns false if the player can't join. He has then been told why.</summary>
     bool Join();
 
     void ShutDown();
 
-    /// <summary>In every frame, open or not.</summary>
+    /// <summary>Called in every frame, whether the game is open or not.</summary>
     void Update(float delta)
     {
     }
 
-    /// <summary>Tells the hall that the player leaves the table.</summary>
+    /// <summary>Tells the hall that the player leaves the table, or doesn't come although the hall has let him in.</summary>
     void LeaveTable()
     {
     }
 
     /// <summary>
-    /// The program is put away: nobody waits for a banker who isn't there. False for a game without one: only at a table with a banker is the player asked later
-    /// whether he wants on.
+    /// Called when the program goes to the background or the machine has slept. Takes the player out of the queue to be the banker, unless he has paid for his
+    /// position in it. Returns true if he is to be asked later whether he wants to play on; false if he has paid, and for a game without a banker.
     /// </summary>
     bool LeaveBankerSeat() => false;
 
-    /// <summary>The link is back, but not the place: sits down again where the game allows it.</summary>
+    /// <summary>Called when the connection is restored, but the player's seat is lost. Asks the hall for a seat again if the game allows it.</summary>
     void Rejoin()
     {
     }
 
-    /// <summary>The player is called elsewhere, as into a contest's room. Where he would lose something he is asked first.</summary>
+    /// <summary>
+    /// Called when the player is to leave the game for something else, such as a contest's room. Calls <paramref name="go"/>, but first asks the player if he
+    /// would lose something.
+    /// </summary>
     void CallAway(Action go) => go();
 
-    /// <summary>The hall tells everybody of a win here. The player's own one may wait until he has seen it.</summary>
+    /// <summary>Shows the hall's announcement of a win in this game. The player's own win may be held back until the game has shown it to him.</summary>
     void Announce(NoticeInfo win) => GlobalHallUIMgr.Instance.ShowSystemNotice(win);
 
-    /// <summary>The program is put away, or the machine slept: what runs by itself stands still.</summary>
+    /// <summary>Called when the program goes to the background or the machine has slept. Pauses a game that runs by itself.</summary>
     void TakeBreak()
     {
     }
 
-    /// <summary>Another player may come next.</summary>
+    /// <summary>Called at log-off, since another player may log on next.</summary>
     void ForgetLastBet()
     {
     }

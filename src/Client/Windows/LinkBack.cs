@@ -1,6 +1,7 @@
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The link to the hall broke, and the hall has let the player in again. What it had said last has come by now: what still waits for an answer has never reached it.
+/// The connection to the hall was lost, and the hall has let the player in again. It has also repeated its last replies by now, so a request that is still
+/// unanswered never reached it.
 /// </summary>
 public sealed record LinkBack;

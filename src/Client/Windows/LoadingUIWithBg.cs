@@ -2,7 +2,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Covers the screen while the player is on the way to another room.</summary>
+/// <summary>Covers the screen while the player changes to another room.</summary>
 [Layout("ExtraRes/UI/Predab/", "LoadingUIWithBg")]
 public sealed class LoadingUIWithBg : BaseWnd
 {

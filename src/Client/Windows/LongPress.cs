@@ -5,19 +5,19 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// What a finger does goes on by itself as long as it stays. A window that opens over the place ends that: the player no longer sees what he does.
+/// Repeats an action while the player holds a button down. It stops when another window opens over the button, since the player no longer sees what he does.
 /// <code>
 /// private readonly LongPress m_Press = new(first: 0.4f, interval: 0.3f);
 /// button.Pressed += isDown => m_Press.Follow(button, isDown, () => Add(1));
 /// </code>
 /// </summary>
-/// <param name="first">Seconds until it happens for the first time.</param>
-/// <param name="interval">Seconds between two times.</param>
+/// <param name="first">Seconds from the press to the first call of the action.</param>
+/// <param name="interval">Seconds between two calls.</param>
 public sealed class LongPress(float first, float interval)
 {
     private Routine? m_Hold;
 
-    /// <summary>A finger went down on an area, or let go of it.</summary>
+    /// <summary>Begins to repeat the action when the area is pressed, and ends when it is released.</summary>
     public void Follow(TouchArea area, bool isDown, Action again)
     {
         End();

@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>What the operators say on the web site: that the servers are being looked after, and lines that run over the screen.</summary>
+/// <summary>Notices that the operators publish on the web site: of server maintenance, and texts that scroll across the screen.</summary>
 public sealed class MainTainNotice : Singleton<MainTainNotice>
 {
     private const float SecondsToFirstLoad = 15, SecondsBetweenLoads = 30, SecondsBetweenPasses = 60;
@@ -24,7 +24,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         RunningClient.Current.StartInnerCoroutine(LoadHorselampFromWeb());
     }
 
-    /// <summary>True while the servers are being looked after; the player is told so.</summary>
+    /// <summary>Returns true during maintenance, and then also shows the notice to the player.</summary>
     public bool IsShwoNotice()
     {
         if (!IsHaveNotice())
@@ -35,7 +35,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
 
     public bool IsHaveNotice() => Clock.GetLocalNow().DateTime is var now && m_MainNotice is { } notice && notice.StartTime < now && now < notice.EndTime;
 
-    /// <summary>Each frame. Lines run in the lobby and in the fish rooms, and only there time passes for them.</summary>
+    /// <summary>Called in every frame. Texts are only shown in the lobby and in the fish rooms; elsewhere, the time to the next pass stands still.</summary>
     public void Update(float delta)
     {
         if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE) || (m_RepeatTimes -= delta) > 0)
@@ -64,7 +64,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             m_MainNotice = new(begin, notice["EndTime"].To<DateTime>(default), notice["Content"].Text);
     }
 
-    /// <summary>The address that the servers see.</summary>
+    /// <summary>Asks the web site for the client's public IP address.</summary>
     private static IEnumerable<Wait> GetIpAddress()
     {
         if (Utility.ExternalIP.Length > 0)
@@ -101,7 +101,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             StartTime = SystemTime.Instance.GetTimeTotalSecond(line["BeginTime"].To<DateTime>()),
             EndTime = SystemTime.Instance.GetTimeTotalSecond(line["EndTime"].To<DateTime>()),
             RepeatTime = line["RepeatTime"].To<uint>(),
-            // The site sends it every time. When it ran last, only we know.
+            // The site sends the same texts again on each load, and doesn't know when this client last showed them.
             LastShowTime = m_HorseLampList.Find(item => item.ID == id)?.LastShowTime ?? 0,
         };
     }

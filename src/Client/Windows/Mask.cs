@@ -2,7 +2,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Darkens everything below a depth and takes its touches.</summary>
+/// <summary>Darkens everything below a given depth and blocks its touches.</summary>
 [Layout("ExtraRes/UI/Predab/", "MaskTextTure")]
 public sealed class Mask : BaseWnd
 {

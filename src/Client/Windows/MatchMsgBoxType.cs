@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>What the contest box is about.</summary>
+/// <summary>The occasions on which the message box of the contests opens.</summary>
 public enum MatchMsgBoxType
 {
     Match_Start,

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A message as its sender hands it in. What the room and the extra number mean depends on its kind.</summary>
+/// <summary>A message as the caller passes it to the message box. The meaning of the room and the extra number depends on the kind of message.</summary>
 public readonly record struct MessageAsk(string Text, byte Room, uint Extra)
 {
-    /// <summary>Some texts carry a second one behind a bar.</summary>
+    /// <summary>The text before and after the first '|'. Some callers pass two texts in this way; if there is no '|', the second one is empty.</summary>
     public (string First, string Second) Parts => Text.IndexOf('|') is var at and >= 0 ? (Text[..at], Text[(at + 1)..]) : (Text, "");
 }

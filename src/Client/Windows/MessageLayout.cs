@@ -3,7 +3,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>One of the message box's five faces: a text, a close button, and one or two answers.</summary>
+/// <summary>One of the message box's five layouts: a text, a close button, and one or two answer buttons.</summary>
 internal sealed class MessageLayout
 {
     private readonly Label m_Text;

@@ -1,19 +1,21 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>What one kind of message looks like and does. Every button first closes the box; no action means that it does nothing more.</summary>
-/// <param name="Layout">0 and 4 have one answer, 1 offers gold and another room, 2 asks whether to leave, 3 asks yes or no.</param>
-/// <param name="Confirm">The first button's action.</param>
-/// <param name="Other">The second button's action, in layout 1.</param>
-/// <param name="Close">What closing and refusing do.</param>
-/// <param name="IsSilent">Its one answer makes no sound.</param>
+/// <summary>
+/// How the message box shows one kind of message, and what its buttons do. Every button first closes the box; one without an action does nothing more.
+/// </summary>
+/// <param name="Layout">Index of the layout: 0 and 4 have one answer, 1 offers gold and another room, 2 asks whether to leave, 3 is a yes/no question.</param>
+/// <param name="Confirm">Action of the first answer button.</param>
+/// <param name="Other">Action of the second answer button. If null, the button does the same as the close button.</param>
+/// <param name="Close">Action of the close button.</param>
+/// <param name="IsSilent">True if the first answer button makes no sound.</param>
 public readonly record struct MessageRule(int Layout, Action? Confirm = null, Action? Other = null, Action? Close = null, bool IsSilent = false)
 {
-    /// <summary>In place of the text that the message came with.</summary>
+    /// <summary>Replaces the text that the caller passed. Null to keep that one.</summary>
     public string? Text { get; init; }
 
-    /// <summary>Nothing hides or replaces the box, and the back key closes it.</summary>
+    /// <summary>True if nothing may hide or replace the box until it is answered. The back key closes it.</summary>
     public bool IsLast { get; init; }
 
-    /// <summary>One answer, which also counts when the player closes the box.</summary>
+    /// <summary>A message with one answer, whose action also runs when the player closes the box.</summary>
     public static MessageRule Always(Action action) => new(0, action, Close: action, IsSilent: true);
 }

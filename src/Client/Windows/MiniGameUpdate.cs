@@ -8,35 +8,35 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The packs of the sub-games: announced at the start, fetched when a player first wants to play, one after the other. One that doesn't arrive whole stays
-/// announced: he may try again.
+/// Downloads the packs of the sub-games: each one when a player first wants to play the game, and one at a time. If a download fails, the pack stays in
+/// <see cref="ResDownInfo"/>, and the player can try again.
 /// </summary>
 public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
 {
     private const uint UPDATE_RES_TIME_OUT = 300_000;
 
-    /// <summary>Unpacking and saving take their time, too.</summary>
+    /// <summary>Fraction of the whole progress that the download makes up. The rest is for unpacking and saving.</summary>
     private const float ShareOfDownload = 1 / 1.2f;
 
     private DownloadData? m_ActiveDown;
 
-    /// <summary>Packs that are published in another form than the one present.</summary>
+    /// <summary>The published packs that aren't installed yet, or differ from the installed ones.</summary>
     public Dictionary<ResType, DownResData> ResDownInfo { get; } = [];
 
-    /// <summary>Who has them; the usual download server where the version file names nobody.</summary>
+    /// <summary>The servers that offer the packs. If the version file names none, it is the usual download server.</summary>
     public IReadOnlyList<ServerIPData> m_ResFtpList
     {
         get => field.Count > 0 ? field : [new() { IP = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "", Port = ServerSetting.Instance.RunFtpPort }];
         private set;
     } = [];
 
-    /// <summary>They wait for their turn.</summary>
+    /// <summary>The packs that wait to be downloaded.</summary>
     public List<ResType> NeedDownList { get; } = [];
 
-    /// <summary>The one that is fetched now; MAX for none.</summary>
+    /// <summary>The pack that is being downloaded; MAX if there is none.</summary>
     public ResType CurDownType { get; private set; } = ResType.MAX;
 
-    /// <summary>MAX for games that have no pack.</summary>
+    /// <summary>Returns the pack of a game; MAX if the game has no pack of its own.</summary>
     public static ResType ChangeGameKindToResType(GameKind kind) => kind switch
     {
         GameKind.GameKind_Sumbalo => ResType.BrollaRes,
@@ -69,10 +69,10 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         }
     }
 
-    /// <summary>The game can't be played before its pack is here.</summary>
+    /// <summary>True if the game can't be played yet, because its pack must be downloaded or is being downloaded.</summary>
     public bool IsNeedUpdate(ResType type) => ResDownInfo.ContainsKey(type) || type != ResType.MAX && type == CurDownType;
 
-    /// <summary>Somebody wants it. Once is enough.</summary>
+    /// <summary>Adds a pack to the queue of downloads, unless it is already in there or being downloaded.</summary>
     public void Fetch(ResType type)
     {
         if (type == CurDownType || NeedDownList.Contains(type))
@@ -82,7 +82,7 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
             RunningClient.Current.StartInnerCoroutine(FetchAll());
     }
 
-    /// <summary>0 to 1, of the one that is fetched now. A whole download is not yet a game.</summary>
+    /// <summary>Progress of the pack that is being downloaded, from 0 to <see cref="ShareOfDownload"/>; 0 for all other packs.</summary>
     public float DownloadProgress(ResType type) =>
         type == CurDownType && m_ActiveDown is { } download ? download.DownloadBytes * ShareOfDownload / Math.Max(1, download.Files.FileList[0].ResSize) : 0;
 
@@ -111,7 +111,9 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         }
     }
 
-    /// <summary>Nobody is to blame for a long queue, but a server that says nothing more is given up.</summary>
+    /// <summary>
+    /// Waits for a download, and cancels it if no data arrives for <see cref="UPDATE_RES_TIME_OUT"/> ms. Time in the server's queue doesn't count.
+    /// </summary>
     private static IEnumerable<Wait> Await(DownloadData download)
     {
         var (bytes, tick) = (0u, Utility.GetTickCount());
@@ -130,7 +132,7 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         (CurDownType, m_ActiveDown) = (ResType.MAX, null);
         if (saving?.GetAwaiter().GetResult() != true)
             GlobalHallUIMgr.Instance.Tip(saving is null ? "update_error" : "res_save_error", 3);
-        // Meanwhile a still newer one may have been announced.
+        // During the download, a still newer pack may have been published. That one stays in the list.
         else if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
             ResDownInfo.Remove(pack.ResType);
     }

@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The ways in which windows write amounts. From its least amount on, a unit counts; below the first, an amount stands as it is.
-/// All of them look the same in every language but for the words in braces, which are keys of texts.
+/// The styles in which windows show amounts. An amount is written in the largest unit whose minimum it reaches, and in full if it is below all of them. W
+/// stands for ten thousand, Y for a hundred million. A unit in braces is a key of the string table; everything else is the same in all languages.
 /// </summary>
 public sealed class Money
 {
@@ -17,46 +17,46 @@ public sealed class Money
     /// <summary>1,234,567</summary>
     public static readonly Money Full = new() { m_Form = "N0" };
 
-    /// <summary>12.3456W, 1.2345Y. No more than seven digits count.</summary>
+    /// <summary>12.3456W, 1.2345Y. The amount is first rounded to seven digits.</summary>
     public static readonly Money Short = new(new(W, W, "W", 4, Rest.Trimmed), new(Y + 1, Y, "Y", 4, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>Prizes and what hangs on a mail: 2.5万</summary>
+    /// <summary>Gifts and mail attachments: 2.5万</summary>
     public static readonly Money Prize = new(new Unit(W, W, "{Million}", 1, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>Cards that are drawn: 2万</summary>
+    /// <summary>Lottery cards, wins at the animal wheel, and the gold that a banker needs: 2万</summary>
     public static readonly Money Card = new(new Unit(W, W, "{Million}"));
 
-    /// <summary>What a player has won in all: 234W+</summary>
+    /// <summary>Totals on a player's profile, such as the gold that he has won: 234W+</summary>
     public static readonly Money Record = new(new Unit(100 * W, W, "W+")) { m_Form = "N0" };
 
-    /// <summary>In the lines that run over the screen: 9W</summary>
+    /// <summary>The news that scroll across the screen: 9W</summary>
     public static readonly Money News = new(new Unit(W, W, "W"));
 
-    /// <summary>On pictures that are passed on: 1.5W</summary>
+    /// <summary>Pictures that the player shares: 1.5W</summary>
     public static readonly Money Shared = new(new Unit(W, W, "W", 1, Rest.Trimmed));
 
-    /// <summary>Fish that are sold from the pool: 1.234万, 1.5亿</summary>
+    /// <summary>What a fish from the pool sells for: 1.234万, 1.5亿</summary>
     public static readonly Money Harvest = new(new(W, W, "{Million}", 3, Rest.Trimmed), new(Y + 1, Y, "{Billion}", 3, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>The animal wheel: the player's own gold, 12.3 万</summary>
+    /// <summary>Animal wheel, the player's own gold: 12.3 万</summary>
     public static readonly Money WheelPurse = new(new Unit(W, W, " {Million}", 1));
 
-    /// <summary>All others at the wheel: 12.3万, but 10000.</summary>
+    /// <summary>Animal wheel, the gold of the banker and the other players: 12.3万. Exactly 10000 is written in full.</summary>
     public static readonly Money WheelPlayer = new(new Unit(W + 1, W, "{Million}", 1));
 
-    /// <summary>Who waits to be its banker: 0.9万</summary>
+    /// <summary>Animal wheel, the gold of players who queue to be the banker: 0.9万</summary>
     public static readonly Money WheelQueue = new(new Unit(0, W, "{Million}", 1));
 
-    /// <summary>Bets on it, whose unit is painted on the table: 12.3456</summary>
+    /// <summary>Animal wheel, bets: 12.3456. The unit is painted on the table.</summary>
     public static readonly Money WheelBet = new(new Unit(W, W, "", 4, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>Bets on cars and the gold of who watches: 1.2W, 2.0Y</summary>
+    /// <summary>Speed race, bets: 1.2W, 2.0Y</summary>
     public static readonly Money CarBet = new(new(W, W, "W", 1, Rest.Rounded), new(Y + 1, Y, "Y", 1, Rest.Rounded));
 
-    /// <summary>The gold of player, banker and queue there: 9.9W, 1.01Y</summary>
+    /// <summary>Speed race, the gold of the player, the banker and the queue: 9.9W, 1.01Y</summary>
     public static readonly Money CarPurse = new(new(W + 1, W, "W", 1), new(Y, Y, "Y", 2));
 
-    /// <summary>What a round there brings: 1.2 W</summary>
+    /// <summary>Speed race, what the player wins or loses in a round: 1.2 W</summary>
     public static readonly Money CarResult = new(new Unit(W, W, " W", 1, Rest.RoundedUp)) { m_HasBareZero = true };
 
     private readonly Unit[] m_Units;
@@ -74,7 +74,7 @@ public sealed class Money
         RoundedUp,
     }
 
-    /// <summary>Takes any whole number, however large.</summary>
+    /// <summary>Writes a whole number of any size in this style.</summary>
     public string Write(decimal amount)
     {
         var size = Math.Abs(m_IsRough ? (decimal)(float)amount : amount);
@@ -84,7 +84,7 @@ public sealed class Money
         return (amount < 0 ? "-" : "") + unit.Write(size / unit.Size);
     }
 
-    /// <summary>For labels that float up: gains are yellow and have a plus, losses are blue. 0 is a gain.</summary>
+    /// <summary>Writes a gain or loss for a label that floats up: gains are yellow with a plus sign, losses blue. 0 counts as a gain.</summary>
     public string WriteGain(decimal amount) => amount switch
     {
         < 0 => $"[35feff]{Write(amount)}[-]",

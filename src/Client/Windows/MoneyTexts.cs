@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The most common of these texts, by the names that everybody knows.</summary>
+/// <summary>Shortcuts for the most common styles of <see cref="Money"/>, and texts for amounts of medals. They keep their old names in Utility.</summary>
 public static class MoneyTexts
 {
     extension(Utility)
@@ -15,17 +15,19 @@ public static class MoneyTexts
         /// <summary>W stands for ten thousand, Y for a hundred million.</summary>
         public static string NumberToStr_Million(uint n) => Money.Short.Write(n);
 
-        /// <summary>Medals are stored whole and shown divided.</summary>
+        /// <summary>Medals are stored as whole numbers and shown divided by ShowMedalRate.</summary>
         public static string GetMedalNumShow(uint n) => WriteMedals(n, "0.00");
 
         public static string GetMedalNumShow1(uint n) => WriteMedals(n, "0.0");
 
         public static string GetMedalNumShow(float v) => Utility.myToString(v / FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, 2);
 
-        /// <summary>At most so many decimals; the rest is cut, not rounded, and no zeros stand at the end.</summary>
+        /// <summary>
+        /// Writes a number with at most <paramref name="scale"/> decimals. Further ones are cut off, not rounded, and zeros at the end are left out.
+        /// </summary>
         public static string myToString(float num, int scale)
         {
-            // As a decimal: a float's seven sure digits, and never an exponent.
+            // A decimal keeps the seven reliable digits of a float and is never written with an exponent.
             var text = ((decimal)num).ToString(CultureInfo.InvariantCulture);
             var point = text.IndexOf('.');
             return point < 0 ? text : text[..Math.Min(text.Length, point + 1 + scale)].TrimEnd('0').TrimEnd('.');

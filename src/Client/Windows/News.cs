@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Tells whoever listens what happened. A listener belongs to an owner and ends with it, so nobody unsubscribes.</summary>
+/// <summary>Passes events on to everyone who has subscribed to their type. A subscription ends with its owner, so nobody has to unsubscribe.</summary>
 public sealed class News : Singleton<News>
 {
     private readonly Dictionary<Type, List<Listener>> m_Listeners = [];
@@ -11,25 +11,25 @@ public sealed class News : Singleton<News>
     private readonly Lifetime m_Client = new();
     private int m_Telling;
 
-    /// <summary>The listener is called for each T as long as the client runs.</summary>
+    /// <summary>Calls the listener for each event of type T until the client ends.</summary>
     public void Hear<T>(Action<T> listener) where T : class => Hear(m_Client, listener);
 
-    /// <summary>From now on the listener is called for each T, after those that came before it.</summary>
+    /// <summary>Calls the listener for each event of type T until the owner is gone. Listeners are called in the order in which they subscribed.</summary>
     public void Hear<T>(IOwner owner, Action<T> listener) where T : class
     {
         if (!m_Listeners.TryGetValue(typeof(T), out var listeners))
             m_Listeners[typeof(T)] = listeners = [];
-        // Much of what windows listen for hardly ever happens.
+        // Remove old listeners here as well: Tell does it too, but many events that windows subscribe to hardly ever happen.
         Forget(listeners);
         listeners.Add(new(owner, happening => listener((T)happening)));
     }
 
-    /// <summary>Calls the listeners of exactly this type. One that fails is reported, and the others hear it all the same.</summary>
+    /// <summary>Calls all listeners of exactly this type of event. An exception in one of them is reported, and the others are still called.</summary>
     public void Tell(object happening)
     {
         if (!m_Listeners.TryGetValue(happening.GetType(), out var listeners))
             return;
-        // Who begins to listen meanwhile has already seen what is new.
+        // A listener that subscribes during this loop isn't called: it has already seen the new state.
         var count = listeners.Count;
         m_Telling++;
         for (var i = 0; i < count; i++)
@@ -39,7 +39,7 @@ public sealed class News : Singleton<News>
         Forget(listeners);
     }
 
-    /// <summary>Those who are gone; as long as somebody may be going through the lists, it waits.</summary>
+    /// <summary>Removes the listeners whose owners are gone. While <see cref="Tell"/> is going through a list, that is postponed.</summary>
     private void Forget(List<Listener> listeners)
     {
         m_Untidy.Add(listeners);

@@ -1,24 +1,24 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A line that runs over the screen.</summary>
+/// <summary>A text that scrolls across the screen.</summary>
 public sealed class NoticeInfo
 {
     public string StrNotic = "";
 
-    /// <summary>As its sender wished.</summary>
+    /// <summary>The colour that the hall sent with the text. The client doesn't use it.</summary>
     public uint TextColor;
 
     public byte RollCount = 1;
 
-    /// <summary>Seconds between two showings.</summary>
+    /// <summary>Seconds that the text waits before each showing.</summary>
     public float RollInterval = 0.5f;
 
-    /// <summary>Empty where no player sent it.</summary>
+    /// <summary>Nickname of the player who sent the text or whom it is about; empty if there is none.</summary>
     public string userName = "";
 
-    /// <summary>It runs before all others.</summary>
+    /// <summary>True if the text is shown before all that aren't urgent.</summary>
     public bool IsUrgent;
 
-    /// <summary>Seconds that it has waited.</summary>
+    /// <summary>Seconds since the text was added or last shown.</summary>
     public float Elapsed;
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>Which windows lie over which: the value is added to the depth of every pane of a window.</summary>
+/// <summary>The order in which windows cover each other. The value is added to the depth of every pane of a window.</summary>
 public enum PanleLayer
 {
     None = 0,

@@ -6,11 +6,11 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The built-in bar of the start and the update screen, with a caption and a glow that runs along.</summary>
+/// <summary>The built-in progress bar of the start and update screens, with a caption and a glow that moves along with its end.</summary>
 [Layout("InnerRes/UI/", "Progress_bar")]
 public sealed class ProgressBar
 {
-    /// <summary>From this progress on the bar's end glows.</summary>
+    /// <summary>The glow is hidden below this progress.</summary>
     private const float GlowsFrom = 0.1f;
 
     [At("porgess")] private readonly Gauge m_Slider = null!;
@@ -31,14 +31,14 @@ public sealed class ProgressBar
         set => m_Label.Text = value;
     }
 
-    /// <summary>Null only when the built-in layout is missing.</summary>
+    /// <summary>Creates a progress bar. Null only if the built-in layout is missing.</summary>
     public static ProgressBar? Open() =>
         ResManager.Instance.LoadLayout(typeof(ProgressBar)) is { } template
             ? new(template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform))
             : null;
 
-    /// <param name="progress">0 to 1; more is no fault.</param>
-    /// <param name="ahead">So much fuller is the bar.</param>
+    /// <param name="progress">0 to 1; larger values are shown as 1.</param>
+    /// <param name="ahead">Added to the length of the bar, so that it is always a little ahead of the progress.</param>
     public void Show(float progress, float ahead = 0)
     {
         m_Slider.Value = Math.Min(progress + ahead, 1);

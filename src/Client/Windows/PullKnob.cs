@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Asks for something by a knob that is pulled along a slide, so that nobody does it by accident.</summary>
+/// <summary>A knob that the player pulls along a slide to request something, so that he can't do it by accident.</summary>
 public sealed class PullKnob
 {
     private const float Edge = 4, ReturnSeconds = 0.2f;
@@ -15,8 +15,11 @@ public sealed class PullKnob
     private readonly Func<bool> m_Ask;
     private readonly float m_Pull;
 
-    /// <param name="ask">The knob was pulled and let go. False where nothing was asked for: it goes back.</param>
-    /// <param name="pull">So far at least, in units; by default the whole way, and then nobody waits until it is let go.</param>
+    /// <param name="ask">Called when the knob has been pulled far enough. Returns false if nothing was requested; the knob then slides back.</param>
+    /// <param name="pull">
+    /// How far the knob must be pulled at least, in units, before the player releases it. If null, it must reach the end of the slide, and
+    /// <paramref name="ask"/> is called as soon as it does.
+    /// </param>
     public PullKnob(Node slide, Func<bool> ask, float? pull = null)
     {
         Lookup.Bind(this, slide);
@@ -35,14 +38,14 @@ public sealed class PullKnob
         IsHeld = false;
     }
 
-    /// <summary>What was asked for is on its way: the knob rests at the end.</summary>
+    /// <summary>True while the request is being processed: the knob stays at the end of the slide and can't be pulled.</summary>
     public bool IsHeld
     {
         get => !m_Knob.IsOn;
         set
         {
             Move(value ? End : Rest);
-            // The words stay clear of it.
+            // Move the text to the side, so that the knob doesn't cover it.
             m_Label.Node.Place = m_Label.Node.Place with { X = value ? -Room : Room };
             m_Knob.IsEnabled = m_Knob.IsOn = !value;
         }

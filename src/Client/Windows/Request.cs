@@ -4,13 +4,13 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A question to the hall whose answer may never come:
+/// A request to the hall that may never be answered:
 /// <code>
 /// private readonly Request m_Spin = new();
-/// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart);   // the question has gone out: this happens if nobody answers
-/// m_Spin.End();                                                      // the answer is here
+/// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart);   // the request was sent; the action runs if no reply arrives in time
+/// m_Spin.End();                                                      // the reply has arrived
 /// </code>
-/// Where the hall repeats its last answer after a lost link, the question can be repeated, too, and nobody gives up while the link is down:
+/// If the hall repeats its last reply after a lost connection, the request can be repeated as well. It then doesn't time out while the connection is lost:
 /// <code>
 /// m_Spin.Begin(m_BaseWndObject!, ask, late);
 /// Hear&lt;LinkBack&gt;(_ => m_Spin.Repeat());
@@ -18,22 +18,24 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class Request : IOwner
 {
-    /// <summary>Seconds after which no answer is expected any more.</summary>
+    /// <summary>Seconds to wait for a reply by default.</summary>
     public const float Patience = 15;
 
-    /// <summary>The same where the hall may say nothing instead of no, or where other things wait behind the answer.</summary>
+    /// <summary>Seconds to wait if the hall may refuse without a reply, or if other things have to wait for this one.</summary>
     public const float ShortPatience = 4;
 
     private Routine? m_Limit;
     private Action? m_Again;
 
-    /// <summary>Still waits.</summary>
+    /// <summary>True while the request waits for its reply.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Whoever listens for the answer alone belongs to the question.</summary>
+    /// <summary>A listener that is only interested in the reply can name the request as its owner; it then ends with the request.</summary>
     bool IOwner.Gone => !IsOpen;
 
-    /// <summary>A new question takes the place of the one before.</summary>
+    /// <summary>
+    /// Ends the previous request and waits for a new reply. Calls <paramref name="late"/> if none arrives within <paramref name="patience"/> seconds.
+    /// </summary>
     public void Begin(IOwner owner, Action late, float patience = Patience)
     {
         End();
@@ -41,7 +43,7 @@ public sealed class Request : IOwner
         m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late, patience));
     }
 
-    /// <param name="ask">Sends the question, now and each time that it is to be repeated.</param>
+    /// <param name="ask">Sends the request: now, and again on each <see cref="Repeat"/>.</param>
     public void Begin(IOwner owner, Action ask, Action late)
     {
         ask();
@@ -49,7 +51,7 @@ public sealed class Request : IOwner
         m_Again = () => Begin(owner, ask, late);
     }
 
-    /// <summary>Nothing happens where the answer is here, or nobody waits for it any more.</summary>
+    /// <summary>Sends the request again if it is still unanswered and hasn't timed out.</summary>
     public void Repeat()
     {
         if (IsOpen)
@@ -67,7 +69,7 @@ public sealed class Request : IOwner
         yield return Wait.Seconds(patience);
         while (m_Again is not null && NetServices.Instance.IsReturning)
         {
-            // The answer is on its way only when the link is back.
+            // The reply can only arrive once the connection is restored, so the time starts again then.
             yield return Wait.Until(static () => !NetServices.Instance.IsReturning);
             yield return Wait.Seconds(patience);
         }

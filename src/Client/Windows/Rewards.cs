@@ -2,20 +2,23 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Tells the player what he has got, in a box that waits until he takes it.</summary>
+/// <summary>Shows rewards to the player, in a box that stays open until he confirms it.</summary>
 public sealed class Rewards : Singleton<Rewards>
 {
     private const int MostGrants = 3, DepthOfMask = 9;
 
     private bool m_IsAsked;
 
-    /// <summary>Who opens it early finds it read.</summary>
+    /// <summary>Internal so that its layout can be loaded before it is first opened.</summary>
     internal TipBox_0 Box { get; } = new();
 
-    /// <summary>What the table of rewards gives for an id. Without a known one there is no box, and what should follow it follows at once.</summary>
+    /// <summary>Shows a reward of the reward table. If the table doesn't have this ID, no box opens and <paramref name="end"/> is called at once.</summary>
     public static void Show(ushort id, TipBox_0_ZiTi kind, int multiple = 1, Action? end = null) => Show([id], kind, multiple, end);
 
-    /// <summary>Several in one box, which has room for three things. 0 stands for none. One such wish counts in a frame.</summary>
+    /// <summary>
+    /// Shows several rewards of the reward table in one box, at most <see cref="MostGrants"/> items. An ID of 0 stands for no reward. Only the first call in a
+    /// frame opens a box; further ones are ignored.
+    /// </summary>
     public static void Show(IEnumerable<ushort> ids, TipBox_0_ZiTi kind, int multiple, Action? end)
     {
         if (Instance.m_IsAsked)
@@ -31,7 +34,7 @@ public sealed class Rewards : Singleton<Rewards>
         Instance.Box.InitBox(kind, items, multiple, end);
     }
 
-    /// <summary>Things that he gets beside that table.</summary>
+    /// <summary>Shows items that aren't from the reward table.</summary>
     public static void Show(IReadOnlyList<tagItemOnce> items, TipBox_0_ZiTi kind, Action? end = null) => Instance.Box.BoxInit(kind, items, end);
 
     private static IEnumerable<tagItemOnce> ItemsOf(ushort id)
@@ -42,7 +45,7 @@ public sealed class Rewards : Singleton<Rewards>
         return [];
     }
 
-    /// <summary>What was masked until the reward came is free again.</summary>
+    /// <summary>Allows the next reward in the following frame, and removes the mask that covers the screen until the reward is shown.</summary>
     private void EndFrame()
     {
         m_IsAsked = false;

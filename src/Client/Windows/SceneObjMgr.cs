@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The few things of the scene that live as long as the client: the root of all windows, and the background.</summary>
+/// <summary>The parts of the scene that exist as long as the client: the root of all windows, and the background.</summary>
 public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 {
     private const string BackImages = "SceneRes/BackImages/";
@@ -15,15 +15,15 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     private Node m_FishRoom = null!;
     private Picture? m_BackTex;
 
-    /// <summary>Every window is opened as its child.</summary>
+    /// <summary>Parent node of all open windows.</summary>
     public Node m_UIPanelTransform { get; private set; } = null!;
 
     public Node m_Background { get; private set; } = null!;
 
-    /// <summary>Number of the fish room's picture now loaded.</summary>
+    /// <summary>Index of the fish room's background picture that is loaded now; <see cref="NoImage"/> if there is none.</summary>
     public byte m_BackImageIdx { get; private set; } = NoImage;
 
-    /// <summary>The version, as the log-on screen shows it.</summary>
+    /// <summary>The version number as shown on the log-on screen.</summary>
     public string m_VerText => (ServerSetting.Instance.IS_TEST ? "Beta_V" : "V") + Utility.VerToDotStr(ServerSetting.Instance.AppVersion);
 
     public ShowFlagType m_ShowType { get; private set; }
@@ -42,13 +42,13 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_Background.Add(new BackAnimation(m_Back, m_FishRoom.Add(new Backdrop())));
     }
 
-    /// <summary>Has another thread paint the background that comes next, until the task ends.</summary>
+    /// <summary>Prepares the next background of a state on another thread, so that <see cref="SetBackGroundImage"/> can show it without delay.</summary>
     public Task PrepareBackGround(LogicType state, Picture? texture) => BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
 
-    /// <summary>The same for a fish room's picture.</summary>
+    /// <summary>Prepares the next background of a fish room on another thread, so that <see cref="SwapBackgroundImage"/> can show it without delay.</summary>
     public Task PrepareBackgroundImage(byte imgIdx) => Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
 
-    /// <summary>The background of a state. LOGIC_MAX stands for a picture that the caller gives.</summary>
+    /// <summary>Shows the background of a state. With LOGIC_MAX it shows <paramref name="texture"/>.</summary>
     public void SetBackGroundImage(LogicType state, Picture? texture)
     {
         if (state is LogicType.LOGIC_LOGON or LogicType.LOGIC_HALL or LogicType.LOGIC_MAX)
@@ -56,7 +56,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_Back.Picture = BackGroundOf(state, texture);
     }
 
-    /// <summary>Shows a fish room's picture, or that of the first room where it has none.</summary>
+    /// <summary>Shows the background picture of a fish room, or picture 0 if the requested one is missing.</summary>
     public void SwapBackgroundImage(byte imgIdx)
     {
         ShowFishScene(imgIdx);
@@ -76,7 +76,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 
     public void ShowFishScene(int index) => m_FishRoom.Shown = index >= 0;
 
-    /// <summary>The next room loads its picture again.</summary>
+    /// <summary>Hides the fish room's background, and makes the next room load its picture again.</summary>
     public void ResetBackTex()
     {
         ShowFishScene(-1);
@@ -89,7 +89,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
             m_Background.Need<BackAnimation>().Play(kind);
     }
 
-    /// <summary>The picture of the start, which is there before any pack.</summary>
+    /// <summary>Shows the background of the start and update screens. It is built in, so it is available before any pack is downloaded.</summary>
     public void LoadInnerUpdateBackMat()
     {
         m_BackTex ??= ResManager.Instance.LoadObject<Picture>("UpdateBackground", "InnerRes/", ResType.MAX);

@@ -4,7 +4,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Texts of the server name months and items by their numbers; the player reads their names. An unknown one becomes a blank.</summary>
+/// <summary>Replaces the IDs of contests and items in the server's texts by their names, and unknown IDs by a space.</summary>
 public static partial class ServerStringHandle
 {
     public static string HandleServerString(string str) => HandleItemName(HandleMonthName(str));

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The player has shared today, or another of the day's tasks has moved on.</summary>
+/// <summary>Sent when GlobalHallUIMgr.isShareToday is set, which tells whether the player has shared something today.</summary>
 public sealed record ShareDayStateUpdate;

@@ -3,13 +3,13 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shown while a table or a payment is waited for. The player may close it.</summary>
+/// <summary>Loading window, open while the player waits to be let into a game or for a payment. He can close it.</summary>
 [Layout("ExtraRes/UI/Predab/", "ShopLoading")]
 public sealed class ShopLoading : BaseWnd
 {
     [At("2")] private readonly PushButton m_Close = null!;
 
-    /// <summary>The player closes it. It also closes by itself, which is none of his wishes.</summary>
+    /// <summary>Called when the player closes the window, but not when the client does.</summary>
     public Action? GivenUp { get; set; }
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;

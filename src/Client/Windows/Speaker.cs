@@ -1,50 +1,50 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>Whoever has something to say to the player, wherever he is.</summary>
+/// <summary>The kinds of messages that can appear over a game. <see cref="Speakers"/> defines which of them wait for which others.</summary>
 [Flags]
 public enum Speaker
 {
     None = 0,
 
-    /// <summary>What a newcomer is told.</summary>
+    /// <summary>A step of the tutorial for new players.</summary>
     Lesson = 1 << 0,
 
-    /// <summary>The player's lottery, or the room's red packet.</summary>
+    /// <summary>The cards of the player's lottery or of the room's red packet.</summary>
     Draw = 1 << 1,
 
-    /// <summary>A game shows what its player has won, or a sheet where the news run.</summary>
+    /// <summary>What the player has won in a game, or a panel that covers the area of the scrolling news.</summary>
     Win = 1 << 2,
 
-    /// <summary>Anything that was opened over the game.</summary>
+    /// <summary>Any window that was opened over the game.</summary>
     Window = 1 << 3,
 
-    /// <summary>A great catch counts up, or a game tells what a round has brought.</summary>
+    /// <summary>The counter of a great catch, or an announcement of a game, such as the result of a round.</summary>
     Wonderful = 1 << 4,
 
     /// <summary>The player has reached a new level.</summary>
     Level = 1 << 5,
 
-    /// <summary>The banner before a giant.</summary>
+    /// <summary>The banner that announces a giant fish.</summary>
     Giant = 1 << 6,
 
-    /// <summary>Short texts, and what was finished.</summary>
+    /// <summary>Short tips, and notices of finished tasks and achievements.</summary>
     Tip = 1 << 7,
 
-    /// <summary>The line that runs over the screen.</summary>
+    /// <summary>The text that scrolls across the screen.</summary>
     News = 1 << 8,
 
-    /// <summary>What great fish call, and what stands at the own cannon.</summary>
+    /// <summary>The lines that great fish say, and the hint that marks the player's own cannon.</summary>
     Sea = 1 << 9,
 
-    /// <summary>The chest at the side of the sea.</summary>
+    /// <summary>The chest panel at the side of a fish room.</summary>
     Chest = 1 << 10,
 
-    /// <summary>A great catch at its player's seat, which steps aside.</summary>
+    /// <summary>The celebration of a great catch at a player's seat. It moves aside for an open chest.</summary>
     Catch = 1 << 11,
 
-    /// <summary>What unfolds beside the side buttons, where a chest stands, too.</summary>
+    /// <summary>The panels that unfold beside the side buttons, where the chest panel appears as well.</summary>
     Panel = 1 << 12,
 
-    /// <summary>A run that goes on by itself, and stands still meanwhile.</summary>
+    /// <summary>A running game that goes on by itself. It pauses instead of waiting.</summary>
     Run = 1 << 13,
 }

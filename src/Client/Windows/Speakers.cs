@@ -4,8 +4,8 @@ using static Dorvane.Client.Windows.Speaker;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Who speaks first, and who waits meanwhile, so that nobody has to read two things at once. Whoever others wait for joins with what he shows: he speaks while
-/// it can be seen. Whoever waits for others asks in each frame, and lets his time stand still.
+/// Decides which messages are shown first, so that the player never has to read two at once. A message that others wait for joins with its node, and counts as
+/// shown while the node is visible. One that has to wait for others calls <see cref="MaySpeak"/> in every frame, and stops its own timer in the meantime.
 /// </summary>
 public sealed class Speakers : Singleton<Speakers>
 {
@@ -18,7 +18,7 @@ public sealed class Speakers : Singleton<Speakers>
             m_Joined.Add((speaker, words));
     }
 
-    /// <summary>Nobody speaks for whom this one waits.</summary>
+    /// <summary>True if no message is visible that <paramref name="speaker"/> has to wait for.</summary>
     public bool MaySpeak(Speaker speaker)
     {
         var first = WhoGoesBefore(speaker);

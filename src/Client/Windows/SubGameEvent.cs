@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A sub-game covers the lobby, or has gone.</summary>
+/// <summary>The window of a sub-game was opened or closed.</summary>
 public sealed record SubGameEvent(ISubGame Game, bool IsOpen);

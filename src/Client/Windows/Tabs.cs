@@ -4,16 +4,17 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Tabs of which one is chosen, and the pages that belong to them. How a tab shows that it is chosen lies in its layout: a button's sprite changes to the "-on"
-/// picture of its name, or from "1" to "0" where it ends so; children named "Choose" and "Normal" take turns; "Warning" is its red dot.
+/// A row of tabs, of which one is chosen, and the pages that belong to them. The layout defines how a chosen tab looks: the sprite of a button changes to the
+/// one with "-on" after its name, or from "1" to "0" if its name ends with such a digit. Of the children "Choose" and "Normal" only one is shown. "Warning" is
+/// the red dot.
 /// </summary>
 public sealed class Tabs
 {
     private readonly Node[] m_Tabs;
     private readonly Node[] m_Pages;
 
-    /// <param name="tabs">The tabs. Each is touched by itself.</param>
-    /// <param name="pages">One for each tab, or none.</param>
+    /// <param name="tabs">The tabs. Each must have its own touch area.</param>
+    /// <param name="pages">One page for each tab, or none at all.</param>
     public Tabs(IEnumerable<Node> tabs, params Node[] pages)
     {
         (m_Tabs, m_Pages) = ([.. tabs], pages);
@@ -25,10 +26,10 @@ public sealed class Tabs
         Chosen = 0;
     }
 
-    /// <summary>The player chose another one.</summary>
+    /// <summary>The player has chosen another tab; the argument is its index.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Some pictures are named the other way round: "1" is the chosen one's.</summary>
+    /// <summary>True if the sprite of the chosen tab ends with "1" and the others with "0", instead of the other way round.</summary>
     public bool IsOneChosen
     {
         get;
@@ -39,7 +40,7 @@ public sealed class Tabs
         }
     }
 
-    /// <summary>Counts from 0. Whoever sets it knows it already: nothing is raised.</summary>
+    /// <summary>Index of the chosen tab, from 0. Setting it doesn't raise <see cref="Changed"/>.</summary>
     public int Chosen
     {
         get;
@@ -53,7 +54,7 @@ public sealed class Tabs
         }
     }
 
-    /// <summary>Something new waits behind a tab.</summary>
+    /// <summary>Shows or hides the red dot of a tab, which marks something new on its page.</summary>
     public void Warn(int tab, bool isNew) => m_Tabs[tab].At("Warning").Shown = isNew;
 
     private void Choose(int tab)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shows what the player has got, and for what, until he takes it. Further rewards wait for their turn.</summary>
+/// <summary>Shows a reward, and what it is for, until the player confirms it. Further rewards are shown one after the other.</summary>
 [Layout("ExtraRes/UI/Predab/", "TipBox_0")]
 public sealed class TipBox_0 : BaseWnd
 {
@@ -17,18 +17,18 @@ public sealed class TipBox_0 : BaseWnd
     [At("Items/Grid")] private readonly Grid m_Grid = null!;
     private readonly Queue<Reward> m_Waiting = [];
 
-    /// <summary>He takes it wherever he is.</summary>
+    /// <summary>False: the box stays open when the player goes to another screen.</summary>
     public override bool BelongsToPlace => false;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
-    /// <summary>What the table of rewards gives, so many times over.</summary>
+    /// <summary>Shows a reward of the reward table. The amounts are followed by "x" and <paramref name="multiple"/>, unless that is 1.</summary>
     public void InitBox(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, int multiple, Action? end) =>
         Add(new(kind, items, multiple, OrdianryMusic.SignGetReward, end));
 
     public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) => Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
 
-    /// <summary>They were another player's.</summary>
+    /// <summary>Drops all rewards at log-off: the next player may be another one.</summary>
     public void Forget()
     {
         ShutDown();
@@ -70,7 +70,7 @@ public sealed class TipBox_0 : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>When the box is gone from the screen: what follows may be another window.</summary>
+    /// <summary>Waits until the box has disappeared from the screen, since <paramref name="end"/> may open another window.</summary>
     private static IEnumerable<Wait> Call(Action end)
     {
         yield return Wait.EndOfFrame;

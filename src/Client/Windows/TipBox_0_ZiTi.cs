@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>What a reward box says that the reward is for.</summary>
+/// <summary>What a reward is for. It determines the title of the reward box.</summary>
 public enum TipBox_0_ZiTi
 {
     Exchange,

@@ -9,12 +9,12 @@ using static Dorvane.Client.Windows.ETutorialStep;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// What a newcomer is told, one thing at a time, and the button that he is to press: it lies over the real one, which then does what it always does.
+/// Shows one step of the tutorial: a text, and often a button that the player is to press. That button lies over the real one, and a click on it is passed on.
 /// </summary>
 [Layout("HallRes/", "Tutorial")]
 public sealed class Tutorial : BaseWnd
 {
-    /// <summary>A button that doesn't turn up in so many seconds isn't there in this hall.</summary>
+    /// <summary>Seconds that a step waits for its button to appear. After that, it is skipped: some halls don't have every button.</summary>
     private const float Patience = 2;
 
     private const float Margin = 6;
@@ -26,10 +26,10 @@ public sealed class Tutorial : BaseWnd
     private Node? m_Target;
     private float m_Waited;
 
-    /// <summary>It leads from one place to the next.</summary>
+    /// <summary>False: the tutorial leads the player from one screen to the next.</summary>
     public override bool BelongsToPlace => false;
 
-    /// <summary>While he learns to shoot, the cannon is his.</summary>
+    /// <summary>True if the step blocks the cannon's manual fire. UseLauncher doesn't, since the player learns to shoot in it.</summary>
     private bool HoldsFire => m_Step is not (UseLauncher or End);
 
     public void ShowTutorial(ETutorialStep step)
@@ -38,15 +38,15 @@ public sealed class Tutorial : BaseWnd
         OpenUI(OpenUIStyle.None);
     }
 
-    /// <summary>Each frame.</summary>
-    /// <param name="isHere">The player is where the step belongs.</param>
-    /// <returns>False when there is nothing to show him.</returns>
+    /// <summary>Called in every frame.</summary>
+    /// <param name="isHere">True if the player is on the screen that the step belongs to.</param>
+    /// <returns>False if the step can't be shown, because its part of the layout or its button is missing.</returns>
     public bool Update(float delta, bool isHere)
     {
         if (m_Group is not { Gone: false })
             return m_BaseWndObject is null;
         m_Group.Shown = isHere && (m_Button is null || FindTarget());
-        // What he can't see holds nothing.
+        // A hidden step doesn't block the cannon.
         if (m_Group.Shown && HoldsFire)
             WndManager.Instance.Push(m_BaseWndObject!);
         else
@@ -55,7 +55,7 @@ public sealed class Tutorial : BaseWnd
         return m_Waited < Patience;
     }
 
-    /// <summary>The lesson speaks, not the window, which may still wait for its place.</summary>
+    /// <summary>None: the step itself joins the <see cref="Speakers"/>. The window is open even while the step is hidden.</summary>
     protected override Speaker Speaker => Speaker.None;
 
     protected override void InitAndBindEvent()
@@ -78,13 +78,13 @@ public sealed class Tutorial : BaseWnd
             TutorialManager.Instance.Skip();
             return;
         }
-        // First the step is over, then the button does what it does: that may bring him to another place.
+        // End the step before the real button is clicked, since that may take the player to another screen.
         var target = m_Target;
         TutorialManager.Instance.GoOn();
         target?.Get<TouchArea>()?.Click();
     }
 
-    /// <summary>It may still be on its way to its place.</summary>
+    /// <summary>Moves the highlight to the real button, in every frame, since the button may still be moving. Returns false if it isn't visible.</summary>
     private bool FindTarget()
     {
         if (m_Target is not { Visible: true })

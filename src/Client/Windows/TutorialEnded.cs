@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>Nobody leads the player any more: he stands in the lobby, and others may speak.</summary>
+/// <summary>The tutorial has ended in the lobby, so other windows may open there by themselves.</summary>
 public sealed record TutorialEnded;

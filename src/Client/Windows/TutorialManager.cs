@@ -2,14 +2,16 @@ using static Dorvane.Client.Windows.ETutorialStep;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Leads a newcomer by the hand, from the lobby to his first catch and his first red packet. A step waits until he is where it belongs.</summary>
+/// <summary>
+/// The tutorial for new players, from the lobby to the first catch and the first red packet. Each step waits until the player is on its screen.
+/// </summary>
 public sealed class TutorialManager : Singleton<TutorialManager>
 {
     private readonly Tutorial m_Tutorial = new();
     private ETutorialStep m_CurStep = ETutorialStep.Skip;
     private ETutorialStep m_NextStep = ETutorialStep.Skip;
 
-    /// <summary>Where the player is. Whoever comes back to the log-on screen may be somebody else.</summary>
+    /// <summary>The screen that the player is on. The log-on screen ends the tutorial, since the next player may be another one.</summary>
     public ETutorialScene curScene
     {
         get;
@@ -21,10 +23,10 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         }
     }
 
-    /// <summary>Nobody is being led.</summary>
+    /// <summary>True if no tutorial is running.</summary>
     public bool HasFinish => m_CurStep == ETutorialStep.Skip;
 
-    /// <summary>What he is being told just now.</summary>
+    /// <summary>The step that is shown now; null if there is none.</summary>
     public ETutorialStep? ShownStep => m_Tutorial.IsShow() ? m_CurStep : null;
 
     public bool Init()
@@ -33,17 +35,17 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         return true;
     }
 
-    /// <summary>From the first step on.</summary>
+    /// <summary>Starts the tutorial at its first step.</summary>
     public void Begin() => (m_CurStep, m_NextStep) = (Register, ETutorialStep.Begin);
 
-    /// <summary>The player goes on by himself where he was to be shown the way. Wherever else he does so, it says nothing about what he has learnt.</summary>
+    /// <summary>Called when the player opens the list of rooms or a room by himself. Ends the step that would have shown him how; other steps go on.</summary>
     public void NextStep()
     {
         if (ShownStep is EnterRoomList or EnterRoom)
             GoOn();
     }
 
-    /// <summary>He has done what a step wanted him to. Only the one before his eyes counts.</summary>
+    /// <summary>Called when the player has done what <paramref name="step"/> teaches. Ignored unless that step is shown now.</summary>
     public void Finish(ETutorialStep step)
     {
         if (ShownStep == step)
@@ -66,10 +68,10 @@ public sealed class TutorialManager : Singleton<TutorialManager>
             return;
         if (m_NextStep != m_CurStep && m_NextStep <= End && IsHere(m_NextStep))
             m_Tutorial.ShowTutorial(m_CurStep = m_NextStep);
-        // Who has come so far and is back in the lobby has seen what there is.
+        // A player who has come as far as UpgradeRate and is back in the lobby has seen enough.
         if (curScene == ETutorialScene.Hall && m_CurStep >= UpgradeRate)
             Skip();
-        // The packet may close again while he still reads of it.
+        // A shown step only needs the lobby or a fish room, and not IsHere: the red packet may close again while the player still reads about it.
         else if (!m_Tutorial.Update(delta, m_CurStep <= EnterRoom == (curScene == ETutorialScene.Hall)))
             GoOn();
     }
@@ -80,7 +82,10 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         m_NextStep++;
     }
 
-    /// <summary>A full packet doesn't keep him from learning to shoot. The last word comes when it has run empty, and its cards are gone.</summary>
+    /// <summary>
+    /// True if a step can be shown on the current screen. The steps about the cannon are also shown while the red packet is full. The last step waits until the
+    /// packet is empty again and no pop-up is open.
+    /// </summary>
     private bool IsHere(ETutorialStep step) => step switch
     {
         <= EnterRoom => curScene == ETutorialScene.Hall,

@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The windows' motions. isfrom tells whether the given start counts or the present state. Missing and hidden nodes stay as they are.</summary>
+/// <summary>
+/// Animations of windows. With isfrom, they begin at the given start value, otherwise at the node's current one. Missing and hidden nodes aren't changed.
+/// </summary>
 public static class TweenControl
 {
     public static void TweenScaleEffect(Node? go, float duration, float from_rate, float to_rate, bool isfrom, float delaytime) =>
@@ -16,7 +18,7 @@ public static class TweenControl
     public static void TweenPositionEffect(Node? go, float duration, Vector3 from_pos, Vector3 to_pos, bool isfrom, float delaytime) =>
         go?.Stage?.Motions.Place(go, isfrom ? from_pos : null, to_pos, duration, Style(delaytime));
 
-    /// <summary>What stands on a tile comes nearer while the pointer is there.</summary>
+    /// <summary>Enlarges some nodes of a tile a little while the pointer is over it.</summary>
     public static void Enliven(PushButton tile, params Node?[] things) => tile.Hovered += isOver =>
     {
         foreach (var thing in things)

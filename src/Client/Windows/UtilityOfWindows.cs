@@ -5,19 +5,21 @@ using SkiaSharp;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Small tools of the floor below that touch a window.</summary>
+/// <summary>The methods of Utility that need windows or widgets, which Utility itself can't refer to.</summary>
 public static class UtilityOfWindows
 {
     extension(Utility)
     {
-        /// <summary>Lifts a whole window by a layer, hidden panes too. Once for each instance: the layer is added.</summary>
+        /// <summary>
+        /// Raises all panes of a window by a layer, including hidden ones. Call it only once for each instance, since the layer is added to their depth.
+        /// </summary>
         public static void SetPanelLayer(Node go, PanleLayer layer)
         {
             foreach (var pane in go.All<Pane>())
                 pane.Depth += (int)layer;
         }
 
-        /// <summary>What a widget covers, in whole pixels of the virtual screen.</summary>
+        /// <summary>The area that a widget covers, in whole pixels of the virtual screen.</summary>
         public static Box GetUIScreenRect(Widget widget)
         {
             var box = widget.BoxOnScreen;
@@ -25,11 +27,11 @@ public static class UtilityOfWindows
             return new(corner.X, corner.Y, corner.X + (int)box.Width, corner.Y + (int)box.Height);
         }
 
-        /// <summary>A copy of a picture in another size. The caller disposes it.</summary>
+        /// <summary>Returns a scaled copy of a picture. The caller disposes it.</summary>
         public static SKBitmap ScaleTexture(SKBitmap source, float scaling) =>
             source.Resize(source.Info.WithSize((int)(source.Width * scaling), (int)(source.Height * scaling)), new SKSamplingOptions(SKFilterMode.Linear));
 
-        /// <summary>A number above 0. For anything else the player gets a tip, and the caller 0.</summary>
+        /// <summary>Reads a whole number above 0. For any other text it shows the player a tip and returns 0.</summary>
         public static uint GetInputValue(string text)
         {
             if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) && value != 0)

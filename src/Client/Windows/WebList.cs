@@ -4,12 +4,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>One list that the lobby gets from the web site when it opens, and who takes it.</summary>
+/// <summary>A list that the lobby requests from the web site when it opens, and the method that receives the answer.</summary>
 public sealed record WebList(Func<FormattableString> Question, Action<WebAnswer> Load)
 {
     /// <summary>
-    /// Asks for all at once, so that a dead web site costs one wait and not one for each, and hands them out in their order. What doesn't come, or can't
-    /// be read, leaves its feature as it was.
+    /// Requests all lists at once, so that an unreachable web site costs only one timeout, and passes on the answers in the order of the lists. If an answer is
+    /// missing or can't be read, its feature keeps the data that it had.
     /// </summary>
     public static IEnumerable<Wait> LoadAll(IEnumerable<WebList> lists)
     {

@@ -6,13 +6,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Pictures from the web, kept in the images folder once they have been seen.</summary>
+/// <summary>Pictures from the web. Each is kept in the images folder after its first download.</summary>
 public static class WebPictures
 {
-    /// <summary>Shows the picture of an address in a widget as soon as it is there.</summary>
+    /// <summary>Shows the picture from an address in a widget as soon as it is loaded.</summary>
     public static void GetTextrueByUrl(string url, Photo texture) => RunningClient.Current.StartInnerCoroutine(setTextrueByUrl(url, texture));
 
-    /// <summary>What a server calls a file may lead anywhere: only plain names are taken as they are.</summary>
+    /// <summary>
+    /// Returns the local file name for an address: the last part of the address if that is a plain file name, otherwise a checksum. Anything else could lead
+    /// out of the folder.
+    /// </summary>
     public static string NameOf(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
@@ -24,13 +27,13 @@ public static class WebPictures
     {
         var path = RuntimeInfo.Instance.GetLocalImagePath(NameOf(url));
         var picture = LocalFile.TryRead(path) is { } known ? FilePicture.From(url, known, texture.Size) : null;
-        // A damaged file is fetched again.
+        // Download the picture if there is no file yet, or only a damaged one.
         if (picture is null)
         {
             var request = WebCall.Fetch(url);
             yield return Wait.For(request);
             var reply = request.GetAwaiter().GetResult();
-            // An error page is no picture, whatever the server called it.
+            // The server may have sent an error page instead of a picture.
             picture = reply.Error is null ? FilePicture.From(url, reply.Body, texture.Size) : null;
             if (picture is null)
                 yield break;

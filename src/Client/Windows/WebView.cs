@@ -4,17 +4,18 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Web pages of the game. A desktop shows them in the system's browser, from which no messages come back; a view inside the game would hand them in here.
+/// Opens the game's web pages. On a desktop, they open in the system's browser, which can't send messages back. A web view inside the game would pass the
+/// messages of its pages to <see cref="OnPageMessage"/>.
 /// </summary>
 public sealed class WebView : Singleton<WebView>
 {
-    /// <summary>The page that shows; null for none.</summary>
+    /// <summary>Address of the page that is open; null if there is none.</summary>
     public string? Page { get; private set; }
 
-    /// <summary>What pages say is heard. A view inside the game turns it on.</summary>
+    /// <summary>True if pages can send messages to the game. A web view inside the game sets it.</summary>
     public bool HearsPages { get; set; }
 
-    /// <summary>Only web pages are opened, whatever the address says. Where there is no browser, the player is told.</summary>
+    /// <summary>Opens a web page; other kinds of addresses are refused. If that fails, the player is told.</summary>
     public void ShowWebView(string targetUrl)
     {
         Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
@@ -22,7 +23,7 @@ public sealed class WebView : Singleton<WebView>
             GlobalHallUIMgr.Instance.Tip("NoWebBrowser", 2);
     }
 
-    /// <summary>A page asks for something. Only those of the game's own web site may: another could buy in the player's name.</summary>
+    /// <summary>Handles a message from a page. Only pages of the game's own web site are allowed to send any: others could buy in the player's name.</summary>
     public void OnPageMessage(string page, string path)
     {
         if (!IsOurs(page))

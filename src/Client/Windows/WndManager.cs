@@ -2,7 +2,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The open windows, and of these the pop-ups, the newest on top. While there is one, the cannon holds its manual fire.</summary>
+/// <summary>The open windows, and separately the pop-ups, the newest last. While a pop-up is open, the player can't fire the cannon manually.</summary>
 public sealed class WndManager : Singleton<WndManager>
 {
     private readonly List<Node> m_WndList = [];
@@ -18,7 +18,7 @@ public sealed class WndManager : Singleton<WndManager>
             m_WndList.Add(obj);
     }
 
-    /// <summary>From any position; a window that is not there changes nothing.</summary>
+    /// <summary>Removes a pop-up from any position in the list. Ignored if it isn't in there.</summary>
     public void Pop(Node? go)
     {
         if (go is not null)
@@ -27,10 +27,10 @@ public sealed class WndManager : Singleton<WndManager>
 
     public void Clear() => m_WndList.Clear();
 
-    /// <summary>Closes what the player has opened where he was.</summary>
+    /// <summary>Closes the windows that belong to the screen that the player is leaving.</summary>
     public void Leave()
     {
-        // One that closes may take others with it.
+        // Iterate over a copy, since a closing window may close others.
         foreach (var window in m_Open.ToArray())
             if (window.BelongsToPlace)
                 window.ShutDown();
@@ -40,7 +40,7 @@ public sealed class WndManager : Singleton<WndManager>
 
     internal void Closed(BaseWnd window) => m_Open.Remove(window);
 
-    /// <summary>Test builds: tells of a window that was hidden and forgot to leave.</summary>
+    /// <summary>For test builds: logs a pop-up that was hidden but not removed from the list.</summary>
     public void Check()
     {
         if (HasTopWnd && !TopWnd.Shown)

@@ -2,13 +2,13 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Drops its node after a while.</summary>
+/// <summary>Drops its node after some time.</summary>
 public sealed class AutoDestroy : Behaviour
 {
     private float m_DeadTime = float.MaxValue;
     private Action? m_EndFunc;
 
-    /// <summary>The time counts from now on; the action runs right before the end.</summary>
+    /// <summary>Sets the seconds from now until the node is dropped, and an action that is called right before.</summary>
     public void SetDeadTime(float time, Action? func = null) => (m_DeadTime, m_EndFunc) = (time, func);
 
     protected override void Update(float seconds)

@@ -3,8 +3,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A background that passes to the left without an end: two pieces below its node, "bg1" and "bg2", each as wide as the widget beside it. Whichever has passed
-/// follows behind the other.
+/// A background that moves to the left endlessly. It consists of two child nodes, "bg1" and "bg2", each as wide as the widget on this node. When one has left
+/// the widget, it is placed behind the other.
 /// </summary>
 public sealed class BgMB(float unitsPerSecond) : Behaviour
 {

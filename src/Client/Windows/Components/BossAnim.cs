@@ -2,7 +2,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A banner whose words, its last child, fall into place. It fades and is gone after a little more than two seconds.</summary>
+/// <summary>A banner whose text, its last child, shrinks into place. It begins to fade after two seconds, and its node is dropped soon after.</summary>
 public sealed class BossAnim : Behaviour
 {
     private const float Falls = 0.5f, Settles = 0.3f, Shows = 2, Fades = 1, Lives = 2.3f;

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Bubbles that rise through the widget beside it.</summary>
+/// <summary>Bubbles that rise through the area of the widget on the same node.</summary>
 public sealed class Bubbles(int count) : Visual
 {
     private Picture? m_Picture;
@@ -17,7 +17,7 @@ public sealed class Bubbles(int count) : Visual
         var seconds = GlobalTimer.Instance.Ticks / 1000f;
         for (var i = 0; i < count; i++)
         {
-            // Each has a way, a size and a haste of its own, the same every time.
+            // Each bubble has its own path, size and speed, which only depend on its index.
             var (chance, size) = (i * 0.618034f % 1, 5 + i * 7 % 13);
             var way = (seconds * (0.05f + size * 0.004f) + i * 0.37f) % 1;
             var x = box.Left + box.Width * chance + 8 * MathF.Sin(seconds * 1.3f + i);

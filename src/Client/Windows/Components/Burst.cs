@@ -3,12 +3,14 @@ using System.Numerics;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Small pictures that fly up from the node's middle and fall, again and again: petals, sparks, hearts.</summary>
+/// <summary>Small pictures, such as petals, sparks or hearts, that fly out from the node's centre in all directions and fall, again and again.</summary>
 public sealed class Burst(string picture, float size, int count, float reach, float seconds) : Scenery(picture)
 {
     private const float Weight = 1.1f, Least = 0.35f;
 
-    /// <summary>"Glow/spark 40 14 160 1.4": the picture and its size, how many, how far they fly, and seconds from one burst to the next.</summary>
+    /// <summary>
+    /// Reads the text of a layout, such as "Glow/spark 40 14 160 1.4": picture, size, count, how far the pictures fly, and seconds between bursts.
+    /// </summary>
     public static Burst Read(string text)
     {
         var parts = text.Split(' ');
@@ -19,12 +21,12 @@ public sealed class Burst(string picture, float size, int count, float reach, fl
 
     protected override void Show(float time)
     {
-        // Scenery stands in no window, so it adds its place by itself.
+        // Stamp adds the node's position, as scenery in the background needs it. A window already does that itself, so it is subtracted below.
         var middle = new Vector2(Node.Place.X, Node.Place.Y);
         var share = time / seconds % 1;
         for (var i = 0; i < count; i++)
         {
-            // The golden angle spreads any number of them evenly; its own ratio in the distance would bring them into line again.
+            // The golden angle spreads any number of pictures evenly. The distance needs another ratio: with the same one, the pictures would form lines.
             var (turn, far) = (i * 2.399963f, reach * (Least + (1 - Least) * (i * 0.754878f % 1)));
             var risen = MathF.Sqrt(share);
             var at = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * (far * risen) - new Vector2(0, reach * Weight * share * share);

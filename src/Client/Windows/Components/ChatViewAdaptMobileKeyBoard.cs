@@ -12,7 +12,7 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
     private Node? m_ActiveInput;
     private float m_ActivePos;
 
-    /// <summary>Pixels of the screen that the keyboard covers now. Desks have keyboards of their own.</summary>
+    /// <summary>Returns how many pixels of the screen the on-screen keyboard covers now. Always 0 on a desktop.</summary>
     public Func<int> KeyboardHeight { get; set; } = static () => 0;
 
     private static AdaptMobileKeyBoard Config => FishConfig.Instance.m_keyboardconfig;

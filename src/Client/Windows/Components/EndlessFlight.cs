@@ -3,13 +3,16 @@ using System.Numerics;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Small pictures that fly from the node's middle to another place in a bow, one behind the other: coins into a purse.</summary>
-/// <param name="way">From the node to where they go.</param>
+/// <summary>Small pictures that fly one after the other, in a curve, from the node's centre to another position, such as coins into a purse.</summary>
+/// <param name="way">The target, relative to the node.</param>
 public sealed class EndlessFlight(string picture, float size, int count, Vector2 way, float seconds) : Scenery(picture)
 {
     private const float Bow = 0.22f, Spread = 60;
 
-    /// <summary>"Table/coin 40 12 -430 -560 0.9": the picture and its size, how many are on their way, where to, and for how long.</summary>
+    /// <summary>
+    /// Reads the text of a layout, such as "Table/coin 40 12 -430 -560 0.9": picture, size, count of pictures in the air, target (x and y), and the seconds
+    /// that each one flies.
+    /// </summary>
     public static EndlessFlight Read(string text)
     {
         var parts = text.Split(' ');
@@ -22,7 +25,7 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
     {
         for (var i = 0; i < count; i++)
         {
-            // The first ones start here, too.
+            // Below 0, a picture hasn't started yet. Without this, most of them would first appear in the middle of their path.
             var run = time / seconds - (float)i / count;
             if (run < 0)
                 continue;

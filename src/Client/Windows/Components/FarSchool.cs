@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A far school that crosses the room now and then.</summary>
+/// <summary>A distant school of fish that crosses the background again and again.</summary>
 public sealed class FarSchool(float seconds) : Scenery("Glow/school_far")
 {
     protected override void Show(float time)

@@ -2,7 +2,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shows the children of its node one after the other, each for a while, again and again.</summary>
+/// <summary>Shows the children of its node one at a time, each for the given seconds, in an endless loop.</summary>
 public sealed class LineShow(float seconds) : Behaviour
 {
     private int m_Index;

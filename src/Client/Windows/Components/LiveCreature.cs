@@ -7,23 +7,24 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A creature of the sea that swims in a window, as long as the widget beside it is wide. It is drawn over what stands before it in the layout, and neither
-/// faded nor cut.
+/// An animated sea creature in a window, as long as the widget on the same node is wide. It is drawn over everything that comes before it in the layout, and is
+/// neither faded nor clipped with the window.
 /// </summary>
 public sealed class LiveCreature(string name, float reach, float seconds) : Visual
 {
-    /// <summary>How much of a way in one direction it needs to turn about.</summary>
+    /// <summary>Fraction of the time in one direction that the creature needs to turn around.</summary>
     private const float TurnShare = 0.12f;
 
     private const float Depth = 500, Lean = 0.28f;
 
-    /// <summary>So that not all of them beat their fins together.</summary>
+    /// <summary>Offset of the animation, so that different creatures don't move their fins in step.</summary>
     private readonly int m_Start = byte.TryParse(name, out var kind) ? kind : name.Length;
 
     private Relief? m_Body;
 
     /// <summary>
-    /// "16,120,9": the kind, or the name of a guest, how far it swims to each side, and the seconds there and back. Where it doesn't swim away, it looks to the left.
+    /// Reads the text of a layout, such as "16,120,9": the kind of fish or the name of another creature, how far it swims to each side, and the seconds there
+    /// and back. With a distance of 0 it stays in its position and faces left.
     /// </summary>
     public static LiveCreature Read(string text)
     {
@@ -50,7 +51,9 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         canvas.Body(m_Body, pose.Stand * stand, pose, default);
     }
 
-    /// <summary>In half turns, for a way that changes its direction in the middle of each half of a beat.</summary>
+    /// <summary>
+    /// Returns the creature's direction in half turns. <paramref name="way"/> counts half cycles of the movement; it turns in the middle of each.
+    /// </summary>
     private static float Heading(float way)
     {
         var whole = MathF.Floor(way);

@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Gives its label the text of a key, or its sprite the picture of that name. A key without a text changes nothing.</summary>
+/// <summary>
+/// Sets the label on its node to the text of a key. If there is a sprite instead, the text is the name of its picture. Without a text, nothing changes.
+/// </summary>
 public sealed class Localize(string key) : Behaviour
 {
     protected override void Start()

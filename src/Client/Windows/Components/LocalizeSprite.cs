@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>For pictures with words in them: its sprite takes the one whose name ends with the player's language.</summary>
+/// <summary>For pictures that contain words: appends the player's language to the name of the sprite's picture.</summary>
 public sealed class LocalizeSprite : Behaviour
 {
     protected override void Start() => Node.Need<Sprite>().Name += "_" + StringTable.Instance.GetLanguage();

@@ -3,12 +3,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Two tabs with a highlight that slides to the chosen one.</summary>
+/// <summary>Tabs with a highlight that slides to the chosen one.</summary>
 public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons)
 {
     private const float SlideSeconds = 0.2f;
 
-    /// <summary>The first choice only moves the highlight; the caller has shown its page already.</summary>
+    /// <summary>Chooses the first tab and moves the highlight there, without calling <paramref name="action"/>: the caller already shows its page.</summary>
     public void Init(Action<int> action, int startindex)
     {
         var tabs = new Tabs(buttons.Select(static button => button.Node)) { Chosen = startindex };

@@ -2,7 +2,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Light that falls through the waves and sways.</summary>
+/// <summary>Swaying shafts of light that fall through the water.</summary>
 public sealed class Shafts(int count) : Scenery("Glow/shaft")
 {
     protected override void Show(float time)

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Turns its node for as long as it can be seen, so many degrees a second, clockwise.</summary>
+/// <summary>Rotates its node clockwise while it is visible, by the given degrees per second.</summary>
 public sealed class Spin(float degrees) : Behaviour
 {
     private float m_Angle;

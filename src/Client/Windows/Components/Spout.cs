@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>Bubbles that rise from one place of the ground.</summary>
+/// <summary>Bubbles that rise from one point of the sea floor.</summary>
 public sealed class Spout(int count) : Scenery("Glow/bubble")
 {
     protected override void Show(float time)

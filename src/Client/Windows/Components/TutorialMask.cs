@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Darkens everything but what the player is to look at.</summary>
+/// <summary>Darkens the whole screen except for <see cref="Hole"/>, where the player is to look.</summary>
 public sealed class TutorialMask : Visual
 {
     private const float Far = 4000;
