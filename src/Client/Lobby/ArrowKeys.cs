@@ -6,12 +6,15 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby;
 
 /// <summary>
-/// Arrows lead the pointer from button to button, Enter clicks: whatever the mouse shows and does, they do too. Enter presses nothing that no arrow has chosen:
-/// whoever presses it twice hasn't read the question.
+/// Keyboard control of the lobby: the arrow keys move the pointer from button to button and Enter clicks, with the same effects as the mouse. Enter only
+/// presses a button that an arrow key has chosen, so that a second press doesn't answer a question that the player hasn't read.
 /// </summary>
 internal sealed class ArrowKeys
 {
-    /// <summary>A button straight ahead is nearer than one aside, and among several that are ahead the one whose middle is.</summary>
+    /// <summary>
+    /// Factors for a button's distance to the side: a button straight ahead counts as nearer than one to the side, and of several straight ahead, the best
+    /// aligned one.
+    /// </summary>
     private const float Aside = 6, OffMiddle = 0.1f;
 
     private static readonly (Key Key, Vector2 Way)[] m_Ways =
@@ -23,10 +26,12 @@ internal sealed class ArrowKeys
 
     private static Stage Stage => RunningClient.Current.Stage;
 
-    /// <summary>No longer once the mouse has moved, or when something else lies there.</summary>
+    /// <summary>
+    /// Whether the pointer is still on the button that an arrow key has chosen. False once the mouse has moved, or the button was covered or hidden.
+    /// </summary>
     private bool HasChosen => m_Chosen is { } button && Stage.Touches.Pointer == m_At && Stage.Under(m_At) == button && button.Node.Returns == m_Returns;
 
-    /// <param name="panel">What lies in the middle of the lobby: its buttons come first.</param>
+    /// <param name="panel">The panel in the middle of the lobby. Its buttons come first.</param>
     public void Update(Node panel)
     {
         var touches = Stage.Touches;
@@ -42,10 +47,10 @@ internal sealed class ArrowKeys
         }
     }
 
-    /// <summary>Each way out is red.</summary>
+    /// <summary>Whether a button closes or leaves something; such buttons are red. The first key press chooses one only if there is no other.</summary>
     private static bool IsWayOut(PushButton button) => button.Node.Name == "CloseBtn" || button.Look == "button-red";
 
-    /// <summary>Those that a finger could press.</summary>
+    /// <summary>All buttons that a tap would reach, so none that are hidden or covered. Those of the panel come first.</summary>
     private static IEnumerable<PushButton> ButtonsOf(Node panel) =>
         panel.All<PushButton>().Concat(SceneObjMgr.Instance.m_UIPanelTransform.All<PushButton>()).Where(static button => Stage.Under(Stage.PlaceOf(button.Node)) == button);
 

@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>What the player gets for coming, playing on and being among the first.</summary>
+/// <summary>Shows the rewards that the player gets for signing in, for the time he is online, and for his rank.</summary>
 internal sealed class GoalsFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
@@ -18,7 +18,7 @@ internal sealed class GoalsFeature : IFeature
         news.Hear<tagRankGetRewardEvent>(static e => ShowRankReward(e.RankID));
     }
 
-    /// <summary>The day's reward, and then the month's.</summary>
+    /// <summary>Shows the reward for the day, and then the one for the month. An ID of 0 means no reward.</summary>
     private static void ShowSignIn(ushort day, ushort month, byte multiple)
     {
         if (day == 0 && month == 0)

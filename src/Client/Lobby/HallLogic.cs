@@ -10,7 +10,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The player is in the lobby: asks the hall for a seat at a fish table and goes there with the answer.</summary>
+/// <summary>Logic of the lobby: requests a seat at a fish table from the hall, and switches to the fish room when the hall grants it.</summary>
 public sealed class HallLogic : ILogic, ICmdHandler
 {
     private readonly CmdTable m_Commands = new();
@@ -47,7 +47,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         HallRunTimeInfo.Instance.Login = null;
     }
 
-    /// <summary>What has waited while the lobby was built may lead on into a room.</summary>
+    /// <summary>Commands wait until the lobby is built, because one of them may lead straight on to a room.</summary>
     public bool CanProcessCmd() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
 
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
@@ -59,8 +59,10 @@ public sealed class HallLogic : ILogic, ICmdHandler
     }
 
     /// <summary>
-    /// The player is back after a lost link. Where the hall has a seat for him, either its answer was lost, or his word that he leaves: that is said again.
+    /// Continues after a reconnect. If the hall still has a seat for the player, one message was lost: either its reply to his request, so he takes the seat
+    /// now, or his own message that he leaves the table, which is sent again.
     /// </summary>
+    /// <param name="obj">The seat as <see cref="JoinRoomData"/>; null if he has none.</param>
     public void Resume(object? obj)
     {
         if (obj is JoinRoomData seat && Equals(seat.RoomID, Destination.Instance.Place))
@@ -75,17 +77,17 @@ public sealed class HallLogic : ILogic, ICmdHandler
         Player.OnRoleResetOtherInfo();
     }
 
-    /// <summary>The player is back after a lost link, and still here.</summary>
+    /// <summary>Continues in the lobby after a reconnect.</summary>
     public void ResetHall()
     {
         NetServices.Instance.CmdHandler = this;
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
-        // The answer went down with the old link.
+        // The reply to a request for a seat was lost with the old connection.
         if (Destination.Instance.Place is byte)
             Fail();
     }
 
-    /// <summary>Asks for a seat, unless the player is told at once why he can't have one.</summary>
+    /// <summary>Requests a seat in a fish room. If the player may not enter the room, he is told why instead.</summary>
     public void JoinRoom(byte roomid)
     {
         var error = Player.TableManager.IsCanJoinTable(roomid, false);
@@ -136,7 +138,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         var isOfOldWish = Destination.Instance.TakeLate(reply.bTableTypeID);
         if (reply.Result ? IsLate(reply.bTableTypeID) : isOfOldWish)
         {
-            // The hall has heard that he doesn't come, but may have been slow. Who waits for another seat would lose that one if he said it again.
+            // Leaves the table again: the hall was told that the player gave up this seat, but may have granted it before that. Not while he waits for another
+            // seat, which he would lose.
             if (reply.Result && Destination.Instance.Place is not byte)
                 Leave();
         }
@@ -150,7 +153,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
         }
     }
 
-    /// <summary>He has given that seat up, or a contest has one for him while he waits for another room.</summary>
+    /// <summary>
+    /// Whether a granted seat is no longer wanted: the player has given up the room, or the seat is for a contest while he waits for another room.
+    /// </summary>
     private static bool IsLate(byte room) =>
         Destination.Instance.IsGivenUp(room) || Destination.Instance.Place is byte wished && wished != room && RoleMonth.IsHeldIn(room);
 
@@ -158,7 +163,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         if (!seat.IsSound())
         {
-            // The hall has seated the player where he can't go.
+            // The client can't use this seat, so the player gives it back.
             Leave();
             Refuse();
             return;
@@ -167,11 +172,11 @@ public sealed class HallLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
-        // Some halls give him another room than he has asked for.
+        // Only a sub-game is given up. A requested room isn't, even if its number differs: some halls assign another room than the requested one.
         if (Destination.Instance.Place is not byte)
             Destination.Instance.GiveUp();
         Destination.Instance.End();
-        // The hall may have told of a table that he had left.
+        // Removes players of an earlier table, whom the hall may have reported after this player had left it.
         Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();
         Enter(seat);
@@ -179,7 +184,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
         Player.RoleLottery.LoadRoomLottery(seat.RoomID);
     }
 
-    /// <summary>The table speaks at once. Its words wait for the scene, but only as long as nobody else listens.</summary>
+    /// <summary>
+    /// Switches to the fish room. The table sends its first commands at once; without a handler, they stay in the queue until the room is loaded.
+    /// </summary>
     private static void Enter(JoinRoomData seat)
     {
         NetServices.Instance.CmdHandler = null;
@@ -192,7 +199,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         Fail();
     }
 
-    /// <summary>He waits no longer.</summary>
+    /// <summary>Tells the hall that the player no longer wants the seat that he has requested.</summary>
     private void GiveBack()
     {
         Leave();
@@ -202,7 +209,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void Fail()
     {
         m_Seat.End();
-        // A refusal that comes twice finds him on his way into a game.
+        // A refusal may arrive twice. By then the player may be waiting for a sub-game, which must go on.
         if (Destination.Instance.Place is byte)
             Destination.Instance.End();
         State = HallState.HALL_JOIN_FAILED;

@@ -11,13 +11,13 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>What greets a player after his log-on, and what he must have done before some windows open.</summary>
+/// <summary>The greetings after a log-on, and the conditions for opening some windows.</summary>
 public sealed partial class HallLogicUI
 {
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
     private readonly Request m_HuntTime = new();
 
-    /// <summary>The hall has not said yet whether there is a hunt, and it was to be announced by now.</summary>
+    /// <summary>The boss hunt was due to be announced, but the hall hasn't sent its data yet.</summary>
     private bool m_IsHuntLate;
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
@@ -30,7 +30,7 @@ public sealed partial class HallLogicUI
 
     public HallLoginUI_MatchGuide MatchGuide { get; } = new();
 
-    /// <summary>One greeting after the other, once for each log-on. Each calls this when it closes or has nothing to say.</summary>
+    /// <summary>Shows the next greeting. Each is shown once after a log-on, and calls this method when it closes or has nothing to show.</summary>
     public void CheckNext()
     {
         if (!TutorialManager.Instance.HasFinish)
@@ -66,8 +66,9 @@ public sealed partial class HallLogicUI
     }
 
     /// <summary>
-    /// Only the hall knows whether there is a hunt. On a slow line its word comes behind all that the lobby has asked for, and some halls never say it: then other
-    /// greetings go first, and the hunt has its turn as soon as it is known.
+    /// Announces the boss hunt if one is on, which only the hall knows. On a slow connection its reply arrives after everything else that the lobby has
+    /// requested, and some halls never send it. After a few seconds the other greetings therefore go first, and the hunt is announced as soon as the reply has
+    /// arrived.
     /// </summary>
     private void AnnounceHunt()
     {
@@ -94,17 +95,21 @@ public sealed partial class HallLogicUI
         }
     }
 
-    /// <summary>True, and the player is told, where he must bind his phone first.</summary>
+    /// <summary>Whether the player must bind his phone before he can go on, which a message box then tells him.</summary>
+    /// <param name="level">The VIP level from which on this is required.</param>
     public bool IsCheck(byte level) => MustBindPhone(GameSystem.BindPhoneTips, level);
 
-    /// <summary>Opens what concerns the player himself, once the hall has said who he is and he has bound his phone, if his rank asks for it.</summary>
+    /// <summary>
+    /// Calls <paramref name="open"/>, which opens a window about the player himself. Shows a message instead if the hall hasn't sent his personal data yet, or
+    /// if his VIP level requires a phone number that he hasn't bound.
+    /// </summary>
     public void IfKnown(Action open)
     {
         if (IsKnown() && !IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
             open();
     }
 
-    /// <summary>False, and the player is asked for patience, until the hall has said who he is.</summary>
+    /// <summary>Whether the hall has sent the player's personal data. If not, a tip asks him to wait.</summary>
     public static bool IsKnown()
     {
         if (Player.EntityManager.GetRoleEntityInfo() is not null)
@@ -113,7 +118,8 @@ public sealed partial class HallLogicUI
         return false;
     }
 
-    /// <summary>True, and he is told, where the fish pool asks for his phone.</summary>
+    /// <summary>Whether the player must bind his phone before he can use the fish pool, which a message box then tells him.</summary>
+    /// <param name="level">The VIP level from which on this is required.</param>
     public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
 
     private static bool MustBindPhone(GameSystem rule, byte level)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>How the lobby starts. A player who leaves meanwhile ends it.</summary>
+/// <summary>Builds the lobby step by step. This stops if the player leaves before it is done.</summary>
 public sealed partial class HallLogicUI
 {
     private static PlayerRole Player => PlayerRole.Instance;
@@ -18,7 +18,7 @@ public sealed partial class HallLogicUI
         foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
 
-        // What he can pay with what he owns is asked for in many places, and none of them waits for the bag.
+        // Requests the bag and other records early: many places check what the player can pay with his items, and none of them waits for the bag.
         Player.ItemManager.GetAllItemMap();
         Player.EntityManager.GetRoleEntityInfo();
         Player.RoleChallenge.GetAll();
@@ -46,7 +46,7 @@ public sealed partial class HallLogicUI
         yield return Wait.Until(static () => !Windows.IsNaming());
         ShareCounters.Read(Player.RoleMe.GetUserID());
         Windows.payPositionId = GlobalHallUIMgr.LobbyPosition;
-        // Who comes from a fish room chooses the next one at once.
+        // A player who returns from a fish room can choose the next one at once.
         if (obj is ConstValue.IsRetrunFromGame)
             ChangeHallWind(Hall_State.Hall_SelectRoom);
         CheckNext();

@@ -58,7 +58,7 @@ public sealed partial class HallLogicUI : ILogicUI
             panel.ShutDown();
     }
 
-    /// <summary>Puts another panel in the middle.</summary>
+    /// <summary>Shows another panel in the middle of the lobby.</summary>
     public void ChangeHallWind(Hall_State target)
     {
         if (target != Hall_State.Hall_None && !m_Panels.ContainsKey(target))
@@ -66,7 +66,7 @@ public sealed partial class HallLogicUI : ILogicUI
             Windows.TellLater();
             return;
         }
-        // It lies over the panel that is there, and is always made anew.
+        // The activities open over the current panel, and are rebuilt each time.
         var isOverlay = target is Hall_State.Hall_Activity;
         foreach (var (state, panel) in m_Panels)
             if (isOverlay ? state == target : state != target || state == GetWindStatue)
@@ -75,10 +75,10 @@ public sealed partial class HallLogicUI : ILogicUI
         ChangeWind();
     }
 
-    /// <summary>A sub-game has opened over the lobby. What the contests have to say waits until the player is back.</summary>
+    /// <summary>Hides the lobby while a sub-game is open. The guide to the contests waits until the player is back.</summary>
     public void JoinInMiniGame()
     {
-        // A greeting that still waits for the hall would lie over it.
+        // Stops waiting for the boss hunt's data: the next greeting would cover the game.
         m_HuntTime.End();
         MatchGuide.ShutDown();
         ChangeHallWind(Hall_State.Hall_None);

@@ -2,20 +2,22 @@ using Dorvane.Client.LogOn;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The live lobby, while there is one.</summary>
+/// <summary>Gives access to the running lobby.</summary>
 public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
 {
     public HallLogic? Login { get; set; }
 
-    /// <summary>There before its panels are: what reaches it until then is shown when they are built.</summary>
+    /// <summary>The lobby's screen; null if the player isn't in the lobby. Set before the panels are built: they show what has arrived until then.</summary>
     public HallLogicUI? Login_UI { get; private set; }
 
-    /// <summary>The panels are on the screen.</summary>
+    /// <summary>Whether the panels are on the screen.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>When the next code for binding a phone may be asked for, should the player close that window and come back.</summary>
+    /// <summary>
+    /// Time until the player can request another code for binding a phone. Stored here so that it continues if he closes that window and comes back.
+    /// </summary>
     public CodeWait BindPhoneWait { get; private set; } = new();
 
-    /// <summary>Null when the lobby closes; what was noted for it goes with it.</summary>
+    /// <summary>Sets the lobby's screen, or null when the lobby closes, and resets everything else that belongs to it.</summary>
     public void Init_UI(HallLogicUI? loginui) => (Login_UI, IsReady, BindPhoneWait) = (loginui, false, new());
 }

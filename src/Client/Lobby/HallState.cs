@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby;
 
-/// <summary>How the last wish for a seat went.</summary>
+/// <summary>Progress of the last request for a seat.</summary>
 public enum HallState : byte
 {
     HALL_WAIT,

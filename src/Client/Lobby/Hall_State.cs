@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby;
 
-/// <summary>What stands in the middle of the lobby.</summary>
+/// <summary>The panel in the middle of the lobby.</summary>
 public enum Hall_State
 {
     Hall_Btns,

@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The head bar's contest: score, round, name, players and the time left. A click shows the places.</summary>
+/// <summary>
+/// The contest's part of the head bar: the player's score and rank, the contest's name, the number of players and the time left. A click shows the ranking.
+/// </summary>
 public sealed class HeadContest
 {
     [At("")] private readonly Node m_Node = null!;
@@ -49,7 +51,7 @@ public sealed class HeadContest
             m_Time.Write(GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime));
     }
 
-    /// <summary>The time left until the minute in which a round ends; its hours go on beyond a day.</summary>
+    /// <summary>Formats the time left until <paramref name="end"/>, rounded down to its minute, as hh:mm:ss. The hours go on beyond 24.</summary>
     public static string GetEndTime(DateTime end, DateTime now)
     {
         var left = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes) - now;

@@ -8,7 +8,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The player in the corner of the screen: his face, level and marks. In a contest his standing takes their place, in a fish room his link's delay joins them.</summary>
+/// <summary>
+/// The head bar in the corner of the screen: the player's avatar, name, level and VIP level. In a contest it shows his score and rank instead, and in other
+/// fish rooms also the delay of his connection.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "HeadWind")]
 public sealed class HeadWind : BaseWnd
 {
@@ -48,18 +51,18 @@ public sealed class HeadWind : BaseWnd
         ShowWarning();
     }
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         if (!IsShow())
             return;
         m_ContestInfo.ShowTime();
-        // In a contest the room itself shows it.
+        // In a contest, the room itself shows the delay.
         m_Delay.Shown = IsInFishRoom && !m_Contest.Shown;
         m_DelayInfo.Show(BulletTime.Instance.CurTime);
     }
 
-    /// <summary>Where a contest's coins fly to, in the world of the windows; nowhere while there is no bar.</summary>
+    /// <summary>World position to which a contest's coins fly; zero while the head bar is closed.</summary>
     public Vector3 MatchScorePos() => m_BaseWndObject is null ? default : m_ContestInfo.ScorePlace;
 
     protected override void InitAndBindEvent()
@@ -81,7 +84,7 @@ public sealed class HeadWind : BaseWnd
         Hear<tagMonthSignUpSumChangeEvent>(_ => m_ContestInfo.ShowAll());
     }
 
-    /// <summary>Every shot changes the player's record, so this runs often.</summary>
+    /// <summary>Updates the player's data. This runs often, because every shot changes his record.</summary>
     private void SetHeadInf()
     {
         ShowFace();
@@ -116,6 +119,6 @@ public sealed class HeadWind : BaseWnd
         Faces.Show(m_HeadTexture, face, Me.GetUserID(), builtIn);
     }
 
-    /// <summary>Tasks wait for the player: only the fish room tells him here.</summary>
+    /// <summary>Shows a mark if tasks are waiting for the player, but only in a fish room.</summary>
     private void ShowWarning() => m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
 }

@@ -5,7 +5,10 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>The hall itself: the head bar, how the player's wishes ended, and the ways into the fish rooms.</summary>
+/// <summary>
+/// Connects the lobby with the rest of the client: the head bar, tips about the results of the player's requests, and the questions when he can't enter a fish
+/// room.
+/// </summary>
 internal sealed class LobbyFeature : IFeature
 {
     private readonly HeadWind m_Head = new();
@@ -39,7 +42,7 @@ internal sealed class LobbyFeature : IFeature
         news.Hear<tagJoinTableEvent>(static e => ShowRefusal(e.TableID, e.Error));
     }
 
-    /// <summary>Builds the head bar on first use, and switches it after that.</summary>
+    /// <summary>Switches the head bar to a contest or back, and opens it first if needed.</summary>
     private void ShowHead(HeadStatue statue)
     {
         if (m_Head.m_BaseWndObject is null)
@@ -47,17 +50,17 @@ internal sealed class LobbyFeature : IFeature
         m_Head.ShowHeadWind(statue);
     }
 
-    /// <summary>The code's name is the key of its text. A text that stays for no time at all is silent.</summary>
+    /// <summary>Shows the result of a request as a tip. The code's name is the key of the text; a text with a display time of 0 isn't shown.</summary>
     private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
     {
         if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
             windows.ShowSystemTipsUI(StringTable.Format(text, [.. args?.Select(Write) ?? []]), seconds, false);
 
-        // Sums come as bare digits.
+        // Amounts arrive as plain digits.
         static string Write(string part) => uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum) ? Utility.NumberToStr(sum) : part;
     }
 
-    /// <summary>Why the player can't enter a room, with a way to get in or into another.</summary>
+    /// <summary>Tells the player why he can't enter a room, and offers a way to get in or another room.</summary>
     private static void ShowRefusal(byte room, TableError error)
     {
         var limit = Player.TableManager.GetTableErrorParam(room, error);
@@ -83,7 +86,9 @@ internal sealed class LobbyFeature : IFeature
             windows.Tip("join_scene_error", 2);
     }
 
-    /// <summary>Which rate the room wants, which one the player has, and what all steps between cost.</summary>
+    /// <summary>
+    /// Asks whether to unlock the rate that a room requires. The text names this rate, the player's highest one, and the price of all steps between them.
+    /// </summary>
     private static MessageRule UnlockRate(GlobalHallUIMgr windows, string text)
     {
         var table = BulletSetting.Instance;

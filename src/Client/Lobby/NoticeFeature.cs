@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.MessageType;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>What the servers, the web site and other players say to everybody.</summary>
+/// <summary>Shows messages to all players, from the servers, the web site and other players.</summary>
 internal sealed class NoticeFeature : IFeature
 {
     private readonly NoticMgr m_Waiting = new();
@@ -39,7 +39,9 @@ internal sealed class NoticeFeature : IFeature
         news.Hear<PlayerHasWon>(e => Show(windows, e));
     }
 
-    /// <summary>One line at a time: only while there is none, the next ones wait any shorter. Nothing runs over the log-on screen; what is due there is lost.</summary>
+    /// <summary>
+    /// Shows one notice at a time: the waiting times of the next ones only run while the bar is free. Notices that are due on the log-on screen are dropped.
+    /// </summary>
     private void Roll(float delta)
     {
         delta = Utility.Seen(delta);
@@ -54,7 +56,7 @@ internal sealed class NoticeFeature : IFeature
         if (IsAtLogOn)
             return;
         if (e.MessageType is MT_TableMessage or MT_GameMessage or MT_CenterMessage or MT_UserMessage)
-            // It comes by itself, in the middle of the shooting.
+            // The tip appears unasked, so it must not stop the player from shooting.
             windows.ShowSystemTipsUI(e.Message, 3, true);
         else
             windows.AddNoticeToFirst(Marquee(e));
@@ -68,10 +70,10 @@ internal sealed class NoticeFeature : IFeature
         return notice;
     }
 
-    /// <summary>Players choose no colours here. What they have typed for one stays to be read.</summary>
+    /// <summary>Removes the opening brackets of colour codes, which players may not use here. The rest of the code stays readable.</summary>
     private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
 
-    /// <summary>The hall tells of a win as soon as it is decided, and the game first has to show it.</summary>
+    /// <summary>Announces a win. The hall reports it as soon as it is decided, so the notice waits until the game has shown it.</summary>
     private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
     {
         if (m_Wins.Tell(win) is not var (text, delay))

@@ -2,7 +2,7 @@ using Dorvane.Client.Social.Shares;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>How often the player has shared today. The files of another day are thrown away.</summary>
+/// <summary>Reads how often the player has shared today. Files from another day are deleted.</summary>
 public static class ShareCounters
 {
     public static void Read(uint userID)
@@ -14,7 +14,10 @@ public static class ShareCounters
             found => windows.gameShareCount = found.Count);
     }
 
-    /// <summary>Without a file nothing changes; an old or broken one counts as nothing.</summary>
+    /// <summary>
+    /// Reads a file and passes its values to <paramref name="take"/>. They are zero if the file is broken or from another day; if there is no file, nothing is
+    /// passed.
+    /// </summary>
     private static void Read<T>(string name, Func<BinaryReader, T> read, Func<T, string> dayOf, Action<T> take) where T : struct
     {
         if (RuntimeInfo.Instance.GetLocalFile(name) is not { } data)

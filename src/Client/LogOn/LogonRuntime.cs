@@ -1,6 +1,6 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The running log-on, while there is one.</summary>
+/// <summary>Gives access to the running log-on. The properties are null at all other times.</summary>
 public sealed class LogonRuntime : Singleton<LogonRuntime>
 {
     private LogonLogic? m_Logon;

@@ -1,12 +1,12 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>How far an attempt to log on has come.</summary>
+/// <summary>Progress of a log-on.</summary>
 public enum LogonState : byte
 {
-    /// <summary>The player has the choice.</summary>
+    /// <summary>The player can choose how to log on.</summary>
     LOGON_INIT,
 
-    // What was asked for.
+    // Requests to the log-on server.
     LOGON_FAST_LOGINNING,
     LOGON_REGISTER_LOGINNING,
     LOGON_REGISTER_PHONE,
@@ -16,29 +16,29 @@ public enum LogonState : byte
 
     LOGON_CONNECTING,
 
-    /// <summary>The log-on server has been asked.</summary>
+    /// <summary>Waits for the log-on server's reply.</summary>
     LOGON_WAIT_RESULT,
 
-    /// <summary>The hall has been asked.</summary>
+    /// <summary>Waits for the hall's reply.</summary>
     LOGON_WAIT_HALL_RESULT,
 
     LOGON_ACCOUNT_OR_PWD_ERROR,
     LOGON_NET_ERROR,
 
-    /// <summary>It came to nothing: the windows offer the choice again.</summary>
+    /// <summary>The log-on has failed: the windows let the player choose again.</summary>
     LOGON_ERROR,
 
     LOGON_CONNECT_HALL,
     LOGON_HALL_ERROR,
     LOGON_LOGINED,
 
-    /// <summary>The log-on server is full and lets the player wait his turn.</summary>
+    /// <summary>The log-on server is full and has put the player in a queue.</summary>
     LOGON_WRITE,
 
-    /// <summary>The player logs in at the publisher's service.</summary>
+    /// <summary>The player is logging on through the publisher's service.</summary>
     LOGON_SDK_LOGON_WAIT,
 
-    // More that can be asked for.
+    // More requests to the log-on server.
     LOGON_SDK_LOGINNING,
     LOGON_PHONE_SECPWD,
     LOGON_WEIXIN_LOGINNING,

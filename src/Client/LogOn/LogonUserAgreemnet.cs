@@ -2,6 +2,6 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What players agree to.</summary>
+/// <summary>Shows the user agreement.</summary>
 [Layout("LogonRes/UI/", "LogonWidget6")]
 public sealed class LogonUserAgreemnet : LogonWnd;

@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A window of the log-on. It lives as long as the log-on does, and takes what the player enters; whether it will do is decided elsewhere.</summary>
+/// <summary>
+/// Base class of the log-on windows. They collect what the player enters; <see cref="LogonLogic"/> decides whether it is valid. The window objects are reused
+/// until the log-on ends.
+/// </summary>
 public abstract class LogonWnd : BaseWnd
 {
     protected override PanleLayer Layer => PanleLayer.PopWnd;
@@ -14,7 +17,7 @@ public abstract class LogonWnd : BaseWnd
 
     protected static AccountData Remembered => GlobalLogon.Instance.AccountData;
 
-    /// <summary>One that is open already stays as the player left it.</summary>
+    /// <summary>Opens the window. If it is already open, it keeps what the player has entered.</summary>
     public virtual void Open()
     {
         if (m_BaseWndObject is null)
@@ -25,7 +28,7 @@ public abstract class LogonWnd : BaseWnd
     {
     }
 
-    /// <summary>A field that is empty is told, and can be typed at once.</summary>
+    /// <summary>Whether a field has text. If it is empty, shows the tip <paramref name="missing"/> and puts the cursor into the field.</summary>
     protected static bool IsFilled(TextField field, string missing)
     {
         if (field.Text.Length > 0)
@@ -35,16 +38,16 @@ public abstract class LogonWnd : BaseWnd
         return false;
     }
 
-    /// <summary>0 for what is no phone number.</summary>
+    /// <summary>Parses a phone number. Returns 0 if it isn't valid.</summary>
     protected static ulong ReadPhone(string text) =>
         ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) && FishDataInfo.IsCanUsePhone(phone) ? phone : 0;
 
-    /// <summary>0 for what is no code.</summary>
+    /// <summary>Parses a code from a text message. Returns 0 if it isn't valid.</summary>
     protected static uint ReadCode(string text) => uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code : 0;
 
     protected static void GoTo(LogonWnd_Status next) => LogonRuntime.LogonLogicUI?.ChangeLogonWnd(next);
 
-    /// <summary>Gives way to another window.</summary>
+    /// <summary>Closes this window and opens another one.</summary>
     protected void Leave(LogonWnd_Status next)
     {
         ShutDown();

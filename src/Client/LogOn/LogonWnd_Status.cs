@@ -1,6 +1,6 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The windows of the log-on. Each has the layout "LogonWidget" of its number.</summary>
+/// <summary>The log-on windows. The layout of each is "LogonWidget" followed by its number here.</summary>
 public enum LogonWnd_Status
 {
     LogonWnd_Init,

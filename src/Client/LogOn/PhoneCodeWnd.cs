@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>In with a phone number and the code that a text message brings.</summary>
+/// <summary>Base class of the windows that ask for a phone number and the code that was sent to it by text message.</summary>
 public abstract class PhoneCodeWnd : CodeWnd
 {
     [At("Confirm")] protected readonly PushButton m_Confirm = null!;
@@ -48,7 +48,7 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     protected override void ShowSeconds(int seconds) => m_CodeLable.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
 
-    /// <summary>The network's own words are for the log.</summary>
+    /// <summary>Writes the network error to the log, and shows the player a general message instead.</summary>
     protected override void TellFailure(string error)
     {
         LogMgr.Log("No code: " + error);

@@ -4,7 +4,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The same with a phone number and the password that belongs to it.</summary>
+/// <summary>Log-on with a phone number and the password that belongs to it.</summary>
 [Layout("LogonRes/UI/", "LogonWidget2")]
 public sealed class PhoneLogon : LogonNormalWnd
 {

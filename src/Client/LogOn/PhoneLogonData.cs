@@ -1,18 +1,20 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What the player has entered on the way in by phone. Never saved.</summary>
+/// <summary>What the player has entered while logging on by phone. Never saved.</summary>
 public sealed class PhoneLogonData
 {
     public ulong PhoneNumber { get; set; }
 
-    /// <summary>From the text message.</summary>
+    /// <summary>The code from the text message.</summary>
     public uint Password { get; set; }
 
     public string NewPassword { get; set; } = "";
 
     public bool IsFirOrSec { get; set; }
 
-    /// <summary>Whose accounts are looked up, and one of them gets a new password.</summary>
+    /// <summary>
+    /// Phone number of a player who has forgotten his password. The server lists its accounts, and one of them gets <see cref="NewPassword"/>.
+    /// </summary>
     public long TelPhone { get; set; }
 
     public uint CheckCode { get; set; }

@@ -3,14 +3,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>For players who come back to a game table after a long time: on in the lobby, or off?</summary>
+/// <summary>
+/// Asks a player who comes back after the program was in the background for a while, during a game with a banker: does he want to stay in the lobby or log off?
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "ReconnectOrLogon")]
 public sealed class ReconnectOrLogon : BaseWnd
 {
     [At("Reconnect")] private readonly PushButton m_Reconnect = null!;
     [At("Logon")] private readonly PushButton m_Logon = null!;
 
-    /// <summary>Who has slept finds the question wherever the hall has put him meanwhile.</summary>
+    /// <summary>False: the question stays open if the hall has moved the player to another screen while he was away.</summary>
     public override bool BelongsToPlace => false;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;

@@ -5,14 +5,14 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Opens the links to the log-on server and to the hall, each on a thread of its own. There is one attempt at a time: a newer one ends the one before, and
-/// a link that still comes of that is closed.
+/// Connects to the log-on server and to the hall, each on a background thread. There is one attempt at a time: a new one cancels the previous one, and if that
+/// still succeeds, its connection is closed.
 /// </summary>
 public sealed class ServerRoad : Singleton<ServerRoad>
 {
     private Lifetime m_Attempt = new();
 
-    /// <summary>Runs before each attempt, on its thread: servers on this machine may have to open first.</summary>
+    /// <summary>Called before each attempt, on its thread, so that servers on this machine can start first.</summary>
     public Action? Opening { get; set; }
 
     public void ToLogonServer(Action<bool> ended)
@@ -21,14 +21,14 @@ public sealed class ServerRoad : Singleton<ServerRoad>
         Begin(() => server is not null && NetServices.Instance.Connect(true, server.IP, server.Port, 0, 0), ended);
     }
 
-    /// <summary>To the hall whose address the log-on server gave.</summary>
+    /// <summary>Connects to the hall whose address the log-on server has sent.</summary>
     public void ToHall(Action<bool> ended)
     {
         var server = ServerSetting.Instance;
         Begin(() => NetServices.Instance.Connect(false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort), ended);
     }
 
-    /// <summary>Ends the link, or the attempt that still runs; nobody hears of that any more.</summary>
+    /// <summary>Closes the connection, or cancels the current attempt, whose callback is then never called.</summary>
     public void Leave()
     {
         m_Attempt.End();

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Activities;
 
-/// <summary>What goes on in the hall, and its notices: a picture each. That of an activity leads to its window.</summary>
+/// <summary>Lists the current activities and the notices, each with a picture. A click on an activity's picture opens its window.</summary>
 [Layout("HallRes/", "ActivityWnd")]
 public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 {
@@ -27,7 +27,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
     private Node? m_Picture;
     private Node? m_LastTabBtn;
 
-    /// <summary>Those that are listed; null while the notices are.</summary>
+    /// <summary>The listed activities; null while the notices are listed.</summary>
     private SActivityInfo[]? m_Listed;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd;
@@ -38,7 +38,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
 
-    /// <summary>One of the greetings: it always shows.</summary>
+    /// <summary>Opens the activities as one of the greetings after a log-on. Unlike other greetings, this one is always shown.</summary>
     public static void IsCanCheck() => Lobby?.ChangeHallWind(Hall_State.Hall_Activity);
 
     public static bool IsShowActivity(SActivityInfo activity)
@@ -59,7 +59,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         m_NoticeTab.Clicked += () => OnClick_TabButton(false);
         m_BtnTween.Place = m_ActivityTab.Node.Place;
         ShowActivityList();
-        // What was bought may be gone. Else the player reads on undisturbed.
+        // Rebuilds the list only if it has changed, for example because the player has bought an offer. Otherwise he can read on undisturbed.
         Hear<OffersChanged>(_ =>
         {
             if (m_Listed is not null && !m_Listed.SequenceEqual(Activities))
@@ -96,7 +96,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         Show(all.Count > 0, [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]);
     }
 
-    /// <summary>The first one is chosen at once.</summary>
+    /// <summary>Fills the list and selects the first entry.</summary>
     private void Show(bool isAny, IReadOnlyList<Entry> entries)
     {
         m_NoneContent.Shown = !isAny;
@@ -132,7 +132,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         row.At("Label").Need<Label>().Colour = isChosen ? m_BtnLightLabelColor : m_BtnDarkLabelColor;
     }
 
-    /// <summary>Each picture has a place of its own, so one that comes late never covers the next.</summary>
+    /// <summary>Loads an entry's picture into a new widget, so that one that arrives late never covers the next.</summary>
     private void ShowImage(Entry entry)
     {
         if (!entry.Picture.StartsWith(PlainWeb, StringComparison.Ordinal))
@@ -166,6 +166,6 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         }
     }
 
-    /// <param name="Touch">What a touch on the picture does; null for nothing.</param>
+    /// <param name="Touch">Called when the player touches the picture; null if nothing happens.</param>
     private sealed record Entry(string Title, bool IsHot, string Picture, Action? Touch);
 }

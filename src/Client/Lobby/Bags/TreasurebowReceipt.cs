@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Proves a present: when, from whom, to whom, and how many.</summary>
+/// <summary>Receipt for a gift of gold bags: the time, the IDs of sender and receiver, and the number of bags.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI8")]
 public sealed class TreasurebowReceipt : BaseWnd
 {

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Asks for whom bags of gold are, and whether the player is sure.</summary>
+/// <summary>Asks the player to confirm that he opens bags of gold or gives them away. For a gift, it first asks for the receiver's ID.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI6")]
 public sealed class TreasurebowlInputWnd : BaseWnd
 {
@@ -23,17 +23,17 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     private uint m_ItemSum;
     private TreasurebowlType m_Type;
 
-    /// <summary>The player has agreed, and the hall has been asked.</summary>
+    /// <summary>Raised when the player has confirmed and the request was sent to the hall.</summary>
     public event Action? Asked;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
     protected override bool IsPopUp => true;
 
-    /// <summary>The number of the player who gets them.</summary>
+    /// <summary>Game ID of the player who gets the bags.</summary>
     public uint Receiver { get; private set; }
 
-    /// <param name="itemOnlyID">Where they lie in the bag.</param>
+    /// <param name="itemOnlyID">ID of the bags' entry in the player's bag.</param>
     public void ShowWnd(uint itemOnlyID, uint itemSum, TreasurebowlType type)
     {
         (m_ItemID, m_ItemSum, m_Type) = (itemOnlyID, itemSum, type);
@@ -77,7 +77,7 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             Receiver = number;
             TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, 0.5f, 1, true, 0);
             Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
-            // The same button answers it: a second press may still be meant for the number.
+            // The same button now confirms the gift. It is disabled for a moment, because a second press may still be meant for the ID.
             m_Ok.Pause(ButtonVerbs.Moment);
         }
     }

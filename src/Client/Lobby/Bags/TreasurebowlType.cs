@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>What happens to bags of gold.</summary>
+/// <summary>What the player does with bags of gold.</summary>
 public enum TreasurebowlType
 {
     Treasurebowl_Present,

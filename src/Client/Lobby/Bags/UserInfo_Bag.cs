@@ -8,7 +8,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>The player's bag: a place for each thing that the shop sells for it. What he lacks he can buy there.</summary>
+/// <summary>
+/// The player's bag, with a cell for each item that the shop sells for it. A click on an item that he lacks, or that can't be used here, offers to buy it.
+/// </summary>
 public sealed class UserInfo_Bag
 {
     private const byte ShopID = 1;
@@ -17,7 +19,7 @@ public sealed class UserInfo_Bag
     [At("UserInfo_Bag/ScrollView/Grid")] private readonly Grid m_Grid = null!;
     private readonly Action m_Rename;
 
-    /// <param name="rename">Leads to the page for a new name.</param>
+    /// <param name="rename">Opens the page where the player changes his name.</param>
     public UserInfo_Bag(Node page, Action rename)
     {
         Lookup.Bind(this, page);
@@ -35,7 +37,7 @@ public sealed class UserInfo_Bag
         var told = new HashSet<uint>();
         m_Grid.Fill([.. (shop?.ShopItemMap.Values ?? Enumerable.Empty<tagShopItemConfig>()).Where(IsShown)], (cell, good) =>
         {
-            // Of two offers of the same thing only the first one tells how many there are.
+            // If the shop has two offers of the same item, only the first one shows how many the player has.
             var things = told.Add(good.ItemInfo.ItemID) ? held?[good.ItemInfo.ItemID].ToArray() ?? [] : [];
             var sum = things.Length == 0 ? 0 : Bag.GetItemSum(good.ItemInfo.ItemID, false);
             var texts = shop!.ShopItemStrMap[good.ItemInde];
@@ -48,7 +50,10 @@ public sealed class UserInfo_Bag
         });
     }
 
-    /// <summary>Cards that raise wins have their place in their game, gold beans on the name card.</summary>
+    /// <summary>
+    /// Whether the bag shows an item. It leaves out cannons, the cards 907 to 910, which multiply wins and are shown in their game, and gold beans, which are
+    /// on the name card.
+    /// </summary>
     private static bool IsShown(tagShopItemConfig good) => good.IsBagShow && JBPSetting.ShowJBP(good.ItemInfo.ItemID) && good.ItemInfo.ItemID is not (>= 907 and <= 910)
         && Items.GetValueOrDefault(good.ItemInfo.ItemID)?.ItemTypeID is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);
 

@@ -9,14 +9,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Contests;
 
-/// <summary>The contests that the player can sign up for, and those that he has signed up for, the nearest first.</summary>
+/// <summary>Lists the contests that the player can sign up for or has signed up for, the earliest first.</summary>
 [Layout("HallRes/", "ContestWind")]
 public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 {
-    /// <summary>Of the whole place for contests, of each that is open, and of each that comes later.</summary>
+    /// <summary>Top edge and height of the whole area, and row heights of the open contests and of the later ones.</summary>
     private const float Top = 222, Height = 452, Open = 156, Later = 68;
 
-    /// <summary>Around the open ones, and above the later ones.</summary>
+    /// <summary>Space around the open contests, and height of the heading above the later ones.</summary>
     private const float Padding = 12, Heading = 56;
 
     [At("Clock/Label")] private readonly Label m_TopMatchSysTimeLabel = null!;
@@ -63,7 +63,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         for (var second = -1; ;)
         {
-            // The contests open and close by the clock alone.
+            // Contests open and close by the clock, without an event.
             if (Now.Second != second)
             {
                 second = Now.Second;
@@ -74,7 +74,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         }
     }
 
-    /// <summary>Rows stay where they are and are written anew, so that nobody's touch or place in the list is lost. Below them stands what opens next.</summary>
+    /// <summary>Updates the rows in place, so that no touch and no scroll position is lost. The contests that open next are shown below them.</summary>
     private void UpdateMatchData()
     {
         if (Contests.GetSignUpList() is null)
@@ -93,7 +93,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         ShowNext(shown, Top - high);
     }
 
-    /// <summary>As many as there is room for.</summary>
+    /// <summary>Shows the contests that open next, as many as fit.</summary>
     private void ShowNext(tagMonthConfig[] shown, float top)
     {
         tagMonthConfig[] next =

@@ -6,7 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Contests;
 
-/// <summary>Shows the contests to a player for whom they have just opened: a notice, a lock that he opens himself, and the way in. Once for each player.</summary>
+/// <summary>
+/// Introduces the contests to a player who has reached the level for them: a notice, a lock that he opens himself, and the entrance. Shown until he has gone
+/// through it once.
+/// </summary>
 [Layout("HallRes/", "Ef_JingsaiYindao")]
 public sealed class HallLoginUI_MatchGuide : BaseWnd
 {
@@ -25,7 +28,9 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
 
     private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
 
-    /// <summary>Shows it to whom it is due, once the lobby has greeted him.</summary>
+    /// <summary>
+    /// Opens the guide if the player has reached the level for contests, hasn't gone through it yet, and has seen all greetings of the lobby.
+    /// </summary>
     public void GetMathGuide()
     {
         if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel && GlobalHallUIMgr.Instance.HasGreeted &&

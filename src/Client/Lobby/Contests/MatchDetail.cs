@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Contests;
 
-/// <summary>A contest's prizes, its rules, and the best of its last game.</summary>
+/// <summary>Shows a contest's prizes, its rules, and the ranking of its last game.</summary>
 [Layout("HallRes/", "MatchDetail")]
 public sealed class MatchDetail : BaseWnd
 {
@@ -66,7 +66,7 @@ public sealed class MatchDetail : BaseWnd
         Choose(Rules);
     }
 
-    /// <summary>Places that win the same stand together.</summary>
+    /// <summary>Groups the ranks that win the same reward.</summary>
     private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest) => contest.m_MonthReward.Values
         .GroupBy(static place => place.RewardID)
         .Select(static group => ((uint)group.Min(static place => place.Index), (uint)group.Max(static place => place.Index), group.Key));

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>Faces to choose from. The first slot is for a picture of one's own.</summary>
+/// <summary>Lets the player choose an avatar. The first slot is for a picture of his own.</summary>
 [Layout("HallRes/UI/", "InformationHead")]
 public sealed class ChangeUserHead : BaseWnd
 {

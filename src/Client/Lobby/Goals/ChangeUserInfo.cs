@@ -9,7 +9,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>A new name is asked for at once; gender and place count when the player closes the form, so that trying them out costs nothing.</summary>
+/// <summary>
+/// Form for the player's name, gender, and whether others see his location. A new name is requested at once; the other two are sent when he closes the form, so
+/// that trying them out costs nothing.
+/// </summary>
 [Layout("HallRes/UI/", "InformationForm")]
 public sealed class ChangeUserInfo : BaseWnd
 {

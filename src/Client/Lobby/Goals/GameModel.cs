@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>Which of his records the player looks at.</summary>
+/// <summary>Which of the player's statistics are shown: those of the fish rooms or of the contests.</summary>
 public enum GameModel
 {
     Relax_Model,

@@ -7,8 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Goals;
 
 /// <summary>
-/// A list of goals: those that are reached come first and give their reward, the others lead to the fish rooms. A row keeps its place until the list is made
-/// anew, so that none slips away under the player's finger.
+/// A list of goals. Completed ones come first, with a button that collects the reward; the button of the others leads to the fish rooms. Rows keep their order
+/// until the whole list is rebuilt, so that none slips away under the player's finger.
 /// </summary>
 public abstract class GoalTab
 {
@@ -31,10 +31,10 @@ public abstract class GoalTab
         tab.Stage!.Schedule.Run(tab, Ask());
     }
 
-    /// <summary>Null while they are on their way.</summary>
+    /// <summary>All goals; null until the hall has sent them.</summary>
     protected abstract IReadOnlyDictionary<byte, Goal>? Goals { get; }
 
-    /// <summary>Makes the whole list anew.</summary>
+    /// <summary>Rebuilds the whole list.</summary>
     public void UpdateList()
     {
         UpdateSummary();
@@ -46,7 +46,9 @@ public abstract class GoalTab
         m_Scroll.Position = 0;
     }
 
-    /// <summary>One goal has moved, come or gone. If it went because its reward was taken, the player sees what was in it.</summary>
+    /// <summary>
+    /// Handles a goal that has made progress, was added or was removed. If it was removed because its reward was collected, shows the reward.
+    /// </summary>
     public void UpdateProgress(byte id)
     {
         if (Goals is not { } goals)
@@ -84,7 +86,7 @@ public abstract class GoalTab
         m_WhyNone.Text = m_None;
     }
 
-    /// <summary>What is the same on the rows of goals that run and of those that are done with.</summary>
+    /// <summary>Fills the parts that the rows of running and of completed goals have in common.</summary>
     protected void ShowGoal(Node row, byte id, uint value, uint finish)
     {
         var (name, text, icon) = TextsOf(id);
@@ -96,7 +98,7 @@ public abstract class GoalTab
         ShowReward(row, RewardOf(id)!);
     }
 
-    /// <summary>Looking for them asks for them, and again when no answer has come.</summary>
+    /// <summary>Reads <see cref="Goals"/> every second until they have arrived: reading them also requests them, again if there was no reply.</summary>
     private IEnumerable<Wait> Ask()
     {
         do

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>What the player is proud of, or soon will be: achievements that run, those whose reward he has, and where he stands with them.</summary>
+/// <summary>Lists the player's running achievements and those whose reward he has collected, and shows his points and rank.</summary>
 public sealed class HallLoginUI_Achievement : GoalTab
 {
     private const uint Unranked = uint.MaxValue;
@@ -77,7 +77,7 @@ public sealed class HallLoginUI_Achievement : GoalTab
             UpdateFinishAchievementDate();
     }
 
-    /// <summary>Of a chain only the highest step that he has reached.</summary>
+    /// <summary>Lists the achievements whose reward was collected. Of a chain, only the highest step is shown.</summary>
     private void UpdateFinishAchievementDate() =>
         ShowAll([.. Config.m_AchievementMap.Values.Where(one => IsTaken(one.AchievementID) && !(one.UpperAchievementID != 0 && IsTaken(one.UpperAchievementID)) && RewardOf(one.AchievementID) is not null)], (row, one) =>
         {

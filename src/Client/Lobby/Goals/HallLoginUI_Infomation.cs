@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>A panel of the lobby: what the player has become, and his achievements.</summary>
+/// <summary>Lobby panel with the player's profile and his achievements.</summary>
 [Layout("HallRes/UI/", "InformationWind")]
 public sealed class HallLoginUI_Infomation : HallLoginUI_BaseWind
 {

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>The tasks of the day.</summary>
+/// <summary>Lists the daily tasks.</summary>
 public sealed class HallLoginUI_Task : GoalTab
 {
     public HallLoginUI_Task(Node tab) : base(tab)
@@ -32,7 +32,7 @@ public sealed class HallLoginUI_Task : GoalTab
 
     protected override void Claim(byte id) => Tasks.GetTaskReward(id);
 
-    /// <summary>Of several things the last one stands for all.</summary>
+    /// <summary>Shows a task's reward. If it has several items, only the last one is shown.</summary>
     protected override void ShowReward(Node row, tagRewardOnce reward)
     {
         foreach (var grant in reward.RewardItemVec)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>What the player has become: level, title, charm, and all that he has done in the fish rooms and in contests.</summary>
+/// <summary>The player's profile: level, title, charm, and his statistics from the fish rooms and the contests.</summary>
 public sealed class HallLoginUI_UserInfo
 {
     [At("Head/Picture")] private readonly Photo m_HeadTex = null!;
@@ -47,7 +47,7 @@ public sealed class HallLoginUI_UserInfo
         m_AddressLabel.Text = Me.GetIPAddress();
     }
 
-    /// <summary>Until they have come, the records show a line instead of numbers.</summary>
+    /// <summary>Shows the statistics. Until the hall has sent them, the layout's dashes stay in place of the numbers.</summary>
     public void UpdatePlayerGameDate()
     {
         if (PlayerRole.Instance.RoleGameData.GetRoleGameData() is not { } data)

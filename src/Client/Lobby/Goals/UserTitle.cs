@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>The title that the player wears, and those that he could wear.</summary>
+/// <summary>Shows the player's current title, and a list of all his titles to choose from.</summary>
 public sealed class UserTitle
 {
     [At("Current")] private readonly Label m_UserCurTitle = null!;

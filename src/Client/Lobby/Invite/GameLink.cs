@@ -4,14 +4,14 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>The game's address with the player's number in it: whoever comes by it has been invited by him.</summary>
+/// <summary>Shares the game's web address with the player's ID in it: a new player who comes through it counts as invited by him.</summary>
 internal static class GameLink
 {
-    /// <summary>The channel of links that go to one friend.</summary>
+    /// <summary>Channel ID of addresses that are sent to one friend.</summary>
     private const int ToFriend = 3;
 
-    /// <param name="key">What the page calls his number.</param>
-    /// <param name="isForAll">All his friends see it, instead of one.</param>
+    /// <param name="key">Name of the URL parameter that contains the player's ID.</param>
+    /// <param name="isForAll">True to show it to all of the player's friends; false to send it to one.</param>
     public static void Share(string key, bool isForAll)
     {
         var texts = StringTable.Instance;

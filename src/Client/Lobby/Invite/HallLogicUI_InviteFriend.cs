@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>Invites friends, and shows what they have brought so far.</summary>
+/// <summary>Invites friends, and shows the rewards that the player has earned with them so far.</summary>
 [Layout("ExtraRes/UI/Predab/", "InviteFriend")]
 public sealed class HallLogicUI_InviteFriend : BaseWnd
 {
@@ -52,7 +52,7 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
     private static IReadOnlyList<tagItemOnce> ThingsOf(int task) =>
         task < Config.InviteTaskReward.Count ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [] : [];
 
-    /// <summary>What one task brings. Other things than gold and medals stay a surprise.</summary>
+    /// <summary>Gold and red packets that one task pays. Other items of its reward aren't shown.</summary>
     private static (ulong Gold, ulong Medals) WorthOf(int task)
     {
         var things = ThingsOf(task);

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>What a day brings: tasks, gold for sharing the game, and a part of the gold that was shot away.</summary>
+/// <summary>The daily rewards: tasks, gold for sharing the game, and a refund of part of the gold that the player has spent on shots.</summary>
 [Layout("ExtraRes/UI/Predab/", "ShareDay")]
 public sealed class HallLogicUI_ShareDay : BaseWnd
 {
@@ -33,13 +33,13 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
 
     private static PlayerRole Player => PlayerRole.Instance;
 
-    /// <summary>Gold that he can have back now or later.</summary>
+    /// <summary>Gold that the player can still get back as a refund. He can collect it once a day.</summary>
     private static long Usable => Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
 
     private static bool IsUsedToday => Player.RoleGameData.GetRoleGameData() is { tConsumeRewardUsedTime: > 0 and var time }
         && GameDay.Now.HasSeen(SystemTime.Instance.GetDateTimeByTotalSec(time));
 
-    /// <summary>Something waits to be taken.</summary>
+    /// <summary>Whether a refund or the reward of a task or achievement can be collected.</summary>
     public static bool IsShowShareDay() => Usable > 0 && !IsUsedToday
         || Player.AchievementManager.GetAchievementArray()?.Values.Any(static goal => goal.IsFinished) == true
         || Player.TaskManager.GetTaskArray()?.Values.Any(static goal => goal.IsFinished) == true;
@@ -56,7 +56,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
         _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = Task };
 
-        // What his shots have brought meanwhile only the hall knows.
+        // Requests the game data again: only the hall knows how much the player's latest shots have added to the refund.
         Player.RoleGameData.OnClear();
         Follow<tagGameDataChangeEvent>(SetConsumeReward);
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Count());
@@ -76,7 +76,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         m_ActivyRewardtaketip.Text = StringTable.Instance.GetString("Redemption_Time", left.Days, left.Hours, left.Minutes);
     }
 
-    /// <summary>The next day may begin while the window is open.</summary>
+    /// <summary>Updates the refund every second, since the next day may begin while the window is open.</summary>
     private IEnumerable<Wait> Count()
     {
         while (true)

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>The player names who has brought him to the game, twice, since that is for good. Nothing opens it here.</summary>
+/// <summary>
+/// Asks for the ID of the player who brought this one to the game. He enters it twice, because it can't be changed later. Nothing in the client opens this
+/// window.
+/// </summary>
 [Layout("HallRes/UI/", "Promoter_Wnd")]
 public sealed class HallLoginUI_Promoter : BaseWnd
 {
@@ -33,7 +36,7 @@ public sealed class HallLoginUI_Promoter : BaseWnd
         Hear<PromoterBound>(_ => OnClose());
     }
 
-    /// <summary>What is no number at all goes nowhere.</summary>
+    /// <summary>Checks both fields and sends the ID. Text that isn't a number is ignored.</summary>
     private void OnOK()
     {
         if (m_UIInput.Text.Length == 0 || m_ConfirmUIInput.Text.Length == 0)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>What each day brings, and what friends do.</summary>
+/// <summary>Registers the windows for the daily rewards and for inviting friends.</summary>
 internal sealed class InviteFeature : IFeature
 {
     private readonly HallLogicUI_ShareDay m_ShareDay = new();

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.NameCards;
 
-/// <summary>Where somebody's card was opened.</summary>
+/// <summary>Where a player's name card was opened.</summary>
 public enum CardsParentUIType
 {
     Scene_Head,

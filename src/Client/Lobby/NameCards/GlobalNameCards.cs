@@ -8,7 +8,9 @@ using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
 
 namespace Dorvane.Client.Lobby.NameCards;
 
-/// <summary>A player's card: who he is, and gifts for him. On the own one lie the tasks of the day, too. Nothing opens it here.</summary>
+/// <summary>
+/// A player's name card: his profile, and gifts for him. The player's own card also has the daily tasks. Nothing in the client opens this window.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/NameCards/", "Name_Card_Dlg")]
 public sealed class GlobalNameCards : BaseWnd
 {
@@ -32,7 +34,7 @@ public sealed class GlobalNameCards : BaseWnd
 
     private bool IsMySelf => m_PlayerID == Player.RoleMe.GetUserID();
 
-    /// <summary>What is known of him; null while he is looked for.</summary>
+    /// <summary>The player whom the card shows; null until his data has arrived.</summary>
     private RoleBase? Owner => m_ParentType switch
     {
         _ when IsMySelf => Player.RoleMe,
@@ -41,7 +43,7 @@ public sealed class GlobalNameCards : BaseWnd
         _ => m_Found,
     };
 
-    /// <summary>Open, it stays as it is.</summary>
+    /// <summary>Opens a player's card. If a card is already open, nothing changes.</summary>
     public void ShowNameCardsUI(CardsParentUIType parent, uint playerID)
     {
         if (m_BaseWndObject is not null)

@@ -9,7 +9,7 @@ using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
 
 namespace Dorvane.Client.Lobby.NameCards;
 
-/// <summary>The gifts on a card. On the own one they tell what came, on another's a press sends one.</summary>
+/// <summary>The gifts on a name card. The player's own card shows how many of each he has received; on the card of another player, a click sends one.</summary>
 internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType parent, Func<RoleBase?> owner, Action close)
 {
     private const int FirstSlot = 7, Slots = 5;
@@ -51,7 +51,7 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
         slot.OnClick(() => OnSendGift(slot, gift));
     }
 
-    /// <summary>Gold beans are goods of the shop.</summary>
+    /// <summary>The shop's offer for a gold bean; null for other gifts, or if the shop doesn't sell it.</summary>
     private static tagShopItemConfig? BeanOf(tagCharmOnce gift) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID != EItemType.IT_GoldBean
         ? null
         : FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == gift.ItemID && JBPSetting.ShowJBP(gift.ItemID));
@@ -68,7 +68,7 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
             Send(slot, gift);
     }
 
-    /// <summary>A friend's beans are asked about first, and only then anything leaves.</summary>
+    /// <summary>Buys and sends a gold bean. For a friend, a window asks for confirmation first, and nothing is sent before that.</summary>
     private void SendBean(Node slot, tagCharmOnce gift, tagShopItemConfig bean)
     {
         var (name, vip) = (owner()?.GetNickName() ?? "", owner()?.GetVipLevel() ?? 0);
@@ -84,7 +84,7 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
         }
     }
 
-    /// <summary>Things from the bag pay for it, or money of all three kinds.</summary>
+    /// <summary>Sends a gift. It costs items from the bag or, if there are too few, gold, diamonds and red packets together.</summary>
     private void Send(Node slot, tagCharmOnce gift)
     {
         ShopPrice[] prices = [new(EItemType.IT_Globel, gift.UserGlobel), new(EItemType.IT_Currey, gift.UserCurrcey), new(EItemType.IT_Medal, gift.UserMedal)];

@@ -6,18 +6,18 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Notices;
 
-/// <summary>The bar over the screen through which one line runs, from right to left. Touches go through it.</summary>
+/// <summary>The bar across the screen in which one notice scrolls from right to left. Touches pass through it.</summary>
 [Layout(Folder, "SystyemNoticeNormal")]
 public sealed class GlobalNotice : BaseWnd
 {
     private const string Folder = "ExtraRes/UI/Predab/";
 
-    /// <summary>In window units a second.</summary>
+    /// <summary>In layout units per second.</summary>
     private const float RollSpeed = 120;
 
     private const float HalfWidth = 400, ArriveSeconds = 0.2f;
 
-    /// <summary>At a table it hangs below the cannons of the far side.</summary>
+    /// <summary>Position in a fish room: below the cannons on the far side.</summary>
     private static readonly Vector3 m_AtTable = new(0, -44, 0);
 
     [At("Bar/Text")] private readonly Label m_NoticeLable = null!;
@@ -39,7 +39,7 @@ public sealed class GlobalNotice : BaseWnd
         Roll();
     }
 
-    /// <summary>Each frame. Hidden, or while others speak, it stands still.</summary>
+    /// <summary>Called once a frame. The text stops while the bar is hidden or has to wait for more important messages.</summary>
     public void Update(float delta)
     {
         m_BaseWndObject?.Shown = !m_IsHidden && Speakers.Instance.MaySpeak(Speaker.News);
@@ -59,7 +59,7 @@ public sealed class GlobalNotice : BaseWnd
 
     public void OpenNotice() => SetHidden(false);
 
-    /// <summary>Some games have a bar of their own, in their colours.</summary>
+    /// <summary>Loads the bar. Some sub-games have their own, in their colours.</summary>
     protected override Node? Init()
     {
         var name = GlobalHallUIMgr.Instance.GameLogicMgr.Open.FirstOrDefault()?.NewsBar;

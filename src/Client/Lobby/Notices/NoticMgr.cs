@@ -3,7 +3,8 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Lobby.Notices;
 
 /// <summary>
-/// The lines that wait for their turn: urgent ones first, then those about the player himself, the newest of each in front; then all others, one after the other.
+/// The queue of notices: first the urgent ones, then those about the player himself, both with the newest in front; then all others in the order of their
+/// arrival.
 /// </summary>
 public sealed class NoticMgr
 {
@@ -16,7 +17,7 @@ public sealed class NoticMgr
         m_NoticList.Insert(isOwn ? m_NoticList.FindLastIndex(static other => other.IsUrgent) + 1 : m_NoticList.Count, info);
     }
 
-    /// <summary>Rolls as often as it should without a break, whatever its sender says.</summary>
+    /// <summary>Adds an urgent notice. It is repeated without a pause, whatever interval its sender has set.</summary>
     public void AddNoticFirst(NoticeInfo info)
     {
         (info.IsUrgent, info.RollInterval, info.Elapsed) = (true, 0, 0);
@@ -25,8 +26,8 @@ public sealed class NoticMgr
 
     public void ClearNotice() => m_NoticList.Clear();
 
-    /// <summary>Lets all of them wait a little longer.</summary>
-    /// <returns>The first whose time has come, if any has.</returns>
+    /// <summary>Advances the waiting time of all notices.</summary>
+    /// <returns>The first notice that is due; null if none is.</returns>
     public NoticeInfo? Update(float delta)
     {
         NoticeInfo? due = null;
@@ -39,7 +40,7 @@ public sealed class NoticMgr
         if (due is null)
             return null;
         due.Elapsed = 0;
-        // A line that should roll no times at all is rolled once all the same: somebody wanted it read.
+        // A notice with a count of 0 is shown once all the same: somebody wanted it to be read.
         if (due.RollCount <= 1)
             m_NoticList.Remove(due);
         else

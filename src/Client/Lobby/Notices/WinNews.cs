@@ -3,10 +3,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby.Notices;
 
-/// <summary>How the big wins of this hall are told, each after its game has shown it.</summary>
+/// <summary>Writes the notices about big wins in this hall, and decides how long each waits until its game has shown the win.</summary>
 public sealed class WinNews(Random chance)
 {
-    /// <summary>In place of a fish: a red packet out of the room's lottery.</summary>
+    /// <summary>Stands in <see cref="PlayerHasWon.Kind"/> for a red packet from the room's lottery; other values there are fish.</summary>
     public const ushort RoomLottery = 10_000;
 
     private const byte LastRoom = 3, CardTable = 200, CarRace = 201, GemGame = 202, AnimalWheel = 205, OceanSlot = 206;
@@ -14,7 +14,9 @@ public sealed class WinNews(Random chance)
 
     private static FishConfig Config => FishConfig.Instance;
 
-    /// <summary>Null for what nobody here knows: newer servers may have more games, rooms and fish.</summary>
+    /// <summary>
+    /// The notice's text, and the seconds to wait before it is shown. Null for an unknown game, room or fish: newer servers may have more of them.
+    /// </summary>
     public (string Text, float Delay)? Tell(PlayerHasWon win)
     {
         var text = win.Game switch
@@ -44,7 +46,7 @@ public sealed class WinNews(Random chance)
         return text is null ? null : (text, DelayOf(win));
     }
 
-    /// <summary>The game that keeps the player's own win until its show is over.</summary>
+    /// <summary>The game that holds back the notice of the player's own win until it has shown it; null for games that don't.</summary>
     public static GameKind? HolderOf(PlayerHasWon win) => win.Game switch
     {
         GemGame => GameKind.GameKind_QuibVault,
@@ -86,7 +88,7 @@ public sealed class WinNews(Random chance)
 
     private static string Full(long score) => Utility.NumberToStr(Math.Abs((decimal)score));
 
-    /// <summary>Only a small loss keeps its sign.</summary>
+    /// <summary>Shortens a score, such as 9W for 90,000. The minus sign is dropped for losses of 10,000 or more.</summary>
     private static string Short(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
 
     private static string Medals(long score) => Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));

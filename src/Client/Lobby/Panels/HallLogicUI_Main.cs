@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>The ways into the games. The server says which sub-games stand first.</summary>
+/// <summary>The lobby's main panel, with the entrances to the games. The server decides which sub-games it shows, and in which order.</summary>
 [Layout("HallRes/UI/", "MianHallWind")]
 public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 {

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>What all parts of the lobby's screen share. They lie below every other window.</summary>
+/// <summary>Base class of all parts of the lobby's screen. They are below all other windows.</summary>
 public abstract class HallLoginUI_BaseWind : BaseWnd
 {
     private const float ArriveSeconds = 0.22f, Step = 0.015f, Rise = 26;
@@ -12,13 +12,13 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
 
     protected static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
-    /// <summary>Reads its template ahead, so that opening it takes no time.</summary>
+    /// <summary>Loads the layout in advance, so that the panel opens without a delay.</summary>
     public void Load() => ResManager.Instance.LoadLayout(GetType());
 
-    /// <summary>Swells gently, to be seen first.</summary>
+    /// <summary>Draws attention to a node: it keeps growing and shrinking gently.</summary>
     protected static void Beckon(Node thing) => thing.Stage?.Motions.Scale(thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing));
 
-    /// <summary>Lets things rise into their places one after the other.</summary>
+    /// <summary>Fades nodes in, one after the other, while they rise to their positions.</summary>
     protected static void Arrive(IEnumerable<Node> things)
     {
         var delay = 0f;

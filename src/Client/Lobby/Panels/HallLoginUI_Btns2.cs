@@ -9,7 +9,7 @@ using static Dorvane.Client.Lobby.Panels.HallMainBtnType;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>The buttons around the lobby's panels, what the player owns, and the way back.</summary>
+/// <summary>The buttons around the lobby's panels, the player's money, and the back button.</summary>
 [Layout("HallRes/UI/", "HallWindBtns")]
 public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 {
@@ -66,7 +66,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         m_Ticket.Text = Utility.GetMedalNumShow(Me.GetMedal());
     }
 
-    /// <summary>The red dots of what waits for the player.</summary>
+    /// <summary>Updates the red dots on the buttons for friends and mail. The rank button never has one.</summary>
     private void ShowWarnings()
     {
         var news = PlayerRole.Instance.RoleStatesMessage;
@@ -100,7 +100,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Hear<GoldBought>(_ =>
         {
-            // Over a game it lies beyond the screen, and the game has a purse of its own.
+            // While a sub-game is open, this label is off the screen, and the game shows the player's gold itself.
             if (m_CoinLabel.Node.Visible && m_RightTop.Place != m_AboveGames)
                 CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
         });
@@ -114,7 +114,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(false, false);
     }
 
-    /// <summary>What features bring that the layout doesn't know.</summary>
+    /// <summary>Adds the buttons of features that the layout doesn't contain.</summary>
     private void AddButtons()
     {
         m_Added.Clear();
@@ -130,12 +130,12 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             TweenControl.Enliven(button.Need<PushButton>(), button.Find("Picture"), button.Find("Title"));
             m_Added.Add(button);
         }
-        // They share the screen's edge.
+        // Divides the column's height among all buttons.
         var column = m_Offers.Need<Grid>();
         column.Cell = column.Cell with { Y = m_Offers.Need<Widget>().Size.Y / m_Offers.Children.Count };
     }
 
-    /// <summary>What the servers can hide.</summary>
+    /// <summary>The buttons that the servers can hide.</summary>
     private static IEnumerable<(HallMainBtnType Kind, bool IsShown)> Gates
     {
         get
@@ -164,7 +164,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         _ => null,
     };
 
-    /// <summary>Offers have a button as long as the web site tells of them. One that it doesn't know stays away for good.</summary>
+    /// <summary>Removes the buttons of offers that the web site doesn't list. Of the others, two get their title from there.</summary>
     private void ShowActivities()
     {
         var known = SiteNews.Instance.ActivityList.ToLookup(static activity => ButtonOf(activity.Type));
@@ -180,7 +180,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
                 button.SetText("Title", activity.Title);
     }
 
-    /// <summary>What the features say of their buttons, every second.</summary>
+    /// <summary>Asks the features every second how their buttons look.</summary>
     private IEnumerable<Wait> ShowStates()
     {
         while (true)
@@ -222,7 +222,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         TweenControl.TweenScaleEffect(status, 0.3f, 0.5f, 1, true, 0);
     }
 
-    /// <summary>Whose name is known needs to prove it no more.</summary>
+    /// <summary>Hides the button for the real-name check if the hall already knows the player's name.</summary>
     private void ShowRealNameButton()
     {
         if (m_BtnDic.TryGetValue(BindPhone, out var button) && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 })

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Takes a gift code. It stays until one is good.</summary>
+/// <summary>Asks for a gift code. The window stays open until one is accepted.</summary>
 [Layout("HallRes/", "CDKey_Wnd")]
 public sealed class HallLoginUI_CDKey : BaseWnd
 {

@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>The fish rooms to choose from. One that is locked can be clicked too: the player is told then what it asks for.</summary>
+/// <summary>Lets the player choose a fish room. A click on a locked room tells him what it requires.</summary>
 [Layout("HallRes/UI/", "HallRoomWind")]
 public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 {
@@ -17,7 +17,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 
     [At("RoomList")] private readonly Node m_RoomList = null!;
 
-    /// <summary>The lock and the prize of one room, or of all.</summary>
+    /// <summary>Updates the lock and the prize on a room's tile, or on all tiles for <see cref="ChallengeChange.AllRooms"/>.</summary>
     private void RefreshUI(int room)
     {
         foreach (var tile in m_RoomList.Children)

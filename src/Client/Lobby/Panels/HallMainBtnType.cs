@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>What the lobby's buttons do. A button's name in the layout is its kind.</summary>
+/// <summary>The lobby's buttons. In the layout, each button has the name of its value here.</summary>
 public enum HallMainBtnType
 {
     MonthCard,

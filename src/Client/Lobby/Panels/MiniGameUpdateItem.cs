@@ -5,18 +5,18 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Shows on a game's tile that its pack is to be fetched, and how far it has come. It ends with the tile, or when the game can be played.</summary>
+/// <summary>Shows on a sub-game's tile that its files must be downloaded, and the progress. Removes itself when the game is ready to play.</summary>
 public sealed class MiniGameUpdateItem(ResType type) : Behaviour
 {
     private const float WaitingSpeed = 0.2f, FinishSpeed = 0.05f, LeastShown = 0.02f;
 
-    /// <summary>Those that wait don't all stand at the same place.</summary>
+    /// <summary>Progress shown while the download is queued. It differs between games, so that they don't all stop at the same value.</summary>
     private readonly float m_FirstShowPercent = 0.2f + 0.05f * ((int)type % 6);
     private float m_ProgressValue;
 
     private static MiniGameUpdate Packs => MiniGameUpdate.Instance;
 
-    /// <summary>Nothing on a tile whose game is ready.</summary>
+    /// <summary>Adds the download display to a tile, unless its game is ready to play.</summary>
     public static void Init(GameKind kind, Node tile)
     {
         var type = MiniGameUpdate.ChangeGameKindToResType(kind);

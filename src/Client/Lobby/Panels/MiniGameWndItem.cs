@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>A sub-game's tile, and the way in that all tiles share.</summary>
+/// <summary>Fills the tiles of sub-games, and opens a game when its tile is clicked.</summary>
 public static class MiniGameWndItem
 {
     private const string LastGameKind = "LastGameKind";
@@ -18,11 +18,11 @@ public static class MiniGameWndItem
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
-    /// <summary>The game that the player wanted last.</summary>
+    /// <summary>The sub-game that the player opened last; Card Duel if there is none.</summary>
     public static GameKind Last =>
         TryReadKind(RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "", out var kind) ? kind : GameKind.GameKind_Sumbalo;
 
-    /// <summary>False for what is no number of a game.</summary>
+    /// <summary>Parses a sub-game's number. Returns false if the text isn't one.</summary>
     public static bool TryReadKind(string text, out GameKind kind)
     {
         var isKind = byte.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number);
@@ -30,8 +30,8 @@ public static class MiniGameWndItem
         return isKind && kind < GameKind.End;
     }
 
-    /// <summary>The player wants to play, wherever he has tapped.</summary>
-    /// <param name="vipLevel">From which on he may.</param>
+    /// <summary>Opens a sub-game, or tells the player why he can't play it.</summary>
+    /// <param name="vipLevel">The VIP level that the game requires.</param>
     public static void OnBtnClick(GameKind kind, byte vipLevel)
     {
         if (!ServerSetting.Instance.IsShowGame(kind))
@@ -48,7 +48,9 @@ public static class MiniGameWndItem
         Windows.GameLogicMgr.Enter(kind);
     }
 
-    /// <summary>Gives a tile its game's name, picture and pack. False where there is no picture: a newer server may know more games.</summary>
+    /// <summary>
+    /// Shows a game's name, picture and download state on a tile. Returns false if the client has no picture of it: a newer server may have more games.
+    /// </summary>
     public static bool Dress(Node tile, GameKind kind)
     {
         tile.SetText("Title", StringTable.Instance.GetString($"Titile_miniGame_{(int)kind}"));

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>All sub-games, in the server's order, and a short way to the last one.</summary>
+/// <summary>All sub-games in the server's order, and a button that opens the last one played.</summary>
 [Layout("HallRes/UI/", "MiniGames")]
 public sealed class MiniGamesWnd : HallLoginUI_BaseWind
 {
@@ -21,7 +21,7 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
         Arrive(m_Games.Node.Children);
     }
 
-    /// <summary>Those that the server sorts and the tables know.</summary>
+    /// <summary>The sub-games on the server's list that the configuration tables contain, too.</summary>
     private static IEnumerable<tagMiniGameShow> Games
     {
         get

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>What the lobby's buttons make room for.</summary>
+/// <summary>What the lobby shows. The buttons around it adapt to this.</summary>
 public enum WindBtnStatue
 {
     HallBtn_Mian,

@@ -10,7 +10,7 @@ using static Dorvane.Client.Lobby.Profile.Acoount_MgrUI_Type;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>All that concerns the player's account: passwords, phone, real name, and where prizes are sent. Nothing opens it here.</summary>
+/// <summary>Account settings: passwords, phone, real name, and the address to which prizes are sent. Nothing in the client opens this window.</summary>
 [Layout("HallRes/UI/", "Account_MgrUI")]
 public sealed class Account_MgrUI : BaseWnd
 {
@@ -37,7 +37,7 @@ public sealed class Account_MgrUI : BaseWnd
 
     private static bool HasPhone => Player.EntityManager.GetRoleEntityInfo() is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone);
 
-    /// <summary>Open, it stays as it is.</summary>
+    /// <summary>Opens the window with the given page. If it is already open, nothing changes.</summary>
     public void ShowAccount_MgrUI(Acoount_MgrUI_Type page)
     {
         m_MgrUITyp = page;
@@ -58,7 +58,10 @@ public sealed class Account_MgrUI : BaseWnd
         Hear<BindTelphoneResult>(_ => ShowEntity());
     }
 
-    /// <summary>Of the two tabs about the phone only the one shows that he needs.</summary>
+    /// <summary>
+    /// Shows what the hall knows about the player. Of the two tabs about the phone, only the one that he needs is shown: to bind a phone, or to change its
+    /// password.
+    /// </summary>
     private void ShowEntity()
     {
         m_MgrBtn[(int)PasswordMgr_UI].Shown = !SDKMgr.Instance.IS_SDK_CHANNEL && !ThirdLogon.Instance.m_blogon;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Binds a phone together with a password for logging on by it.</summary>
+/// <summary>Binds a phone, together with a password for logging on with its number.</summary>
 public sealed class BindMobile : PhoneBinding
 {
     [At("Password")] private readonly TextField m_Password = null!;

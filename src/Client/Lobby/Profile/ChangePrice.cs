@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>What it costs to be somebody else: a thing from the bag. Where that lacks, the hall takes money for it, of all three kinds.</summary>
+/// <summary>What a new name or gender costs: items from the bag. For those that the player lacks, the hall takes gold, diamonds and red packets.</summary>
 internal readonly record struct ChangePrice(uint ItemID, uint Sum)
 {
     public static ChangePrice OfName => new(Rules.ChangeNickNameNeedItemID, PlayerRole.Instance.RoleInfo.HasGuestName ? 0 : Rules.ChangeNickNameNeedItemSum);
@@ -18,17 +18,18 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
 
     private tagItemConfig? Thing => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(ItemID);
 
-    /// <summary>So many of them he would pay for with money.</summary>
+    /// <summary>Number of items that the player lacks and would have to pay for with money.</summary>
     private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, false));
 
     private bool CanPay => Bag.GetItemSum(ItemID, true) >= Sum;
 
-    /// <summary>Shows it beside the button. Its rows are filled from above.</summary>
+    /// <summary>Shows the price beside the button.</summary>
+    /// <param name="price">Its children are the rows, from top to bottom.</param>
     public void Show(Node price)
     {
-        // Whoever lacks one kind of money has to buy the thing itself.
+        // Shows the money only if the player has enough of all three kinds. Otherwise he has to buy the item itself.
         var parts = Lacking > 0 && CanPay ? Money() : ItemID == 0 || Sum == 0 ? [] : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
-        // One alone stands in the middle.
+        // A single part is shown in the middle row.
         var first = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
         {
@@ -39,7 +40,10 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         }
     }
 
-    /// <summary>Money is asked about. Who has the thing changes at once, and who can't pay hears of it.</summary>
+    /// <summary>
+    /// Calls <paramref name="change"/>. If it costs money, the player has to confirm first. If he can't pay, it is called all the same, and its refusal tells
+    /// him so.
+    /// </summary>
     public void Pay(Action change)
     {
         if (Lacking == 0 || !CanPay)
@@ -56,7 +60,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         });
     }
 
-    /// <summary>All of it is paid. Empty where the hall takes none.</summary>
+    /// <summary>The price of the lacking items in each kind of money; the player pays all three. Empty if the hall takes no money for the item.</summary>
     private List<(string Icon, string Amount, string Name)> Money()
     {
         if (FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID) is not { Globel: > 0, Medal: > 0, Currey: > 0 } price)

@@ -12,7 +12,7 @@ using static Dorvane.Client.Lobby.Profile.curPanelType;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>The player himself: who he is, what he owns, and pages on which he changes his face, name, gender, password and phone.</summary>
+/// <summary>The player's own window: his profile and bag, and pages on which he changes his avatar, name, gender, password and phone.</summary>
 [Layout("HallRes/UI/", "UserInfoWind")]
 public sealed class HallLoginUI_UserInfoWind : BaseWnd
 {
@@ -44,10 +44,10 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
 
-    /// <param name="isgettobindphone">He was sent here to bind his phone.</param>
+    /// <param name="isgettobindphone">True to open the page for binding a phone. Ignored until the hall has sent the player's personal data.</param>
     public void InitGameOnject(bool isgettobindphone) => Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
 
-    /// <summary>Whoever comes for one page leaves the window when he closes it.</summary>
+    /// <summary>Opens the window with the given page. If that isn't the profile, closing the page closes the whole window.</summary>
     public void Open(curPanelType page)
     {
         m_IsOnePage = page != UserInfo;

@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Profile;
 
 /// <summary>
-/// Ties a phone to the account: the player pulls a knob to get a code by text message, and types it in. The next code takes a while, also for who leaves and
-/// comes back.
+/// Binds a phone to the account: the player pulls a knob to get a code by text message, and types it in. He has to wait before he can request another code,
+/// even if he leaves the page and comes back.
 /// </summary>
 public abstract class PhoneBinding
 {
@@ -45,18 +45,18 @@ public abstract class PhoneBinding
         News.Instance.Hear<tagEntityBindPhoneEvent>(page, UpdateAccountMindState);
     }
 
-    /// <summary>The phone is the player's.</summary>
+    /// <summary>Raised when the phone is bound.</summary>
     public event Action? Done;
 
     private static CodeWait Sent => HallRunTimeInfo.Instance.BindPhoneWait;
 
-    /// <summary>Whoever logs on with a phone number binds just that one. Null for all others.</summary>
+    /// <summary>The phone number with which the player logs on: he can't bind another one. Null if he logs on in another way.</summary>
     private static string? OwnNumber => GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp
         && RememberedAccounts.Instance.AccountData.AccountInfo.UID is [>= '0' and <= '9', ..] and var number ? number : null;
 
     protected abstract void Bind(ulong phone, uint code);
 
-    /// <summary>More that stands in the way before the code is looked at.</summary>
+    /// <summary>Further checks before the code is checked. Returns false, and shows a tip, if something is missing.</summary>
     protected virtual bool IsReady() => true;
 
     protected static bool Refuse(string why)
@@ -65,7 +65,7 @@ public abstract class PhoneBinding
         return false;
     }
 
-    /// <summary>At most three things fit.</summary>
+    /// <summary>Shows the reward for binding a phone. At most three items fit.</summary>
     private void ShowReward()
     {
         foreach (var (i, (item, amount)) in Grants.Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID).Take(m_Reward.Length).Index())
@@ -92,7 +92,8 @@ public abstract class PhoneBinding
         }
     }
 
-    /// <summary>False, and he is told why, for what is not his phone. Half a number needs no word while he only pulls.</summary>
+    /// <summary>Reads the phone number. Returns false, and shows a tip, if it is missing, invalid or not the player's own.</summary>
+    /// <param name="isPulled">True while the player pulls the knob: an invalid number, which may be incomplete, then shows no tip.</param>
     private bool TryReadPhone(out ulong phone, bool isPulled = false)
     {
         phone = 0;
@@ -124,7 +125,7 @@ public abstract class PhoneBinding
             Refuse("Ec_BindPhone_invaliedcode");
     }
 
-    /// <summary>Only failures are heard of: a code comes to the phone.</summary>
+    /// <summary>Handles a failed request for a code. Nothing happens on success: the code arrives on the phone.</summary>
     private void OnGetPhoneVerificationNumResult(OnGetPhoneVerificationNumReuslt result)
     {
         if (result.IsSuccess)

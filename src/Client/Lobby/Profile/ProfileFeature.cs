@@ -2,7 +2,7 @@ using Dorvane.Client.Lobby.Bags;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>The player's own window, for whoever sends him there.</summary>
+/// <summary>Lets other features open the player's own window and the one for bags of gold.</summary>
 internal sealed class ProfileFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Faces to choose from, and a picture of one's own.</summary>
+/// <summary>Page on which the player chooses an avatar or uploads a picture of his own.</summary>
 public sealed class UserInfo_ChangeHead
 {
     private static readonly uint[] m_Choice = [0, 1, 2, 3, 4, 5];

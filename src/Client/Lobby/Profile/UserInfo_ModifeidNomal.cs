@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Another name, another gender, and whether others see where the player is.</summary>
+/// <summary>Page on which the player changes his name and gender, and whether others see his location.</summary>
 public sealed class UserInfo_ModifeidNomal
 {
     private const float TipSeconds = 1;
@@ -35,7 +35,7 @@ public sealed class UserInfo_ModifeidNomal
 
     public void Clear() => m_NickNameInput.Text = "";
 
-    /// <summary>A new name has come: the field is free for the next. Until then what the player types stays.</summary>
+    /// <summary>Shows the current values. The input field is cleared once a new name has arrived; until then it keeps what the player has typed.</summary>
     public void RefreshUI()
     {
         var me = Info.RoleMe;

@@ -8,7 +8,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Another password. A guest gives his account a name in the same place.</summary>
+/// <summary>Page on which the player changes his password. A guest chooses an account name and a password here instead.</summary>
 public sealed class UserInfo_PassWord
 {
     private const float TipSeconds = 1;
@@ -20,7 +20,7 @@ public sealed class UserInfo_PassWord
     [At("BtnConfirm")] private readonly PushButton m_Confirm = null!;
     private readonly Func<string, string, bool> m_Change;
 
-    /// <param name="change">What takes the old password and the new one.</param>
+    /// <param name="change">Sends the old and the new password to the hall. Returns false if nothing was sent.</param>
     public UserInfo_PassWord(Node page, Func<string, string, bool> change)
     {
         Lookup.Bind(this, page);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Who the player is, in a few lines.</summary>
+/// <summary>Shows the player's avatar, name, gender, ID, level and charm.</summary>
 public sealed class UserInfo_Show
 {
     [At("Head/Texture")] private readonly Photo m_HeadTexture = null!;
