@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.App;
 
-/// <summary>The log on the screen, for testers. Backspace shows and hides it.</summary>
+/// <summary>Shows the log on the screen, for testers. Backspace opens and closes it.</summary>
 [Layout("InnerRes/UI/", "Console")]
 public sealed class ConsoleLog : BaseWnd
 {
@@ -60,7 +60,7 @@ public sealed class ConsoleLog : BaseWnd
         });
     }
 
-    /// <summary>It stays where the tester has put it.</summary>
+    /// <summary>Moves the window. It keeps this position when it is opened again.</summary>
     private void Move(Vector2 by)
     {
         m_Moved += by;

@@ -20,7 +20,7 @@ using Dorvane.Client.Social;
 
 namespace Dorvane.Client.App;
 
-/// <summary>All that the game offers, a line a feature.</summary>
+/// <summary>All features of the game, one per line.</summary>
 internal static class Features
 {
     private static IEnumerable<IFeature> All =>

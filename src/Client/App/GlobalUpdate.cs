@@ -6,10 +6,10 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.App;
 
-/// <summary>Drives what lives across the application's states.</summary>
+/// <summary>Initialises and updates the services that run in all states of the application.</summary>
 public static class GlobalUpdate
 {
-    /// <summary>Runs again on each return to the update state: it only resets values then.</summary>
+    /// <summary>Called at the start, and again whenever the client returns to the update state. Then it only resets values.</summary>
     public static void GlobalInit()
     {
         FTPClient.Instance.GlobalInit();
@@ -20,7 +20,7 @@ public static class GlobalUpdate
         PlayerRole.Instance.OnInit();
     }
 
-    /// <summary>After the active state, each frame. Received commands are handled first.</summary>
+    /// <summary>Runs each frame after the active state's update. Received commands are handled first.</summary>
     public static void LateUpdate(float delta)
     {
         NetServices.Instance.Update(delta);

@@ -7,8 +7,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.App;
 
 /// <summary>
-/// Runs a repair that came with the resources. They travel unprotected, so only one that carries the publisher's signature is ever loaded; a build without a
-/// publisher's key loads none.
+/// Runs a hot fix, an assembly that is delivered with the resources. The resources are downloaded unprotected, so the assembly is only loaded if it is signed
+/// by the publisher. A build without the publisher's key loads none.
 /// </summary>
 public sealed class HotFixManager : SingletonMono<HotFixManager>
 {
@@ -34,7 +34,7 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
         }
     }
 
-    /// <summary>An ECDSA signature of the whole file; the public key is Base64.</summary>
+    /// <summary>Checks an ECDSA signature of the whole file. The public key is in Base64.</summary>
     private static bool IsSigned(byte[] code, byte[]? signature, string publicKey)
     {
         if (signature is null || publicKey.Length == 0)

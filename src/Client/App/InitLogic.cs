@@ -7,7 +7,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.App;
 
-/// <summary>Loads the configuration and starts the global managers, one a frame, then waits for what they began and goes on to the log-on.</summary>
+/// <summary>
+/// The state that loads the configuration and starts the global managers, one per frame. It waits until the jobs they started have ended, and goes on to the
+/// log-on.
+/// </summary>
 public sealed class InitLogic : ILogic
 {
     private readonly Lifetime m_Life = new();
@@ -59,7 +62,7 @@ public sealed class InitLogic : ILogic
         if (!jobs.IsSound)
         {
             NativeInterface.ShowMsgAndExit("res_load_err", 212);
-            // A downloaded pack may be to blame: else the player could never start again.
+            // A downloaded pack may be the cause. If it stayed, the game might never start again.
             ResManager.Instance.DeleteHallRes();
             yield break;
         }

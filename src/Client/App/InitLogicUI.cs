@@ -1,6 +1,6 @@
 namespace Dorvane.Client.App;
 
-/// <summary>The picture of the start; the bar before it shows since the packs are opened.</summary>
+/// <summary>Shows the start-up background. The progress bar in front of it is already open.</summary>
 public sealed class InitLogicUI : ILogicUI
 {
     public bool Init(ILogic logic, object? obj)

@@ -7,7 +7,7 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.App;
 
-/// <summary>What concerns the whole program: its end, a newer version, another language, another player.</summary>
+/// <summary>Features that concern the whole program: exit, update, change of language and log-off.</summary>
 internal sealed class ProgramFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
@@ -19,13 +19,13 @@ internal sealed class ProgramFeature : IFeature
                 SDKMgr.Instance.ReleaseResource();
         }));
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
-        // There is nothing to do in an old program: whoever closes the box closes the game.
+        // The game can't be played with a client that is too old: closing the box ends the program.
         answers.On(ForceUpdate, static ask =>
             new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true) { Text = ask.Parts.First, IsLast = true });
         answers.On(ForceUpdateOrSkipUpdate, static ask => new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First });
         answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
 
-        // Nobody keeps announcements that come as a file; only a missing one is told.
+        // The client doesn't use downloaded announcements. It only tells the player if the download failed.
         DownloadHandler.Instance.On(DownloadType.DOWNLOAD_ANNOUNCEMENT, (file, _) =>
         {
             if (file is null)
@@ -38,7 +38,7 @@ internal sealed class ProgramFeature : IFeature
         });
     }
 
-    /// <summary>The address comes from a server: only a web page is ever opened.</summary>
+    /// <summary>Opens the download page and ends the program. The address comes from a server, but only a web page can be opened.</summary>
     private static void Update(string address)
     {
         RunningClient.Current.Host.Device.Browse(address);

@@ -5,10 +5,10 @@ using Dorvane.Client.Shop;
 
 namespace Dorvane.Client.App;
 
-/// <summary>What a phone's own program calls by name.</summary>
+/// <summary>Methods that the app around the client calls by name on a phone.</summary>
 public partial class SceneMain
 {
-    /// <summary>The player has chosen a picture of himself.</summary>
+    /// <summary>The player has chosen a picture as his avatar.</summary>
     public void OnPhotoMsg(string path)
     {
         if (path.Length > 0)
@@ -19,22 +19,22 @@ public partial class SceneMain
 
     public void OnPayCallback(string str) => SDKMgr.Instance.PayCallback(str == "success");
 
-    /// <summary>The store's order.</summary>
+    /// <summary>Sends the receipt of the phone's own store to the hall.</summary>
     public void OnAppStorePayCallback(string str) => PlayerRole.Instance.RoleRecharge.OnSendIOSRecharge(str);
 
     public void SetPackageName(string name) => SDKMgr.Instance.PACKAGE_NAME = name;
 
-    /// <summary>The chat app knows the player: an open id and a token, parted by a comma.</summary>
+    /// <summary>Called after a log-on with the chat app, with an open ID and a token, separated by a comma.</summary>
     public void OnThirdLogin(string openid_access_token)
     {
         if (openid_access_token.Split(',') is [var openid, var token, ..])
             SDKMgr.Instance.ThirdLogin?.Invoke(openid, token);
     }
 
-    /// <summary>The player let the chat app speak for him.</summary>
+    /// <summary>The player has allowed the log-on with the chat app. The code gives access to his account there.</summary>
     public void OnWXAuthed(string code) => RunningClient.Current.StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
 
-    /// <summary>The chat app's own program has taken the money, or not.</summary>
+    /// <summary>Called with the result of a payment in the chat app: "0000" if the player has paid.</summary>
     public void OnWXMiniProgram(string code)
     {
         LogMgr.Log("微信小程序---OnWXMiniProgram: " + code);
@@ -44,6 +44,6 @@ public partial class SceneMain
             PayManager.Instance.OnPayFailed(code);
     }
 
-    /// <summary>A link was passed on.</summary>
+    /// <summary>The player has shared a link or picture in the chat app.</summary>
     public void OnWXShared(string msg) => SDKMgr.Instance.Shared?.Invoke();
 }

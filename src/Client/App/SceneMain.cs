@@ -10,17 +10,17 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.App;
 
-/// <summary>The root of the client: it starts every service in its order, and all that runs later runs because it calls it, once a frame.</summary>
+/// <summary>The root of the client. It starts all services in order and updates them once per frame.</summary>
 public sealed partial class SceneMain : Behaviour
 {
-    /// <summary>A longer gap between two frames means that the fish table must be asked for anew.</summary>
+    /// <summary>If two frames are more than this many seconds apart, the client requests the state of the fish table again.</summary>
     private const float StallSeconds = 5;
 
     private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
 
     private readonly ConsoleLog m_Console = new();
 
-    // Made with the root, so that it misses no sleep of the machine.
+    // Created together with the root, so that it counts every time the machine sleeps.
     private readonly SystemTime m_ServerTime = SystemTime.Instance;
     private uint m_FrameTick;
     private DateTime m_LastTick;
@@ -44,7 +44,7 @@ public sealed partial class SceneMain : Behaviour
     /// <summary>Ends the program.</summary>
     public static void Shutdown() => RunningClient.Current.Host.Quit();
 
-    /// <summary>Starts over in another language.</summary>
+    /// <summary>Reloads the texts after a change of language, and returns to the update state.</summary>
     public void Restart()
     {
         StringTable.Instance.GlobalInit();
@@ -52,7 +52,7 @@ public sealed partial class SceneMain : Behaviour
         LogicManager.Instance.ReturnToUpdate();
     }
 
-    /// <summary>The answer of the platform's own message box.</summary>
+    /// <summary>Called when the player has closed the platform's own message box.</summary>
     public void OnHandleMsg() => BlockLogic.Instance.HandleMsg();
 
     protected override void Start()
@@ -88,17 +88,17 @@ public sealed partial class SceneMain : Behaviour
 
     protected override void LateUpdate(float seconds) => LogicManager.Instance.OnGUI(m_Delta);
 
-    /// <summary>The machine slept and is awake again.</summary>
+    /// <summary>Called when the machine wakes up, with the time that it slept.</summary>
     public void OnSlept(TimeSpan slept)
     {
-        // On some machines the steady clock stands still meanwhile, on others it goes on.
+        // Corrects the server time: on some machines the steady clock stops during sleep, on others it goes on.
         m_ServerTime.Skip(slept - TimeSpan.FromSeconds(Utility.TickSpan(m_FrameTick)));
         OnApplicationPause(true);
         m_LastGameTime -= slept;
         OnApplicationPause(false);
     }
 
-    /// <summary>The program is put away or comes back. The first notice of a run is that of its start.</summary>
+    /// <summary>Called when the program goes to the background or comes back, and once at the start.</summary>
     public void OnApplicationPause(bool paused)
     {
         SDKFacebook.Instance.OnApplicationPause(paused);
@@ -112,7 +112,10 @@ public sealed partial class SceneMain : Behaviour
             m_Pause = !m_Pause;
     }
 
-    /// <summary>The two flags turn with each notice instead of following it.</summary>
+    /// <summary>
+    /// Called when the window gains or loses focus; ignored unless the pause flag is set. The two flags are inverted with each call, and may differ from the
+    /// real state.
+    /// </summary>
     public void OnApplicationFocus()
     {
         if (!m_Pause)
@@ -135,7 +138,10 @@ public sealed partial class SceneMain : Behaviour
         }
     }
 
-    /// <summary>The order matters: later services ask earlier ones. Two of them start twice, since what they read may have changed on the way.</summary>
+    /// <summary>
+    /// Starts the services. The order matters, since later ones use earlier ones. StringTable starts twice, since the files that it reads may have changed in
+    /// the meantime.
+    /// </summary>
     private void StartServices()
     {
         RuntimeInfo.Instance.GlobalInit();
@@ -160,7 +166,7 @@ public sealed partial class SceneMain : Behaviour
         _ = HotFixManager.Instance;
     }
 
-    /// <summary>What is left of the start-up must still tell the player; where not even that works, the program ends.</summary>
+    /// <summary>Tells the player that the start has failed, with the services that still work. If even that fails, the program ends.</summary>
     private static void StartFailed()
     {
         try
@@ -217,7 +223,7 @@ public sealed partial class SceneMain : Behaviour
         }
     }
 
-    /// <summary>False when the notice needs nothing more: the first of a run, and a return to the update.</summary>
+    /// <summary>Returns false if nothing else needs to be done: for the first call, at the start, and if the client returns to the update state.</summary>
     private bool Resume()
     {
         if (m_IsFirst)

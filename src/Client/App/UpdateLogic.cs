@@ -9,14 +9,14 @@ using static Dorvane.Client.App.UpdateState;
 
 namespace Dorvane.Client.App;
 
-/// <summary>Asks for the newest version, fetches the packs that have changed, and goes on when all are saved.</summary>
+/// <summary>The state that downloads the version file and the packs that have changed, and goes on when all packs are saved.</summary>
 public sealed class UpdateLogic : ILogic
 {
     private const int MAX_RETRY_COUNT = 3;
     private const uint UPDATE_VERSION_TIME_OUT = 300_000;
     private const uint UPDATE_RES_TIME_OUT = 300_000;
 
-    /// <summary>A download server of the first network.</summary>
+    /// <summary>Network (ISP) number given to the download server, which the version file names without one.</summary>
     private const byte RunFtpNetwork = 1;
 
     private readonly List<DownResData> m_DownList = [];
@@ -32,7 +32,7 @@ public sealed class UpdateLogic : ILogic
 
     public DownloadData? ActiveDown { get; private set; }
 
-    /// <summary>0 to 1, of the packs.</summary>
+    /// <summary>Downloaded fraction of the packs, 0 to 1.</summary>
     public float DownloadProgress => (m_DownloadBytes + m_CurrentDownloadBytes) / (m_AllDownloadBytes + 0.00001f);
 
     public bool Init(ILogicUI logicUI, object? obj)
@@ -57,9 +57,9 @@ public sealed class UpdateLogic : ILogic
         }
         if (ActiveDown is { } download)
         {
-            // Once something has come, progress says more than the place of the connections that still wait.
+            // Once data arrives, the player sees the progress instead of a queue position, even if some connections are still queued.
             m_UpdateUI!.SetIsQueue(download.IsQueue && download.DownloadBytes == 0, download.Type == DownloadType.DOWNLOAD_CHECK_VER);
-            // Nobody is to blame for a long queue.
+            // Time in the queue doesn't count towards the timeout.
             if (download.IsQueue)
                 m_UpdateTick = Utility.GetTickCount();
         }
@@ -89,14 +89,14 @@ public sealed class UpdateLogic : ILogic
         }
     }
 
-    /// <summary>What was fetched is still saved; what was not is no longer.</summary>
+    /// <summary>Cancels the download. Packs that have already arrived are still saved.</summary>
     public void Shutdown()
     {
         ActiveDown?.Cancel();
         m_Saver?.Dispose();
     }
 
-    /// <summary>Reads the version file and decides how it goes on. False where it makes no sense.</summary>
+    /// <summary>Reads the version file and decides on the next step. Returns false if the file is invalid.</summary>
     public bool ParseVersion(byte[] xml)
     {
         try
@@ -123,7 +123,7 @@ public sealed class UpdateLogic : ILogic
         NativeInterface.ShowMsgAndExit(text, code);
     }
 
-    /// <summary>True when the game cannot go on without it.</summary>
+    /// <summary>Offers a newer client, if there is one. Returns true if the player must install it.</summary>
     private static bool OffersNewClient(ServerVersionFile file)
     {
         var setting = ServerSetting.Instance;

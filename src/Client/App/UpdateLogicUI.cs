@@ -2,7 +2,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.App;
 
-/// <summary>The start's picture and a bar: it creeps while the version is looked up, then shows the true progress, or the place in a queue.</summary>
+/// <summary>
+/// The start-up background and a progress bar. The bar moves slowly while the client looks for a new version, and then shows the real progress. In a queue, its
+/// text shows the position.
+/// </summary>
 public sealed class UpdateLogicUI : ILogicUI
 {
     private const float CreepPerSecond = 0.2f;
@@ -47,7 +50,7 @@ public sealed class UpdateLogicUI : ILogicUI
         m_Bar = null;
     }
 
-    /// <summary>From now on the bar is true.</summary>
+    /// <summary>The packs are being downloaded: from now on, the bar shows the real progress.</summary>
     public void BeginDown()
     {
         m_BeginDown = true;

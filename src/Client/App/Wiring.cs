@@ -9,7 +9,7 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.App;
 
-/// <summary>What services leave open for folders that they don't know. Filled once, at the start.</summary>
+/// <summary>Connects services with code in folders that they can't reference. Called once, at the start.</summary>
 internal static class Wiring
 {
     public static void Connect()
@@ -32,7 +32,7 @@ internal static class Wiring
         states.LoggedOff += OnLoggedOff;
     }
 
-    /// <summary>A state that already has a name keeps it.</summary>
+    /// <summary>Registers the states of the application. Those that are already registered stay.</summary>
     private static void NameStates(LogicMapping?[] states)
     {
         states[(int)LogicType.LOGIC_UPDATE] ??= new(ResType.MAX, static () => new UpdateLogic(), static () => new UpdateLogicUI());

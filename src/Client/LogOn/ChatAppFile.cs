@@ -3,12 +3,12 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Remembers for some hours who the player is in the chat app, so that he need not ask it again.</summary>
+/// <summary>Remembers the player's open ID in the chat app for some hours, so that he can log on again without confirming it there.</summary>
 public static class ChatAppFile
 {
     private static GlobalHallUIMgr Player => GlobalHallUIMgr.Instance;
 
-    /// <summary>The hours go on counting in 32 bits.</summary>
+    /// <summary>The current time in whole hours. If the number outgrows 32 bits, it starts again at 0.</summary>
     private static uint Hour => unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)
@@ -22,7 +22,7 @@ public static class ChatAppFile
             });
     }
 
-    /// <summary>Null when he is not remembered, or not any more.</summary>
+    /// <summary>Returns the remembered open ID; null if there is none or if it has expired.</summary>
     public static string? Read()
     {
         var (name, openid, hour) = (NameOf(Player.openid), "", 0u);
@@ -37,7 +37,7 @@ public static class ChatAppFile
 
     private static string NameOf(string openid) => $"wxInfo{openid}.dat";
 
-    /// <summary>The text comes from outside and must not lead to another folder.</summary>
+    /// <summary>True if the open ID can be used in a file name. It comes from outside and must not lead to another folder.</summary>
     private static bool IsFileName(string openid) =>
         openid.Length > 0 && openid.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
 }

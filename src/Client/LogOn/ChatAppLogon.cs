@@ -7,10 +7,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The chat app gives a code, the web site knows who it stands for.</summary>
+/// <summary>Log-on with the chat app: the app returns a code, and the web site returns the account that the code stands for.</summary>
 public static class ChatAppLogon
 {
-    /// <summary>Logs the player on; one who is in already gets the chat app bound to his account.</summary>
+    /// <summary>Logs the player on. If he is logged on already, his chat app account is bound to his account here instead.</summary>
     public static IEnumerable<Wait> OnWXRegOrLogin(string code)
     {
         var asked = WebCall.Ask($"/api/normal/wechatuserinfo?code={code}&channelID={ChannelInfo.ID}&appID={SDKMgr.Instance.PACKAGE_NAME}");
@@ -32,7 +32,10 @@ public static class ChatAppLogon
             RuntimeInfo.Instance.SaveLocalFile("headTexture.png", file);
     }
 
-    /// <summary>For somebody who is in: without the chat app a test build binds its own player, and never logs on anew.</summary>
+    /// <summary>
+    /// Binds the chat app to the account of a player who is logged on. Without the app, a test build binds its development account at once, instead of logging
+    /// on.
+    /// </summary>
     public static void AskToBind()
     {
         if (SDKMgr.Instance.AndroidObj is null && ServerSetting.Instance.IS_TEST)

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// A code has been asked for by text message. The next one takes a while, whatever the player opens and closes meanwhile. Whoever comes after him neither waits
-/// nor learns his number.
+/// The waiting time between two codes that are sent by text message. It goes on when the player closes the window, and ends when he logs off, so that the next
+/// player neither has to wait nor sees the phone number.
 /// </summary>
 public sealed class CodeWait : Singleton<CodeWait>
 {
@@ -13,13 +13,13 @@ public sealed class CodeWait : Singleton<CodeWait>
 
     public CodeWait() => LogicManager.Instance.LoggedOff += _ => Stop();
 
-    /// <summary>Where the code goes.</summary>
+    /// <summary>The phone number that the last code was sent to.</summary>
     public string Phone { get; private set; } = "";
 
-    /// <summary>Whose password is to be replaced.</summary>
+    /// <summary>The account whose password the code will replace, if it was requested for that.</summary>
     public (string Name, uint UserID) Account { get; private set; } = ("", 0);
 
-    /// <summary>Seconds; 0 when the next may be asked for.</summary>
+    /// <summary>Seconds until the player can request another code; 0 if he can do so now.</summary>
     public float Left => m_Since is { } since ? Math.Max(0, BetweenCodes - (float)m_Clock.GetElapsedTime(since).TotalSeconds) : 0;
 
     public void Start(string phone, (string Name, uint UserID)? account = null) =>

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A window that asks for a code by text message, and shows how long the next one takes.</summary>
+/// <summary>A window that requests a code by text message, and counts down until the player can request another one.</summary>
 public abstract class CodeWnd : LogonWnd
 {
     [At("Phone")] protected readonly TextField m_PhoneInput = null!;
@@ -12,7 +12,9 @@ public abstract class CodeWnd : LogonWnd
 
     protected abstract CodeWait Wait { get; }
 
-    /// <summary>Where the number has other uses, no code on its way locks it, and it stays when the next may be asked for.</summary>
+    /// <summary>
+    /// True for windows that also need the phone number for something else: the field is neither locked during the countdown nor cleared after it.
+    /// </summary>
     protected virtual bool KeepsPhone => false;
 
     public override void Update(float delta)
@@ -31,7 +33,7 @@ public abstract class CodeWnd : LogonWnd
         base.ShutDown();
     }
 
-    /// <summary>The wait goes on where the window was closed.</summary>
+    /// <summary>If the countdown of an earlier code is still running, the window continues it.</summary>
     protected override void InitAndBindEvent()
     {
         Hear<OnGetPhoneVerificationNumReuslt>(OnGetPhoneVerificationNumResult);
@@ -41,7 +43,7 @@ public abstract class CodeWnd : LogonWnd
         BeginCount();
     }
 
-    /// <summary>What is missing is told, and can be typed at once.</summary>
+    /// <summary>True if the player has entered a valid phone number. Otherwise he is told, and the cursor is put into the field.</summary>
     protected bool HasPhone()
     {
         if (ReadPhone(m_PhoneInput.Text) != 0)
@@ -61,7 +63,7 @@ public abstract class CodeWnd : LogonWnd
         PlayerRole.Instance.RoleOperate.OnGetPhoneVerification(ReadPhone(m_PhoneInput.Text));
     }
 
-    /// <summary>Another code may be asked for.</summary>
+    /// <summary>Ends the countdown, so that the player can request another code.</summary>
     protected void CloseIdentifyMsg()
     {
         m_IsCountCD = false;
@@ -70,7 +72,7 @@ public abstract class CodeWnd : LogonWnd
         ShowWaiting(false);
     }
 
-    /// <summary>While a code is on its way, the phone that it goes to stays.</summary>
+    /// <summary>Locks or unlocks the input when the countdown starts or ends. The phone number can't be changed while a code is on its way to it.</summary>
     protected virtual void ShowWaiting(bool isWaiting)
     {
         if (!KeepsPhone)
@@ -88,7 +90,7 @@ public abstract class CodeWnd : LogonWnd
         ShowSeconds((int)Wait.Left);
     }
 
-    /// <summary>Only failures are heard of: a code comes to the phone.</summary>
+    /// <summary>Only handles failures. After a success, the player gets the code on his phone.</summary>
     private void OnGetPhoneVerificationNumResult(OnGetPhoneVerificationNumReuslt result)
     {
         if (result.IsSuccess)

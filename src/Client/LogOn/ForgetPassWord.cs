@@ -8,14 +8,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A new password for an account whose phone the player has. He asks for the code by pulling a knob to the other end.</summary>
+/// <summary>Sets a new password for an account that is bound to the player's phone. He requests the code by pulling a knob along a slide.</summary>
 [Layout("LogonRes/UI/", "LogonWidget3")]
 public sealed class ForgetPassWord : CodeWnd
 {
-    /// <summary>So far the knob must be pulled.</summary>
+    /// <summary>Distance that the knob must be pulled to request a code, in units.</summary>
     private const float Pull = 0.6f * Stage.UnitsOfWorld;
 
-    /// <summary>Accounts of the chat app have no password.</summary>
+    /// <summary>Start of the names of chat app accounts, which have no password.</summary>
     private const string ChatAppName = "WeiXin";
 
     [At("Account")] private readonly PushButton m_AccountNum = null!;
@@ -30,10 +30,9 @@ public sealed class ForgetPassWord : CodeWnd
     private PullKnob m_Knob = null!;
     private (string Name, uint UserID) m_Chosen = ("", 0);
 
-    /// <summary>It outlives the log-on.</summary>
     protected override CodeWait Wait => CodeWait.Instance;
 
-    /// <summary>The server's answer: ten names of fixed length, and whose they are.</summary>
+    /// <summary>Shows the accounts that the server has found for the phone: up to ten names of fixed length, and their user IDs.</summary>
     public void ShowAllAccount(char[] accountArray, uint[] iUserIDArray, byte accountNum)
     {
         if (m_BaseWndObject is null)
@@ -47,7 +46,7 @@ public sealed class ForgetPassWord : CodeWnd
         m_Accounts.Node.Shown = true;
     }
 
-    /// <summary>The new password is good: straight in with it.</summary>
+    /// <summary>Logs on with the new password, which the server has accepted.</summary>
     public void LogOn()
     {
         var account = new AccountInfo(m_Chosen.Name, m_Password.Text);

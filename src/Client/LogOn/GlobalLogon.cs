@@ -9,13 +9,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Who is logged on, in every state of the application: the remembered accounts, the key back into the hall, and the way back after a lost link.
+/// Keeps the player logged on in all states of the application: the remembered accounts, the hall's key for this log-on, and the reconnect after a lost
+/// connection.
 /// </summary>
 public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
     private const float TipSeconds = 15;
 
-    /// <summary>For the hall to let a player in again whose link is back.</summary>
+    /// <summary>Seconds that the hall has to admit a player again after a reconnect.</summary>
     private const float Patience = 20;
 
     private readonly CmdTable m_Commands = new();
@@ -41,7 +42,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
         {
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-            // He waits as long as he likes, and knows for what.
+            // Ends the reconnect timeout and its tip: the player may wait as long as he likes, and a new tip tells him about the queue.
             m_Return.End();
             EndTip();
             GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
@@ -56,21 +57,21 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     public PhoneLogonData PhoneLogonData { get; } = new();
 
-    /// <summary>The hall's key for this log-on: with it the player comes back after a lost link.</summary>
+    /// <summary>Key from the hall for this log-on. After a lost connection, the client uses it to return to the hall.</summary>
     public uint OnlyID { get; set; }
 
-    /// <summary>The fish room that is on the screen takes the player's new seat.</summary>
+    /// <summary>Moves the player to a new table in the fish room on the screen. Null outside the fish rooms.</summary>
     public Action<JoinRoomData>? SeatedAnew { get; set; }
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>For the next log-on screen.</summary>
+    /// <summary>Saves the player's nickname for the next log-on screen.</summary>
     internal void KeepName() => PlayerNames.Keep(AccountData.AccountInfo.UID, Me.GetNickName());
 
-    /// <summary>False for what others have to handle.</summary>
+    /// <summary>Returns false for commands that other classes must handle.</summary>
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
-    /// <summary>The link to the hall is lost: asks for a new one with the key of the old.</summary>
+    /// <summary>Opens a new connection to the hall after the old one was lost, and returns with the key of this log-on.</summary>
     public void ReconnectServer()
     {
         m_Return.End();
@@ -89,7 +90,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         });
     }
 
-    /// <summary>The hall has let the player in, with all it knows of him.</summary>
+    /// <summary>Called when the hall has admitted the player, after a log-on or a reconnect, and has sent his data.</summary>
     internal void Enter(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
@@ -106,7 +107,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>
         MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime)));
 
-    /// <summary>Nobody needs to read on that the link is being restored.</summary>
+    /// <summary>Removes the tip that the connection is being restored.</summary>
     private static void EndTip() => GlobalHallUIMgr.Instance.UpdateSystemTipsUITime(0.5f);
 
     private static void LogOff(UserOperateMessage reason)
@@ -115,7 +116,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         MsgEventHandle.Tell(reason);
     }
 
-    /// <summary>The player may be faster, and even be back by then.</summary>
+    /// <summary>Logs off after some seconds, unless the player has logged off, or even on again, in the meantime.</summary>
     private IEnumerable<Wait> DelayToLogOff(float seconds)
     {
         var key = OnlyID;
@@ -139,7 +140,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         RunningClient.Current.Stage.Schedule.Run(m_Return, AwaitHall());
     }
 
-    /// <summary>A hall that never answers would leave him in a lobby where nothing happens any more.</summary>
+    /// <summary>Logs off if the hall doesn't reply in time. Otherwise the player would stay in a lobby that no longer reacts.</summary>
     private static IEnumerable<Wait> AwaitHall()
     {
         yield return Wait.Seconds(Patience);
@@ -173,7 +174,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         KeepKey(cmd.RandID);
         LogicManager.Instance.SkipToScene(
             new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy));
-        // He may have opened the room's red packet, and the answer was lost.
+        // The player may have opened the room's red packet just before the connection broke, so that the reply was lost.
         PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);
         EndTip();
         News.Instance.Tell(new LinkBack());

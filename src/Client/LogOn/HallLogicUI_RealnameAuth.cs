@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The player proves who he is, once, and is thanked with a reward.</summary>
+/// <summary>Verifies the player's real name, identity number and phone, once. He gets a reward if no phone was bound to his account before.</summary>
 [Layout("ExtraRes/UI/Predab/", "RealnameAuth")]
 public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
 {
@@ -47,7 +47,10 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
 
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);
 
-    /// <summary>One phone is all that he can prove then, and its gift he has.</summary>
+    /// <summary>
+    /// If a phone is bound to the account, shows its number and locks the field, since no other phone is accepted. The gifts are hidden: the player got them
+    /// when he bound the phone.
+    /// </summary>
     private void ShowBoundPhone()
     {
         if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not { Phone: not 0 and var phone })

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>New players often come by a link that a friend sent: it is still on the clipboard.</summary>
+/// <summary>Finds out who invited a new player. New players often come through a friend's link, which is still on the clipboard.</summary>
 public static class Invitation
 {
     private const string Mark = "inviter_gameid=";
 
-    /// <summary>The friend's number, 0 for an unreadable one; null where nobody invited.</summary>
+    /// <summary>Returns the friend's game ID; 0 if it is unreadable, null if the text is no invitation.</summary>
     public static uint? Read(string text)
     {
         if (text.IndexOf(Mark, StringComparison.Ordinal) is not (>= 0 and var at))

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Hangs below the first screen's language button. Another language needs a new start.</summary>
+/// <summary>The list of languages below the language button of the first screen. After a change, the client starts again from the update state.</summary>
 internal sealed class LanguageList
 {
     private Node m_List = null!;
@@ -31,7 +31,7 @@ internal sealed class LanguageList
         Hide();
     }
 
-    /// <summary>A second time it closes.</summary>
+    /// <summary>Opens the list, or closes it if it is open.</summary>
     public void Show() => m_List.Shown = m_Backdrop.Shown = !m_List.Shown;
 
     public void Hide() => m_List.Shown = m_Backdrop.Shown = false;

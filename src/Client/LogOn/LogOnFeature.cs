@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What the way into the hall leaves open: a name to find, and the question to whoever comes back late.</summary>
+/// <summary>The log-on's windows that open in the lobby, such as the choice of a nickname, and the replies to its message boxes.</summary>
 internal sealed class LogOnFeature : IFeature
 {
     private readonly ReconnectOrLogon m_ReconnectOrLogon = new();

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>All accounts that were used on this device: one is chosen, the others can be forgotten.</summary>
+/// <summary>Lists all accounts that were used on this device. The player can log on with one of them and remove the others from the list.</summary>
 [Layout("LogonRes/UI/", "LogonWidget5")]
 public sealed class LogonChangeAccout : LogonWnd
 {
@@ -30,7 +30,7 @@ public sealed class LogonChangeAccout : LogonWnd
         ShowSelection();
     }
 
-    /// <summary>Who is deleted must not be the one who comes in with the next click.</summary>
+    /// <summary>Forgets an account. If the next log-on would use it, the selected account takes its place.</summary>
     public void Delete(string name)
     {
         if (m_BaseWndObject is null)
@@ -40,7 +40,7 @@ public sealed class LogonChangeAccout : LogonWnd
         PlayerNames.Forget(name);
         if (!Accounts.Delete(name))
             return;
-        // Another window may have saved him as the one who played here last.
+        // Another client may have saved the deleted account as the last one used.
         Remembered.SaveAccountData();
         RefreshAccoutList();
     }
@@ -49,7 +49,7 @@ public sealed class LogonChangeAccout : LogonWnd
     {
         ThirdLogon.Instance.m_blogon = false;
         m_Logon.Clicked += LogOn;
-        // Others may have played in another window.
+        // Players may have logged on in another client in the meantime.
         Accounts.LoadAccountData();
         var last = Remembered.AccountInfo.UID;
         m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last) ? last : Accounts.AccountInfoList.Keys.FirstOrDefault("");

@@ -4,14 +4,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A new player takes a name. There is no way round it: the server's consent closes the window.</summary>
+/// <summary>Asks a new player for a nickname. He can't cancel: the window closes when the hall has accepted a name.</summary>
 [Layout("ExtraRes/UI/Predab/", "LogonChangeNickName")]
 public sealed class LogonChangeNickName : BaseWnd
 {
     [At("Confirm")] private readonly PushButton m_Confirm = null!;
     [At("Name")] private readonly TextField m_NickInput = null!;
 
-    /// <summary>Nobody is asked for his name.</summary>
+    /// <summary>True if the window is closed.</summary>
     public bool isNull => m_BaseWndObject is null;
 
     protected override bool IsPopUp => true;

@@ -9,11 +9,11 @@ using static Dorvane.Client.LogOn.LogonInitWndBtnType;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The first screen: one large button leads into the hall, small ones to the other ways there.</summary>
+/// <summary>The first screen. One large button leads into the hall, and small ones lead to the other methods of logging on.</summary>
 [Layout("LogonRes/UI/", "LogonWidget0")]
 public sealed class LogonInitWnd : LogonWnd
 {
-    /// <summary>So long a phone needs no new proof.</summary>
+    /// <summary>How long a player can log on by phone without a new code.</summary>
     private static readonly TimeSpan m_PhoneTrust = TimeSpan.FromDays(30);
 
     [At("AllBtns")] private readonly Node m_AllBtns = null!;
@@ -40,7 +40,7 @@ public sealed class LogonInitWnd : LogonWnd
             ShowWays();
     }
 
-    /// <summary>The same as a click on the large button.</summary>
+    /// <summary>Clicks the large button.</summary>
     public void OnEnter()
     {
         if (m_BaseWndObject is not null)
@@ -75,10 +75,10 @@ public sealed class LogonInitWnd : LogonWnd
             (BtnLogon_Phone_Resgiter, isService && Setting.IsShowSystem(GameSystem.PhoneRegister)),
             (BtnLogon_Account_Resgiter, Setting.IsShowSystem(GameSystem.AccountRegister)),
             (BtnLogon_Account, isAccount),
-            // There is nothing to choose from before the first log-on.
+            // Before the first log-on, there is no account to choose.
             (BtnLogonChangeAccout, isAccount && GlobalLogon.Instance.AccountList.AccountInfoList.Count > 0),
             (BtnLogon_Guest, isGuest),
-            // Both lead a known player straight in: one of them is enough.
+            // Both buttons log on a remembered player at once, so only one of them is shown.
             (BtnStartGame, !isGuest),
             (BtnLogon_Facebook, SDKFacebook.Instance.Service.IsAvailable),
             (BtnLogon_Google, SDKGoogle.Instance.Service.IsAvailable),
@@ -181,7 +181,10 @@ public sealed class LogonInitWnd : LogonWnd
         }
     }
 
-    /// <summary>Another program may have held the files of those who played here. While they can't be read, nobody begins anew without knowing it.</summary>
+    /// <summary>
+    /// True if no account is remembered, but an account file couldn't be read, for example because another program had it open. The player must be warned
+    /// before he starts with a new account.
+    /// </summary>
     private static bool AreUnread()
     {
         if (!IsKnown)
@@ -195,14 +198,17 @@ public sealed class LogonInitWnd : LogonWnd
         GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, seconds, false);
     }
 
-    /// <summary>Where no browser opens, a window says in short what the pages do.</summary>
+    /// <summary>Opens a page of the web site. If no browser opens, a window shows a summary of the pages instead.</summary>
     private static void Browse(string page)
     {
         if (!RunningClient.Current.Host.Device.Browse($"{Setting.Website}/{page}"))
             GoTo(LogonWnd_Status.LogonUserAgreement);
     }
 
-    /// <summary>A phone that logged on here within a month need not prove itself again.</summary>
+    /// <summary>
+    /// True if the remembered account is a phone number and the first log-on here is less than <see cref="m_PhoneTrust"/> ago. The player needs no new code
+    /// then.
+    /// </summary>
     private static bool IsTrustedPhone()
     {
         var preferences = RunningClient.Current.Host.Preferences;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The buttons of the first screen, named like their nodes.</summary>
+/// <summary>The buttons of the first screen. Each has the name of its node in the layout.</summary>
 public enum LogonInitWndBtnType
 {
     BtnBeAgree,

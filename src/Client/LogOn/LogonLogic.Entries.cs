@@ -8,12 +8,12 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The ways to ask for it. While one attempt runs, no other begins.</summary>
+/// <summary>The methods of logging on and registering. While an attempt is running, no other one can start.</summary>
 public partial class LogonLogic
 {
     private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
 
-    /// <summary>With the remembered account; without one, as a new guest.</summary>
+    /// <summary>Logs on with the remembered account; without one, as a new guest.</summary>
     public void GuestLogon()
     {
         if (Account.AccountInfo.UID.Length > 0)
@@ -22,7 +22,7 @@ public partial class LogonLogic
             Begin(LOGON_FAST_LOGINNING);
     }
 
-    /// <summary>As a new player, beside those whom this device knows.</summary>
+    /// <summary>Creates a new account, as a guest if the servers allow that. The accounts that this device remembers stay.</summary>
     public void BeginAnew()
     {
         if (ServerSetting.Instance.ReadServerConfig("guest", false))
@@ -48,7 +48,7 @@ public partial class LogonLogic
             _Logon(NormalAccountInfo.Of(rd.UID, rd.PWD));
     }
 
-    /// <summary>With digests that are known already.</summary>
+    /// <summary>Logs on with a password whose digests are already known.</summary>
     public void _Logon(NormalAccountInfo entry) => Begin(LOGON_NORMAL_LOGINNING, entry);
 
     public void RegisterLogon(AccountInfo rd)
@@ -59,7 +59,7 @@ public partial class LogonLogic
             LogicUI.RegisterFail();
     }
 
-    /// <summary>The code from the text message is in the phone data already.</summary>
+    /// <summary>Registers with a phone number. The code from the text message must already be in <see cref="PhoneLogonData"/>.</summary>
     public void PhoneRegisterLogon(AccountInfo rd)
     {
         if (!IsWaitLogon)
@@ -107,14 +107,14 @@ public partial class LogonLogic
         Begin(LOGON_PHONEANDCODELOGON);
     }
 
-    /// <summary>Which accounts belong to a phone?</summary>
+    /// <summary>Asks the server which accounts are bound to a phone.</summary>
     public void _GetAccount(long phone)
     {
         Phone.TelPhone = phone;
         Begin(LOGON_GETACCOUNT);
     }
 
-    /// <summary>A new password for one of them.</summary>
+    /// <summary>Sets a new password for one of the accounts that are bound to a phone.</summary>
     public void _CheckCode(long phone, uint code, string newPassword, uint userID)
     {
         (Phone.TelPhone, Phone.CheckCode, Phone.NewPassword, Phone.dwUserID) = (phone, code, newPassword, userID);
@@ -136,7 +136,7 @@ public partial class LogonLogic
         Begin(LOGON_PHONE_LOGINNING);
     }
 
-    /// <summary>The chat app knows the player.</summary>
+    /// <summary>Logs on with the player's account in the chat app.</summary>
     public void OnHandleLogonResult(string openid, string token)
     {
         if (!IsWaitLogon)
@@ -156,7 +156,7 @@ public partial class LogonLogic
 
     public void OnGoogleLogon(string email, string idToken) => BeginOpenID(LOGON_GOOGLE_LOGON, email, idToken);
 
-    /// <summary>Lets the publisher's service ask the player.</summary>
+    /// <summary>Starts the log-on at the publisher's service.</summary>
     public void SDKLogin()
     {
         if (State is not (LOGON_INIT or LOGON_ERROR))
@@ -183,7 +183,7 @@ public partial class LogonLogic
         Begin(LOGON_SDK_LOGINNING);
     }
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>Returns 0 if the text isn't a number.</summary>
     private static ulong ReadNumber(string text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private void BeginOpenID(LogonState state, string openid, string token)
@@ -200,14 +200,19 @@ public partial class LogonLogic
         Ask(state, entry);
     }
 
-    /// <summary>The phone that waits for its proof goes on waiting: a log-on by code is this proof.</summary>
+    /// <summary>
+    /// Starts an attempt without a name and a password. A phone number that was entered before stays pending, since a log-on by code proves that it is the
+    /// player's.
+    /// </summary>
     private void Begin(LogonState state)
     {
         if (IsWaitLogon)
             Ask(state, new());
     }
 
-    /// <summary>Who the player is elsewhere counts for this attempt only: the account of the next is another's.</summary>
+    /// <summary>
+    /// Connects and sends the request. The ID and token of another service are only kept for this attempt: the next one may be for a different account.
+    /// </summary>
     private void Ask(LogonState state, NormalAccountInfo entry, string openid = "", string token = "")
     {
         (m_Requests.OpenID, m_Requests.Token, m_Requests.LogonType, m_IsNewRsg) = (openid, token, 0, false);

@@ -10,28 +10,28 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What the log-on server and the hall answer.</summary>
+/// <summary>Handles the replies of the log-on server and the hall.</summary>
 public partial class LogonLogic
 {
-    // In the place of a user's number: too many accounts from this address, too many on this device, a wrong code. These and 0 are refusals.
+    // Sent instead of a user ID if the log-on is refused: too many accounts from this IP address, too many on this device, wrong code. 0 is a refusal, too.
     private const uint RefusedByAddress = 0xFFFFFFFF, RefusedByDevice = 0xFFFFFFFE, RefusedCode = 0xFFFFFFFD;
 
     private const byte Logged = 1, Registered = 2;
 
-    /// <summary>When the player logged on here for the first time, in local ticks. A month later his phone is proved again.</summary>
+    /// <summary>Preferences key for the time of the player's first log-on here, in local ticks. After a month, a log-on by phone needs a new code.</summary>
     internal const string FirstLogonKey = "logonCacheTicks";
 
     private readonly CmdTable m_Replies = new();
     private bool m_IsNewRsg;
 
-    /// <summary>The name and password that were sent are those which this device knows.</summary>
+    /// <summary>True if the name and password of this attempt come from the accounts that this device remembers.</summary>
     private static bool IsRemembered => Account.TempAccountInfo is { HasPassword: true } entry && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
 
     internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>A full disk costs the memory, not the log-on.</summary>
+    /// <summary>Saves a value in the preferences. If that fails, for example because the disk is full, the log-on goes on.</summary>
     internal static void Note(string key, string? value) => RunningClient.Current.Host.Preferences.Set(key, value);
 
     private void Listen()
@@ -70,7 +70,7 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd => (m_IsNewRsg, m_Requests.LogonType) = (true, cmd.LogonType));
         m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
 
-        // Other services: a refusal is for others to see, too.
+        // Log-on with other services. A refusal returns false, so that other classes can handle the command, too.
         m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd => cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName()));
         m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || Refused("闪验登录"));
         m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || Refused("Facebook"));
@@ -95,7 +95,7 @@ public partial class LogonLogic
                 25 => UOM_PhoneLogon_Check_Failed_6,
                 _ => UOM_Init,
             });
-            // Typing the code may take the player longer than a server may take.
+            // Ends the timeout for the server's reply: the player may need longer to type the code.
             State = IsWaitLogon ? State : LOGON_INIT;
             GlobalEffectMgr.Instance.CloseLoadingMessage();
         });
@@ -129,7 +129,7 @@ public partial class LogonLogic
         });
     }
 
-    /// <summary>We ask them nothing any more, but one may still answer.</summary>
+    /// <summary>Handles the replies of older servers. The client no longer sends them requests, but one may still reply.</summary>
     private void ListenToOldServers()
     {
         m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
@@ -167,7 +167,7 @@ public partial class LogonLogic
         JoinHall();
     }
 
-    /// <summary>The log-on server has decided.</summary>
+    /// <summary>Called when the log-on server has accepted or refused the player.</summary>
     private void OnAccountOnlyID(LC_Cmd_AccountOnlyID cmd)
     {
         var isRefused = cmd.dwUserID is 0 or >= RefusedCode;
@@ -184,12 +184,12 @@ public partial class LogonLogic
         if (isRefused)
         {
             var known = cmd.LogonTypeID == Logged && IsRemembered ? Account.TempAccountInfo.UID : null;
-            // With each click his phone would send the same again, for a month: it has to be proved anew.
+            // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click, for up to a month.
             if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
                 Note(FirstLogonKey, null);
             Account.ClearPending();
             Fail();
-            // He typed nothing that could be wrong. Another hall may have his port today, so this device goes on remembering him.
+            // The player typed nothing that could be wrong: another hall may be using this port today. So the device keeps the account, and offers a new one.
             if (known is not null)
                 GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.BeginAnew, 0, 0);
             return;
@@ -223,7 +223,7 @@ public partial class LogonLogic
         }
     }
 
-    /// <summary>A new player.</summary>
+    /// <summary>Called when a new account has been created.</summary>
     private void Welcome(uint userID)
     {
         Windows.Tip("UOM_Logon_Register_Sucess", 2);
@@ -235,7 +235,7 @@ public partial class LogonLogic
         PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 
-    /// <summary>A small number names one of the web site's own hosts.</summary>
+    /// <summary>Sets the address of the hall. A GateIp from 1 to 254 isn't an IP address, but the number of a host in the web site's domain.</summary>
     private static void SetHallAddress(LC_Cmd_AccountOnlyID cmd)
     {
         var server = ServerSetting.Instance;
@@ -246,7 +246,7 @@ public partial class LogonLogic
         (server.HallServerPort, server.NewIP, server.NewPort) = (cmd.GatePort, cmd.GameIp, cmd.GamePort);
     }
 
-    /// <summary>The hall lets the player in. What it says next waits for the lobby.</summary>
+    /// <summary>Called when the hall has admitted the player. The commands that follow wait until the lobby handles them.</summary>
     private void OnHallEntered(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         Me.SetRoleInfo(cmd.RoleInfo);
@@ -272,7 +272,7 @@ public partial class LogonLogic
         GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{ServerSetting.Instance.Download}", MssageType.ForceUpdate, 0, 0);
     }
 
-    /// <summary>Refused by a service with a name. False, since others are to see it.</summary>
+    /// <summary>Tells the player that another service's account was refused. Returns false, so that other classes can handle the command, too.</summary>
     private bool Refused(string service)
     {
         Windows.Tip("UOM_Logon_Channel_Failed_1", 3, service);

@@ -7,18 +7,20 @@ using static Dorvane.Client.LogOn.LogonState;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Brings the player into the hall, one attempt at a time: to the log-on server, which knows his account, and with its pass to the hall. Whatever goes
-/// wrong on the way leads back to the windows.
+/// Logs the player on, one attempt at a time: first at the log-on server, which knows his account, and then at the hall, with the key that the log-on server
+/// has sent. If a step fails, the player is back at the log-on windows.
 /// </summary>
 public sealed partial class LogonLogic : ILogic, ICmdHandler
 {
-    /// <summary>For the way to the log-on server, and again for the way into the hall.</summary>
+    /// <summary>Seconds to wait for the log-on server, and again for the hall.</summary>
     private const float Patience = 20;
 
     private readonly LogonRequests m_Requests = new();
     private float m_Timeout;
 
-    /// <summary>The link has just ended while the player waited. The answer may have come before that.</summary>
+    /// <summary>
+    /// The connection was lost while the player waited for a reply. The attempt only fails in the next frame, since the reply may have arrived before.
+    /// </summary>
     private bool m_IsCutOff;
 
     public LogonLogic() => Listen();
@@ -27,7 +29,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
 
     public LogonState State { get; set; }
 
-    /// <summary>Whether the player has the choice.</summary>
+    /// <summary>True if no attempt is running, so that the player can start one.</summary>
     public bool IsWaitLogon => State is LOGON_INIT or LOGON_NET_ERROR or LOGON_ERROR;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
@@ -51,11 +53,11 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         SDKGoogle.Instance.LoggedOn += OnGoogleLogon;
         if (!sdk.IS_SDK_CHANNEL)
         {
-            // Who has played in this window stays its player, whoever plays in another one.
+            // A player who has used this client stays selected, even if another client has saved a different account since.
             if (Account.AccountInfo.UID.Length == 0)
                 Account.LoadAccountData();
         }
-        // A player who has just logged off does not want to come back at once.
+        // Not after a log-off: the player wouldn't want to be logged on again at once.
         else if (obj is null && sdk.InitOK)
         {
             SDKLogin();
@@ -93,19 +95,19 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     {
         if (state != NetState.NET_DISCONNECT)
             return;
-        // A server may end a link that nobody uses; what the player is typing stays.
+        // A server may close an unused connection. That is no failure, and the player's input stays.
         m_IsCutOff = !IsWaitLogon;
-        // The log-on server may hang up right after its answer, and that counts. The hall's is worth nothing without the link.
+        // Received commands are dropped, except replies of the log-on server: it may close the connection right after a reply, which still counts.
         if (IsWaitLogon || IsAtHall)
             NetServices.Instance.ClearCmd();
     }
 
     public static void ShowLogonErrMsg() => Windows.Tip("connect_server_err", 3);
 
-    /// <summary>The player no longer wants to wait.</summary>
+    /// <summary>Cancels the attempt, for a player who doesn't want to wait any longer.</summary>
     public void GiveUp() => Fail(disconnects: true);
 
-    /// <summary>Asks over the link that is still open, or over a new one.</summary>
+    /// <summary>Sends the request of the current state, over the open connection or a new one.</summary>
     public void BeginConnect()
     {
         (m_Timeout, m_IsCutOff) = (0, false);
@@ -117,7 +119,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             ServerRoad.Instance.ToLogonServer(Connected);
     }
 
-    /// <summary>With the pass of the log-on server, whose link has done its work.</summary>
+    /// <summary>Closes the connection to the log-on server, and enters the hall with the key that this server has sent.</summary>
     public void JoinHall()
     {
         Leave();
@@ -152,17 +154,17 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         Fail();
     }
 
-    /// <summary>The end of the link is our own wish, and no news.</summary>
+    /// <summary>Closes the connection on purpose. The state is set first, so that this doesn't count as a lost connection.</summary>
     private void Leave()
     {
         State = LOGON_ERROR;
         ServerRoad.Instance.Leave();
     }
 
-    /// <summary>The attempt has come to nothing. What the player entered must not pass for accepted later.</summary>
+    /// <summary>Ends a failed attempt. The entered account is cleared, so that it isn't saved as accepted after a later log-on.</summary>
     private void Fail(bool disconnects = false, bool logsOut = false)
     {
-        // The next request is for the log-on server: a link to the hall would take it nowhere.
+        // The next request goes to the log-on server, so a connection to the hall can't be used for it.
         if (disconnects || IsAtHall)
             Leave();
         State = LOGON_ERROR;

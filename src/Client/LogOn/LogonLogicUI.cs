@@ -4,7 +4,7 @@ using static Dorvane.Client.LogOn.LogonWnd_Status;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Shows one window of the log-on after the other. When an attempt fails, the one that the player was using comes back.</summary>
+/// <summary>Shows the windows of the log-on, one after the other. When an attempt fails, the window that the player was using opens again.</summary>
 public sealed class LogonLogicUI : ILogicUI
 {
     private readonly LogonInitWnd m_LogonInitWnd = new();
@@ -37,7 +37,7 @@ public sealed class LogonLogicUI : ILogicUI
         m_Logic = (LogonLogic)logic;
         if (SDKMgr.Instance.IS_SDK_CHANNEL || m_Logic.State == LogonState.LOGON_INIT)
             BeginChangeLogonWnd();
-        // The lobby greets the next player with all its news again.
+        // Lets the lobby show its pop-up windows to the next player from the first one on.
         GlobalHallUIMgr.Instance.CheckopenuI = 0;
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_LOGON, null);
         SceneObjMgr.Instance.ResetBackTex();
@@ -84,14 +84,14 @@ public sealed class LogonLogicUI : ILogicUI
         ChangeLogonWnd(LogonWnd_Init);
     }
 
-    /// <summary>Whoever leaves a window closes it.</summary>
+    /// <summary>Opens a window. The caller closes the previous one.</summary>
     public void ChangeLogonWnd(LogonWnd_Status status)
     {
         m_CurLogonStatus = status;
         m_Windows[status].Open();
     }
 
-    /// <summary>A registration is over: its window takes input again.</summary>
+    /// <summary>Unlocks the registration window when a registration has ended.</summary>
     public void RegisterFail() => m_LogonRegisterWnd.RegisterDisable(true);
 
     public void CloseLogonInitWnd() => m_LogonInitWnd.ShutDown();
@@ -102,7 +102,7 @@ public sealed class LogonLogicUI : ILogicUI
         m_Queue.Show(place, seconds);
     }
 
-    /// <summary>The player's turn has come, or he gave up.</summary>
+    /// <summary>Closes the queue window, after the player's turn has come or he has cancelled.</summary>
     private void CloseQueue()
     {
         if (m_Queue.m_BaseWndObject is null)

@@ -3,7 +3,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Log-on with a name and a password. A remembered password shows as a mask: left alone, the remembered digests are sent.</summary>
+/// <summary>
+/// Log-on with a name and a password. A remembered password is shown as a mask; if the player doesn't change it, its remembered digests are sent.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonWidget1")]
 public class LogonNormalWnd : LogonWnd
 {
@@ -17,7 +19,7 @@ public class LogonNormalWnd : LogonWnd
     [At("Buttons/Logon")] private readonly PushButton m_Logon = null!;
     private string m_Lastaccout = "";
 
-    /// <summary>After a refused log-on it shows anew what is remembered.</summary>
+    /// <summary>Opens the window again even if it is open, so that it shows the remembered account after a refused log-on.</summary>
     public override void Open() => OpenUI(OpenUIStyle.ScaleFade);
 
     protected override void InitAndBindEvent()
@@ -37,14 +39,14 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void FillLogonInfo()
     {
-        // After his first try a new player finds the name that he typed.
+        // If no account is remembered, the window shows the name that the player typed last.
         m_InputAccount.Text = Remembered.AccountInfo.UID is { Length: > 0 } known ? known : m_Lastaccout;
         m_Inputps.Text = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword ? Mask : "";
     }
 
     protected virtual void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePassword;
 
-    /// <summary>Here it can only be switched on.</summary>
+    /// <summary>Switches on that the password is remembered. In this window, it can't be switched off.</summary>
     protected virtual void ChangeState()
     {
         Remembered.bIsSavePassword = true;
@@ -66,7 +68,7 @@ public class LogonNormalWnd : LogonWnd
             Logic?.Logon(new(account, password));
     }
 
-    /// <summary>Another account has another password.</summary>
+    /// <summary>Clears the password if the player has entered another account.</summary>
     private void InputSubmit(string account)
     {
         if (account.Length > 0 && account != m_Lastaccout)

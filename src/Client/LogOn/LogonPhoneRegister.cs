@@ -2,7 +2,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>In by phone, for new players and for known ones. The password follows from the phone: the player need not make one up.</summary>
+/// <summary>Log-on by phone, for new and known players. The password is calculated from the phone number, so that the player needn't choose one.</summary>
 [Layout("LogonRes/UI/", "LogonWidget7")]
 public sealed class LogonPhoneRegister : PhoneCodeWnd
 {

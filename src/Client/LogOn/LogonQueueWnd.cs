@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The log-on server is full: how many players are before this one, and a way out for those who don't want to wait.</summary>
+/// <summary>Shown while the log-on server is full. Tells how many players are ahead in the queue, and lets the player cancel.</summary>
 [Layout("LogonRes/UI/", "LogonQueue")]
 public sealed class LogonQueueWnd : LogonWnd
 {

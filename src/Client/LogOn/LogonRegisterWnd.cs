@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A new account with a name and a password. It takes nothing more until the servers have answered.</summary>
+/// <summary>Registers an account with a name and a password. The input is locked until the servers have replied.</summary>
 [Layout("LogonRes/UI/", "LogonWidget4")]
 public sealed class LogonRegisterWnd : LogonWnd
 {

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What the web site wants to know of players who come in. Nobody waits for its answers.</summary>
+/// <summary>Reports log-ons and new accounts to the web site. The game doesn't wait for the replies.</summary>
 internal static class LogonReports
 {
     private const int MostTries = 4;
@@ -14,7 +14,7 @@ internal static class LogonReports
 
     public static void SendToHttpServer() => SendToHttpServer(MostTries);
 
-    /// <summary>A new account, and the device that it was made on.</summary>
+    /// <summary>Reports a new account, and the device on which it was created.</summary>
     public static void AccountActive(uint userID)
     {
         var (imei, androidID, oaid) = (NativeInterface.GetDeviceIMEI(), NativeInterface.GetAndroidID(), NativeInterface.GetOAID());

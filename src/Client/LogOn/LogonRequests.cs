@@ -10,18 +10,18 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>What goes to the servers. Passwords never do, only their digests.</summary>
+/// <summary>Sends the log-on requests to the servers. Passwords are only sent as digests.</summary>
 internal sealed class LogonRequests
 {
-    /// <summary>How the hall gets to know where a new player comes from.</summary>
+    /// <summary>Values of <see cref="LogonType"/>: the kind of service with which a player has logged on.</summary>
     public const byte ByChatApp = 2, ByOtherService = 3;
 
-    /// <summary>Who the player is elsewhere.</summary>
+    /// <summary>The player's ID at another service.</summary>
     public string OpenID { get; set; } = "";
 
     public string Token { get; set; } = "";
 
-    /// <summary>The log-on server's pass for the hall.</summary>
+    /// <summary>User ID and key from the log-on server, with which the client enters the hall.</summary>
     public (uint UserID, uint OnlyID) Pass { get; set; }
 
     public byte LogonType { get; set; }
@@ -32,7 +32,10 @@ internal sealed class LogonRequests
 
     private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
 
-    /// <summary>Why a state's request can't be made; null when it can. A word of a remembered name may have been banned since.</summary>
+    /// <summary>
+    /// Returns why the request of a state can't be sent; null if it can. Remembered names are checked, too, since a word in them may have been banned in the
+    /// meantime.
+    /// </summary>
     public static UserOperateMessage? Refusal(LogonState state) => state switch
     {
         LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
@@ -42,7 +45,7 @@ internal sealed class LogonRequests
         _ => null,
     };
 
-    /// <summary>Asks what the state wants to know.</summary>
+    /// <summary>Sends the request that belongs to a state.</summary>
     public void Send(LogonState state)
     {
         var (entered, phone) = (Account.TempAccountInfo, Account.TempPhoneInfo);
@@ -99,17 +102,19 @@ internal sealed class LogonRequests
         }
     }
 
-    /// <summary>Tells the hall the token of a player who has just come from elsewhere.</summary>
+    /// <summary>Sends the hall the token and ID of a new player who has logged on with another service.</summary>
     public void UpdateAccountInfo() =>
         Send(CMD_CL_UpdateAccount, new CL_Cmd_UpdateAccount { bType = LogonType, Info = Texts<AccountSDKInfo>(Token, OpenID) });
 
     private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
 
-    /// <summary>A password that nobody needs to know: the server answers with the account's digests.</summary>
+    /// <summary>Returns a random password for a guest account. Nobody needs to know it, since the server replies with the account's digests.</summary>
     private static string RankString() => RandomNumberGenerator.GetString(
         "ABCDEFGHIJKLMNOPQRSTUVWXY", RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength));
 
-    /// <summary>The requests call the same things by the same names: each gets those that it has.</summary>
+    /// <summary>
+    /// Fills in the fields that the log-on requests have in common. They have the same names in all requests; those that a request lacks are skipped.
+    /// </summary>
     private static T Fill<T>(T cmd, NormalAccountInfo? account = null, byte? platform = null) where T : NetCmdBase
     {
         foreach (var field in typeof(T).GetFields())
@@ -148,7 +153,10 @@ internal sealed class LogonRequests
         Send(CMD_CL_ChannelLogon, cmd);
     }
 
-    /// <summary>Who is known elsewhere shows the name that he has there.</summary>
+    /// <summary>
+    /// Logs on with an account of another service, and notes which kind of service it is. The lobby suggests the nickname from the chat app to players who come
+    /// from there.
+    /// </summary>
     private void SendOpenID(LogonState state)
     {
         switch (state)

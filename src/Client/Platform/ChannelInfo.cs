@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>The distribution channel that this client names to the servers.</summary>
+/// <summary>The distribution channel that the client reports to the servers.</summary>
 public static class ChannelInfo
 {
     public const string Code = "googleplay";

@@ -1,9 +1,11 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>The program around the client on a phone: functions by name, with texts, whole numbers and flags. A desktop has none.</summary>
+/// <summary>
+/// The phone app that hosts the client. Its functions are called by name, with texts, whole numbers and flags as arguments. There is none on a desktop.
+/// </summary>
 public interface IActivity
 {
-    /// <summary>The phone's own number; empty where the system keeps it to itself.</summary>
+    /// <summary>The phone's IMEI; empty if the system doesn't reveal it.</summary>
     string Imei { get; }
 
     string AndroidID { get; }

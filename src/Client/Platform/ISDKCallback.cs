@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>What the publisher's service answers.</summary>
+/// <summary>Receives the replies of the publisher's service.</summary>
 public interface ISDKCallback
 {
     void InitCallback(bool bResult);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>What the client asks of the publisher's service, whichever that is.</summary>
+/// <summary>The publisher's service for log-on, payment and exit. Each kind of build has its own implementation.</summary>
 public interface ISDKInterface
 {
     void GlobalInit();
@@ -11,7 +11,7 @@ public interface ISDKInterface
 
     void Logout(string customparms);
 
-    /// <param name="amount">In cents.</param>
+    /// <param name="amount">Price in cents.</param>
     void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID);
 
     void Exit();

@@ -1,19 +1,19 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>A player as another service knows him. The token proves it.</summary>
+/// <summary>A player's account at another service. The token proves that it is his.</summary>
 public sealed record SocialUser(string Id, string Email, string Token);
 
-/// <summary>The program of a social network or games platform on this device.</summary>
+/// <summary>The app of a social network or games platform on this device.</summary>
 public interface ISocialService
 {
     bool IsAvailable { get; }
 
-    /// <summary>Null when the player changed his mind, or it failed.</summary>
+    /// <summary>Asks the player to log in there. Null if he cancelled or the log-in failed.</summary>
     Task<SocialUser?> LogIn();
 
-    /// <summary>False when he did not share it.</summary>
+    /// <summary>Lets the player share a link. False if he didn't.</summary>
     Task<bool> Share(string address);
 
-    /// <summary>Something that the player did, for its statistics.</summary>
+    /// <summary>Reports an action of the player to the service's statistics.</summary>
     void Note(string what);
 }

@@ -1,17 +1,17 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>Takes the player's money. Phones have a store of their own for it.</summary>
+/// <summary>Sells products for real money. Phones have a store of their own for this.</summary>
 public interface IStore
 {
-    /// <summary>Ends when he has paid, or won't.</summary>
+    /// <summary>Completes when the player has paid, has cancelled, or the payment has failed.</summary>
     Task<StoreReply> Buy(StoreProduct product);
 }
 
-/// <param name="ID">What the store knows it by.</param>
-/// <param name="Contents">What the player gets for the price, in words.</param>
+/// <param name="ID">The product's ID in the store.</param>
+/// <param name="Contents">Text that describes what the player gets.</param>
 public sealed record StoreProduct(string ID, string Name, string Icon, string Price, string Contents);
 
-/// <param name="Receipt">Proves the payment; null where nothing was paid.</param>
-/// <param name="Reason">Why not.</param>
-/// <param name="IsCancelled">The player has thought better of it, and needs no explanation.</param>
+/// <param name="Receipt">Proof of the payment; null if nothing was paid.</param>
+/// <param name="Reason">Why nothing was paid.</param>
+/// <param name="IsCancelled">True if the player cancelled the purchase. He needs no explanation then.</param>
 public readonly record struct StoreReply(string? Receipt, string Reason = "", bool IsCancelled = false);

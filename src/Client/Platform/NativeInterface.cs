@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// What the client asks of the machine. A phone's own program answers by name; where there is none, a desktop does it or the wish comes to nothing.
-/// Messages may be raised on any thread; the queue shows them on the main one.
+/// Functions of the device. On a phone, the app around the client carries them out; on a desktop, the client does it itself where it can. Messages may be sent
+/// from any thread: they are queued and shown on the main thread.
 /// </summary>
 public static class NativeInterface
 {
@@ -16,20 +16,20 @@ public static class NativeInterface
 
     public static void ShowMsg(string msgid, ushort code, bool bclose, bool bblock) => BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, false);
 
-    /// <summary>A message that stops everything and ends the program when it is answered.</summary>
+    /// <summary>Shows a message that blocks the game, and ends the program when the player closes it.</summary>
     public static void ShowMsgAndExit(string msgid, ushort code) => ShowMsg(msgid, code, true, true);
 
-    /// <summary>Offers the address of the client that this one must be replaced by.</summary>
+    /// <summary>Tells the player that this client is too old, offers the address of the new one, and ends the program.</summary>
     public static void DownNewClientVersion(string url) => BlockLogic.Instance.AddBlock(url, 0, true, true, true);
 
-    /// <summary>No guarded address is known here: the caller resolves the host itself.</summary>
+    /// <summary>Always false: there is no security service on this platform, so the caller resolves the host name itself.</summary>
     public static bool GetSecurityServerIP(string host, ushort port, int protocol, out string newHost, out ushort newPort)
     {
         (newHost, newPort) = ("", 0);
         return false;
     }
 
-    /// <summary>The digests by which a password is known outside. The first text plays no part.</summary>
+    /// <summary>Computes the three digests of a password that the servers know. <paramref name="str"/> isn't used.</summary>
     public static bool ComputeCrc(string str, string pwd, out uint crc1, out uint crc2, out uint crc3)
     {
         var suffixes = PublisherSettings.PasswordSuffixes;
@@ -39,12 +39,12 @@ public static class NativeInterface
         uint Digest(string suffix) => Crc.Crc32(Encoding.Latin1.GetBytes((pwd + suffix).ToLowerInvariant().Trim()));
     }
 
-    /// <summary>There is no store entry on this platform.</summary>
+    /// <summary>Does nothing: the game isn't in a store on this platform.</summary>
     public static void RefreshAppStore()
     {
     }
 
-    /// <summary>Lets the player choose a picture of himself.</summary>
+    /// <summary>Lets the player choose a picture as his avatar.</summary>
     public static void OpenPhoto()
     {
         if (Activity is { } activity)
@@ -53,7 +53,7 @@ public static class NativeInterface
             RunningClient.Current.StartInnerCoroutine(ChoosePicture());
     }
 
-    /// <summary>Says whether the text is really there: another program may hold the clipboard.</summary>
+    /// <summary>Copies a text and tells the player whether it worked. False if it didn't, for example because another program holds the clipboard.</summary>
     public static bool CopyToClipboard(string text)
     {
         var device = RunningClient.Current.Host.Device;
@@ -66,7 +66,7 @@ public static class NativeInterface
 
     public static string GetClipboard() => Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
 
-    /// <summary>Logs on with the chat app. Test builds do without it.</summary>
+    /// <summary>Logs on with the chat app. Without the app, test builds use a development account.</summary>
     public static void WeiXinLogin()
     {
         if (Activity is { } activity)
@@ -77,11 +77,11 @@ public static class NativeInterface
             GlobalHallUIMgr.Instance.Tip("NotOnThisDevice", 2);
     }
 
-    /// <param name="circleOfFriends">For all friends to see, not for one.</param>
+    /// <param name="circleOfFriends">True to share with all friends, false to send the link to one of them.</param>
     public static void WeiXinShareUrl(string url, string title, string description, bool circleOfFriends) =>
         Share("_WeiXinShareUrl", url, title, description, circleOfFriends);
 
-    /// <returns>False where the picture can't be passed on.</returns>
+    /// <returns>False if the picture can't be shared.</returns>
     public static bool WeiXinShareImage(string imagePath, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)
@@ -95,22 +95,22 @@ public static class NativeInterface
         return true;
     }
 
-    /// <summary>The player gets a picture, to pass it on himself.</summary>
-    /// <returns>Whether it is really there.</returns>
+    /// <summary>Copies a picture to the clipboard, so that the player can share it himself, and tells him whether it worked.</summary>
+    /// <returns>True if the picture is on the clipboard.</returns>
     public static bool BeginShare(string imagePath)
     {
         var picture = LocalFile.TryRead(imagePath);
         return TellCopied(picture is not null && RunningClient.Current.Host.Device.CopyPicture(picture));
     }
 
-    // Desktops have no such numbers.
+    // A desktop has none of the following IDs.
     public static string GetDeviceIMEI() => Activity?.Imei ?? "";
 
     public static string GetAndroidID() => Activity?.AndroidID is { Length: > 0 } id ? id : "none";
 
     public static string GetOAID() => "";
 
-    /// <summary>Without the chat app the player gets the link, to pass it on himself.</summary>
+    /// <summary>Shares a link with the chat app. Without the app, the link is copied, so that the player can share it himself.</summary>
     private static void Share(string method, string what, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>A desktop has no such program.</summary>
+/// <summary>Stands in for the social service on a desktop, which has none.</summary>
 public sealed class NoSocialService : ISocialService
 {
     public bool IsAvailable => false;

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>News that would reach the player while the game is closed. They are asked for once and kept; no device here shows any.</summary>
+/// <summary>Notifications for players whose game is closed. The client downloads the list once, at the start, but doesn't show them.</summary>
 public sealed class PushManager : Singleton<PushManager>
 {
     public IReadOnlyList<PushNews> PushNewsList { get; private set; } = [];

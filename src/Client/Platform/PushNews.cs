@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>What a device would tell its player while the game is away.</summary>
+/// <summary>A notification that a device could show while the game is closed.</summary>
 public sealed record PushNews(string Content, int DelayTime, int Type);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>Published by ourselves: log-on is our own, and payments go through the phone's plugin.</summary>
+/// <summary>For builds that we publish ourselves: players log on with our own accounts, and payments go through the phone's plugin.</summary>
 public sealed class SDKBase : SDKBaseNoSDK
 {
     protected override string Label => "brimwell";

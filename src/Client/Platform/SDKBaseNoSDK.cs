@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>No publisher's service at all: nothing happens but the way out.</summary>
+/// <summary>For builds without a publisher's service. It ignores all requests except those that end the game.</summary>
 public class SDKBaseNoSDK : ISDKInterface
 {
     protected virtual string Label => "test";

@@ -3,8 +3,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// Published through a distribution channel, whose own service on the phone does log-on, payment and exit. It answers on a scene object that it finds by
-/// name. Without a phone around the client, each wish fails as if the channel had refused it.
+/// For builds that are published through a distribution channel. The channel's own service on the phone handles log-on, payment and exit. It sends its replies
+/// to a scene object that it finds by name (<see cref="SDKSceneCallback"/>). Outside a phone, requests fail as if the channel had refused them.
 /// </summary>
 public sealed class SDKChannel : SDKBaseNoSDK
 {

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>Payments go straight to the game server.</summary>
+/// <summary>For builds whose payments go straight to the game server.</summary>
 public sealed class SDKDerived : SDKBaseNoSDK
 {
     protected override string Label => "brimwell";
 
     public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
     {
-        // Some orders name a transaction here, which is no number of the shop.
+        // Some orders pass a transaction name here instead of the product's ID in the shop.
         if (!uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID)
             || SDKMgr.Instance.Recharge?.Invoke(shopID) != true)
             SDKMgr.Instance.PayCallback(false);

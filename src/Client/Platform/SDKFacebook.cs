@@ -14,8 +14,8 @@ public sealed class SDKFacebook : SocialNetwork
             Service.Note("Activated");
     }
 
-    /// <summary>Without the network's program the player gets the link to pass on himself.</summary>
-    /// <returns>Whether he has it.</returns>
+    /// <summary>Shares a link. Without the network's app, the link is copied, so that the player can share it himself.</summary>
+    /// <returns>True if the link was copied.</returns>
     public bool ShareLink(string shareUrl)
     {
         if (!Service.IsAvailable)

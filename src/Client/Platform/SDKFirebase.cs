@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// Tells the statistics what players reach. There is no such service on a desktop: the log has it instead. The social network hears some of it, too.
+/// Reports what players do and reach to the statistics. A desktop has no such service, so the events are only logged. Some also go to the social network.
 /// </summary>
 public sealed class SDKFirebase : Singleton<SDKFirebase>
 {
@@ -13,12 +13,12 @@ public sealed class SDKFirebase : Singleton<SDKFirebase>
 
     public void EventShare() => Tell("Share", "Share");
 
-    /// <param name="amount">In the shop's currency.</param>
+    /// <param name="amount">Price in the shop's currency.</param>
     public void EventPurchase(float amount) => Tell(string.Create(CultureInfo.InvariantCulture, $"EventPurchase({amount})"), "Purchase");
 
     public void EventVipLevel(byte level) => Tell("VIP" + level, "VIP" + level);
 
-    /// <summary>A table was asked for, whether or not it is given.</summary>
+    /// <summary>Called for each reply to a request to join a table, even if it is a refusal.</summary>
     public void EventLevelStart(string levelName) => Tell("Start of " + levelName);
 
     public void EventLevelEnd(string levelName) => Tell("End of " + levelName);

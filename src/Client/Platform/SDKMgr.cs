@@ -4,24 +4,24 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>The publisher's side of log-on, payment and exit. It picks the service of this build and takes its answers.</summary>
+/// <summary>Handles log-on, payment and exit with the publisher's service. Chooses the service for this build and receives its replies.</summary>
 public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
 {
-    /// <summary>The scene object on which a channel's service answers.</summary>
+    /// <summary>Name of the scene object that receives the replies of a distribution channel's service.</summary>
     public const string CallbackObjName = "SDKCallbackObj";
 
     private const string Package = "dorvane.desktop";
 
-    /// <summary>The service has logged the player in, or has not.</summary>
+    /// <summary>Raised when a log-on at the publisher's service has ended; true if it succeeded.</summary>
     public event Action<bool>? LogonEnded;
 
-    /// <summary>Orders goods by their number in the shop. False where that can't be asked for. The player's payments fill it.</summary>
+    /// <summary>Orders a product by its ID in the shop. Returns false if it can't be ordered. Set by the App folder.</summary>
     public Func<uint, bool>? Recharge { get; set; }
 
-    /// <summary>The chat app knows the player: his open id there and its token. The log-on fills it.</summary>
+    /// <summary>Called with the player's open ID and token after a log-on with the chat app. Set by the App folder.</summary>
     public Action<string, string>? ThirdLogin { get; set; }
 
-    /// <summary>A link was passed on. Whoever rewards that fills it.</summary>
+    /// <summary>Called when the player has shared a link or picture. Set by the feature that rewards sharing.</summary>
     public Action? Shared { get; set; }
 
     public SdkType SDK_TYPE => RuntimeInfo.Instance.SdkType;
@@ -34,15 +34,15 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         set => RuntimeInfo.Instance.PackageName = value;
     }
 
-    /// <summary>Of the name at the start.</summary>
+    /// <summary>CRC of the package name at the start of the client.</summary>
     public uint PACKAGE_NAME_CRC { get; private set; }
 
-    /// <summary>The phone around the client, if there is one.</summary>
+    /// <summary>The phone app that hosts the client; null on a desktop.</summary>
     public IActivity? AndroidObj { get; set; }
 
     public ISDKInterface SDK { get; private set; } = new SDKBaseNoSDK();
 
-    /// <summary>A channel's service has started.</summary>
+    /// <summary>True once the service of a distribution channel has started.</summary>
     public bool InitOK { get; private set; }
 
     public SDKLoginResult LoginData { get; private set; } = new(LoginState.LOGIN_NONE);
@@ -51,7 +51,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
 
     public bool IsOfficialVersion => !IS_SDK_CHANNEL;
 
-    /// <summary>A phone's program names itself here; a desktop has none around it.</summary>
+    /// <summary>Does nothing: only a phone app would set its package name here.</summary>
     public void GlobalPreInit()
     {
     }
@@ -73,7 +73,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         SDK.GlobalInit();
     }
 
-    /// <summary>Who is logged in at the service needs not do it again.</summary>
+    /// <summary>Logs on at the publisher's service, unless the player is already logged on there.</summary>
     public void SDKLogin()
     {
         if (IsLogon)
@@ -88,7 +88,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
             SDK.Logout("");
     }
 
-    /// <summary>The player wants to leave.</summary>
+    /// <summary>Called when the player wants to leave the game. The publisher's service decides whether he is asked first.</summary>
     public void Exit() => SDK.Exit();
 
     public void ReleaseResource()
@@ -129,12 +129,12 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
 
     public void LogoutCallback(string customParams)
     {
-        // The log-off logs out at the service, too, unless that is known to have happened.
+        // Must come first: otherwise LogOff would log out at the service again, where the player is already logged out.
         SetLogonStateNone();
         LogicManager.Instance.LogOff();
     }
 
-    /// <summary>Asks whether to leave, or leaves.</summary>
+    /// <summary>Ends the game, or first asks the player if <paramref name="showExitUI"/> is true.</summary>
     public void ExitCallback(bool showExitUI)
     {
         if (!showExitUI)

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>Where the distribution channel's service answers: it calls these by name, each with a JSON text.</summary>
+/// <summary>Receives the replies of the distribution channel's service, which calls these methods by name, each with a JSON text.</summary>
 public sealed class SDKSceneCallback : Component
 {
     private const uint Ok = 112501;
@@ -18,7 +18,7 @@ public sealed class SDKSceneCallback : Component
 
     public void PayCallback(string json) => Read(json, (code, _) => Client.PayCallback(code == Ok));
 
-    /// <summary>The channel has asked the player itself, or leaves that to us.</summary>
+    /// <summary>If the channel hasn't asked the player yet whether to leave, the client does.</summary>
     public void ExitCallback(string json) => Read(json, (code, _) => Client.ExitCallback(code != ChannelHasExit));
 
     public void LogoutCallback(string json) => Read(json, (_, data) => Client.LogoutCallback(Text(data, "customParams") ?? ""));
@@ -48,7 +48,7 @@ public sealed class SDKSceneCallback : Component
         });
     });
 
-    /// <summary>A text that is no JSON says nothing.</summary>
+    /// <summary>Passes on the result code (null if there is no valid one) and the data. Ignores a text that isn't valid JSON.</summary>
     private static void Read(string json, Action<uint?, JsonObject?> handle)
     {
         JsonObject? message;

@@ -2,24 +2,24 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>Lets players log on as who they are elsewhere.</summary>
+/// <summary>Lets players log on with their account of a social network.</summary>
 public abstract class SocialNetwork
 {
-    /// <summary>An open id and its token.</summary>
+    /// <summary>Raised after a log-in at the network, with the player's open ID and token.</summary>
     public event Action<string, string>? LoggedOn;
 
     public ISocialService Service { get; set; } = new NoSocialService();
 
     protected abstract string Name { get; }
 
-    /// <summary>The action runs after a log-in, not after one that the player gave up.</summary>
+    /// <summary>Starts the log-in at the network. The action runs only if it succeeds.</summary>
     public void Login(Action? action)
     {
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         RunningClient.Current.StartInnerCoroutine(LogIn(action));
     }
 
-    /// <summary>The name by which our servers know the player.</summary>
+    /// <summary>Returns the open ID by which our servers identify the player.</summary>
     protected abstract string OpenIdOf(SocialUser user);
 
     private IEnumerable<Wait> LogIn(Action? action)

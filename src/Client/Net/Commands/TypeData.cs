@@ -1,22 +1,22 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>How the objects of one class stand on the wire: their fields without gaps, the last of them perhaps a tail of any length.</summary>
+/// <summary>Binary layout of a class: its fields in order, without gaps. The last field may have a variable length (the "tail").</summary>
 internal sealed class TypeData(Type classType, TypeField[] fields)
 {
-    // A session meets few of the classes, so the code of each waits for its first object.
+    // The code is compiled on first use, since a session uses only a few of the classes.
     private readonly Lazy<LayoutCode> m_Code = new(() => new LayoutCode(classType, fields));
 
     public Type ClassType => classType;
 
-    /// <summary>The key of the class; it never leaves the process.</summary>
+    /// <summary>Key of the class in <see cref="TypeMapping"/>. It is only valid in this process and never sent.</summary>
     public nint HashCode => classType.TypeHandle.Value;
 
     public IReadOnlyList<TypeField> Fields => fields;
 
-    /// <summary>Bytes without the tail.</summary>
+    /// <summary>Size in bytes, without the tail.</summary>
     public int Size { get; } = fields.Sum(field => field.Size);
 
-    /// <summary>The last field, or that of the record in it, when it takes the rest of the command.</summary>
+    /// <summary>The variable-length field at the end, which may be in a nested record; null if the size is fixed.</summary>
     public TypeField? Tail { get; } = fields.LastOrDefault()?.Tail;
 
     public int TailSize(object? record) => Tail is null || record is null ? 0 : fields[^1].Handle.GetValue(record) switch
@@ -26,9 +26,9 @@ internal sealed class TypeData(Type classType, TypeField[] fields)
         var inner => fields[^1].Record?.TailSize(inner) ?? 0,
     };
 
-    /// <summary>Writes into bytes that are all zero.</summary>
+    /// <summary>Writes a record. The target bytes must all be zero.</summary>
     public WriteRecord Write => m_Code.Value.Write;
 
-    /// <summary>Fills the record, or a new one.</summary>
+    /// <summary>Reads into the given record, or into a new one if it is null.</summary>
     public ReadRecord Read => m_Code.Value.Read;
 }

@@ -4,15 +4,15 @@ using System.Runtime.CompilerServices;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>The layouts of the classes, each worked out once per process. Any thread may ask.</summary>
+/// <summary>The binary layouts of all classes, each built once per process. Thread-safe.</summary>
 internal static class TypeMapping
 {
     private static readonly ConcurrentDictionary<nint, TypeData?> m_FieldList = new();
 
-    /// <summary>Null when the class can't stand on the wire; the log says why.</summary>
+    /// <summary>Returns the layout of a class; null if the class can't be sent. The log says why.</summary>
     public static TypeData? FindType(Type type) => m_FieldList.GetOrAdd(type.TypeHandle.Value, static (_, type) => RegisterClass(type), type);
 
-    /// <summary>By the key of a class that is laid out already.</summary>
+    /// <summary>Finds a layout by <see cref="TypeData.HashCode"/>; null if it hasn't been built yet.</summary>
     public static TypeData? FindType(nint key) => m_FieldList.GetValueOrDefault(key);
 
     private static TypeData? RegisterClass(Type type)
@@ -25,7 +25,7 @@ internal static class TypeMapping
             fields.AddRange(inherited.Fields);
         }
 
-        // Reflection promises no order.
+        // Reflection doesn't guarantee any order of the fields.
         var own = from handle in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
                   let place = handle.GetCustomAttribute<TypeInfo>()
                   orderby place?.Index

@@ -4,8 +4,9 @@ using System.Runtime.InteropServices;
 namespace Dorvane.Client.Net.Commands;
 
 /// <summary>
-/// How values stand on the wire: little-endian like every machine we run on, texts as their bare UTF-16 units. They are written into zeroed bytes, so
-/// what is absent or too short needs no padding. A tail comes with a count above what any command holds, and is null when empty.
+/// Reads and writes single values in the binary format of the commands: little-endian, like every machine we run on, and texts as plain UTF-16 code units. The
+/// target bytes are zero before writing, so missing or short values need no padding. For a variable-length field, the count is larger than any command; an
+/// empty one is read as null.
 /// </summary>
 internal static class Wire
 {
@@ -30,7 +31,7 @@ internal static class Wire
         return values;
     }
 
-    // No encoder: it would replace the half of a surrogate pair that a cut text can end in.
+    // Copies the code units without an encoder: it would replace half a surrogate pair, which a shortened text can end in.
     public static void PutText(Span<byte> to, int at, int count, string? text) =>
         MemoryMarshal.AsBytes(First<char>(text, count)).CopyTo(to[at..]);
 

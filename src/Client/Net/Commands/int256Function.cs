@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Indexes go round: 256 is 0 again.</summary>
+/// <summary>Reads and changes the flags of an <see cref="int256"/>. Indexes wrap around: 256 is flag 0 again.</summary>
 public static class int256Function
 {
     public static void Clear(int256 p) => Array.Clear(p.Value);

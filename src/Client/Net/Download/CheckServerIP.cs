@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>How well one server does in one download.</summary>
+/// <summary>Counts how well one server performs in one download, to choose the server of the next range.</summary>
 public sealed class CheckServerIP(ServerIPData server, int failedCount)
 {
-    // Some more failures are chance.
+    // A difference of up to this many failures is treated as chance.
     private const int Tolerance = 3;
 
     public ServerIPData Server { get; } = server;
 
-    /// <summary>Ranges that it is asked for now.</summary>
+    /// <summary>Number of ranges that are being downloaded from this server.</summary>
     public int UseCount { get; private set; }
 
     public int OkCount { get; private set; }
@@ -26,7 +26,9 @@ public sealed class CheckServerIP(ServerIPData server, int failedCount)
             FailedCount++;
     }
 
-    /// <summary>Because of the tolerance this sorts no list; it only finds one that no other beats clearly.</summary>
+    /// <summary>
+    /// Compares failures, then active ranges, then successes. Finds a good server, but can't sort a list: because of the tolerance, the order isn't transitive.
+    /// </summary>
     public bool IsBetterThan(CheckServerIP other)
     {
         if (Math.Abs(FailedCount - other.FailedCount) > Tolerance)

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>The connection of one range.</summary>
+/// <summary>The connection that downloads one range.</summary>
 internal sealed class ChunkLine : IDisposable
 {
     private const int ReceiveBuffer = 128 * 1024;
@@ -16,13 +16,13 @@ internal sealed class ChunkLine : IDisposable
     {
         Chunk = chunk;
         m_Socket.ReceiveBufferSize = ReceiveBuffer;
-        // A name may take long to be found, and the other ranges must go on.
+        // In the background, since resolving the host name may take long and would hold up the other ranges.
         Task.Run(Connect);
     }
 
     public DownChunkData Chunk { get; }
 
-    /// <summary>Moves what has come. False when it has failed.</summary>
+    /// <summary>Sends the request or receives data, without waiting. False if the connection has failed.</summary>
     public bool Poll(uint now)
     {
         if (Chunk.State == ChunkState.CHUNK_CONNECT)

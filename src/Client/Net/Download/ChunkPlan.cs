@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// Cuts files into ranges and says which one is asked for next, and where. A range that keeps breaking off is asked for in smaller pieces, and scrambled:
-/// something on the way may dislike its bytes.
+/// Splits files into ranges, and decides which range is requested next and from which server. If the connection of a range keeps breaking, the range is
+/// requested in smaller pieces and scrambled, since something in the network may reject its bytes.
 /// </summary>
 public sealed class ChunkPlan
 {
@@ -21,7 +21,7 @@ public sealed class ChunkPlan
     public ChunkPlan(DownloadData download, int maxRunning, int chunkSize)
     {
         (m_Download, m_MaxRunning) = (download, maxRunning);
-        // Servers of the player's own network come first.
+        // Servers for all networks start with failures on their account, so that servers of the player's own network are preferred.
         m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0))];
         foreach (var drd in download.Files.FileList)
             Cut(new RecvFileDataFlag(drd), chunkSize);
@@ -29,7 +29,10 @@ public sealed class ChunkPlan
 
     public bool IsComplete => m_Download.Files.RecvCount == m_Download.Files.FileList.Count;
 
-    /// <summary>The next range and its server, unless enough are on their way. The caller begins it, and ends it in any case.</summary>
+    /// <summary>
+    /// Returns the next range and its server; null if enough ranges are active or none is left. The caller starts the range, and must call <see cref="End"/> in
+    /// any case.
+    /// </summary>
     public (DownChunkData Chunk, CheckServerIP Server)? Next()
     {
         if (m_Running == m_MaxRunning || !(m_Waiting.TryDequeue(out var chunk) || m_Retry.TryDequeue(out chunk)))
@@ -39,7 +42,7 @@ public sealed class ChunkPlan
         return (chunk, m_Servers.Aggregate((best, server) => server.IsBetterThan(best) ? server : best));
     }
 
-    /// <summary>A range has come in, or its connection is lost.</summary>
+    /// <summary>Called when a range is complete or its connection is lost. What is missing will be requested again.</summary>
     public void End(DownChunkData chunk)
     {
         m_Running--;
@@ -56,11 +59,11 @@ public sealed class ChunkPlan
     {
         if (file.Drd.ResSize == 0)
             m_Download.Files.Add(new(file.Drd, []));
-        // However small the server wants them.
+        // Limits the number of ranges, however small the server wants them to be.
         chunkSize = Math.Max(chunkSize, (int)(file.Drd.ResSize / MostRanges));
         for (int offset = 0, left = checked((int)file.Drd.ResSize); left > 0;)
         {
-            // The last piece takes a small rest along.
+            // The last range includes a remainder that is smaller than a full range.
             var length = left < 2L * chunkSize ? left : chunkSize;
             m_Waiting.Enqueue(new(m_Download, file, offset, length));
             offset += length;

@@ -1,13 +1,13 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>Carries out one download: it moves bytes between the connections and those who know what they mean.</summary>
+/// <summary>Runs one download: opens the connections and polls them until all files are complete.</summary>
 internal sealed class ChunkedDownload(FTPClient client, DownloadData download, WaitHandle ended)
 {
     private bool IsGivenUp => download.IsCancelled || ended.WaitOne(1);
 
     public bool Run() => download.Type == DownloadType.DOWNLOAD_MULTI_FILE ? DownMultiFiles() : DownSingleFiles();
 
-    /// <summary>Ends when all files are whole, or when nobody wants them any more.</summary>
+    /// <summary>Downloads several files in ranges. True when all are complete, false if the download was cancelled or the client is closing.</summary>
     private bool DownMultiFiles()
     {
         var plan = new ChunkPlan(download, client.MAX_CHUNK_COUNT, client.CHUNK_SIZE);
@@ -42,7 +42,7 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
         }
     }
 
-    /// <summary>One try at one server: the caller knows whether another makes sense.</summary>
+    /// <summary>Downloads a single file, with one attempt at one server. The caller decides whether to try again.</summary>
     private bool DownSingleFiles()
     {
         var isVersion = download.Type == DownloadType.DOWNLOAD_CHECK_VER;

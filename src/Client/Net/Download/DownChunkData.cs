@@ -3,15 +3,16 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// One range of a file and the talk with the server that sends it: a request, then words about the state of things, then exactly the announced bytes. A
-/// range that broke off keeps what it has and asks for the rest.
+/// One range of a file, and the protocol that downloads it: the client sends a request, the server replies with 4-byte status values (queue position, file
+/// count, size) and then sends exactly the announced number of bytes. If the connection breaks, the received bytes are kept and only the rest is requested
+/// again.
 /// </summary>
 public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, int offset, int length) : ILinkState
 {
     private const uint ConnectTime = 3000;
     private const uint IdleTime = 30_000;
 
-    /// <summary>For a file whose size nobody has announced: a version, a list, a face.</summary>
+    /// <summary>Size limit for files whose size isn't known in advance, such as version files, lists and avatars.</summary>
     internal const int MostBytes = 2 * 1024 * 1024;
 
     private const uint Heartbeat = 0xEFFFFFFF;
@@ -33,27 +34,27 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public int Offset { get; } = offset;
 
-    /// <summary>0 asks for the whole file, however long it is.</summary>
+    /// <summary>Number of bytes; 0 requests the whole file, until the server has sent its size.</summary>
     public int Length { get; private set; } = length;
 
     public int RecvSize { get; private set; }
 
-    /// <summary>How often it broke off on the way.</summary>
+    /// <summary>How many connections broke while they were receiving this range.</summary>
     public int RetryCount { get; init; }
 
-    /// <summary>Asks for scrambled bytes.</summary>
+    /// <summary>Asks the server to scramble the bytes.</summary>
     public bool XOR { get; init; }
 
     public CheckServerIP? Server { get; private set; }
 
-    /// <summary>The network that the server sees the client in.</summary>
+    /// <summary>The network (ISP) that the client belongs to, as the server sees it; null if the server hasn't sent it.</summary>
     public byte? ISP { get; private set; }
 
     public bool IsComplete => State == ChunkState.CHUNK_COMPLETION;
 
     public Span<byte> Room => State switch
     {
-        // Word by word, so that no byte of the file lands anywhere but in its place.
+        // Reads only one status value at a time, so that no byte of the file ends up in its buffer.
         ChunkState.CHUNK_RECV_SIZE => m_Word.AsSpan(m_WordSize),
         ChunkState.CHUNK_RECV_DATA => File.FileData.AsSpan(Offset + RecvSize, Length - RecvSize),
         _ => [],
@@ -70,7 +71,10 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public bool IsSilent(uint now) => now - m_RecvTick >= (State == ChunkState.CHUNK_CONNECT ? ConnectTime : IdleTime);
 
-    /// <summary>A server that hangs up before it has given anything of a range is not asked again at once. Who wants a whole file asks only once.</summary>
+    /// <summary>
+    /// True if the connection has just been opened and no data has arrived yet. A range that fails then is only given up later, so that the client doesn't ask
+    /// again at once. Always false for a whole file, which is requested only once.
+    /// </summary>
     public bool IsTooEarlyToFail(uint now) => !m_IsWholeFile && RecvSize == 0 && now - m_BeginTick < ConnectTime;
 
     public ReadOnlySpan<byte> Next(uint now) => State == ChunkState.CHUNK_SEND_CMD ? m_Request.AsSpan(m_Sent) : [];
@@ -82,7 +86,7 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
             (State, m_RecvTick) = (ChunkState.CHUNK_RECV_SIZE, now);
     }
 
-    /// <summary>Throws where the server talks nonsense: then no other try helps either.</summary>
+    /// <summary>Throws if the server sends invalid values. This ends the whole download, since another attempt wouldn't help.</summary>
     public bool Receive(int count, uint now)
     {
         if (count == 0)

@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>A file to fetch; for a pack also what it must turn out to be.</summary>
+/// <summary>A file to download. For a pack, also its expected checksum and sizes.</summary>
 public sealed class DownResData
 {
     public ResType ResType = ResType.MAX;
 
-    /// <summary>Its place in the server's tree. The download client shortens a full address to that.</summary>
+    /// <summary>Path on the download server. May be a full address at first: <see cref="FTPClient"/> shortens it to the path.</summary>
     public string ResUrl = "";
 
     public uint ResCrc;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>One request. Whoever asked looks at it now and then, while the download thread writes it.</summary>
+/// <summary>One requested download. The download thread updates it, and the caller polls it.</summary>
 public sealed class DownloadData(DownloadType type, MultiFileDownData files, object? obj)
 {
     private const uint NoQueue = uint.MaxValue;
@@ -15,7 +15,7 @@ public sealed class DownloadData(DownloadType type, MultiFileDownData files, obj
 
     public DownloadType Type { get; } = type;
 
-    /// <summary>What the caller gave along.</summary>
+    /// <summary>Any object that the caller attached to the request.</summary>
     public object? Data { get; } = obj;
 
     public MultiFileDownData Files { get; } = files;
@@ -26,7 +26,7 @@ public sealed class DownloadData(DownloadType type, MultiFileDownData files, obj
         internal set => m_State = value;
     }
 
-    /// <summary>The place in the server's waiting queue.</summary>
+    /// <summary>Position in the server's queue. Only valid if <see cref="IsQueue"/> is true.</summary>
     public uint Queue
     {
         get => m_Queue;
@@ -42,7 +42,7 @@ public sealed class DownloadData(DownloadType type, MultiFileDownData files, obj
         internal set => m_DownloadBytes = value;
     }
 
-    /// <summary>The file, where one was asked for.</summary>
+    /// <summary>Content of the file, if a single file was requested; null until it is complete.</summary>
     public byte[]? Bytes
     {
         get => m_Bytes;
@@ -59,7 +59,7 @@ public sealed class DownloadData(DownloadType type, MultiFileDownData files, obj
 
     internal bool IsCancelled => m_IsCancelled;
 
-    /// <summary>Nobody wants it any more: it ends as failed, and the next one has its turn.</summary>
+    /// <summary>Cancels the download: it ends as failed, and the next one can start.</summary>
     public void Cancel() => m_IsCancelled = true;
 
     internal void LeaveQueue() => m_Queue = NoQueue;

@@ -4,13 +4,13 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>The one command that opens each connection to a download server.</summary>
+/// <summary>Builds the request that the client sends at the start of each connection to a download server.</summary>
 internal static class DownloadRequest
 {
     private const int NameSize = 48;
     private const ushort Scrambled = 0x8000;
 
-    /// <summary>The version file's: the server learns whom it talks to, and may answer accordingly.</summary>
+    /// <summary>Requests the version file. The request describes the client, since the server may send different clients different files.</summary>
     public static byte[] ForVersion(string path)
     {
         var request = new NetCmdCheckVer

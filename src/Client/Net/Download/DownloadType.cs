@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>What a download is for: it decides who reads the file.</summary>
+/// <summary>Purpose of a download. It decides who reads the file.</summary>
 public enum DownloadType : byte
 {
-    /// <summary>Watched by whoever asked for it.</summary>
+    /// <summary>Only the caller reads the file: <see cref="FTPClient.Finished"/> isn't called.</summary>
     DOWNLOAD_DEFAULT,
     DOWNLOAD_RANK_INFO,
     DOWNLOAD_Month_Rank,

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// Fetches files from the download servers. Callers on the main thread get a record and look at it; one thread carries out the requests in their order.
+/// Downloads files from the download servers. Callers on the main thread get a <see cref="DownloadData"/> to poll; one background thread runs the downloads in
+/// the order of the requests.
 /// </summary>
 public sealed class FTPClient : Singleton<FTPClient>, IDisposable
 {
@@ -17,29 +18,29 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     private Thread? m_Thread;
     private volatile byte m_ISP;
 
-    /// <summary>Of hosts that an address names.</summary>
+    /// <summary>Port of download servers whose host is taken from a file's address.</summary>
     public ushort RunFtpPort { get; set; } = 45045;
 
-    /// <summary>0 fetches everything by plain FTP.</summary>
+    /// <summary>0 to download everything by plain FTP.</summary>
     public byte USE_NEW_FTP { get; set; } = 1;
 
-    /// <summary>Connections at once. The server may set it; with none, nothing would ever end.</summary>
+    /// <summary>Number of simultaneous connections. The version file can set it; 0 is ignored, since no download would ever end.</summary>
     public byte MAX_CHUNK_COUNT { get; set => field = value > 0 ? value : field; } = 10;
 
-    /// <summary>Bytes of a range, likewise.</summary>
+    /// <summary>Size of a range in bytes. The version file can set it; 0 and less are ignored.</summary>
     public int CHUNK_SIZE { get; set => field = value > 0 ? value : field; } = 1024 * 1024;
 
-    /// <summary>The network that the servers see this client in; 2 stands for all.</summary>
+    /// <summary>The network (ISP) that the client belongs to, as the download servers see it. <see cref="EveryNetwork"/> stands for all.</summary>
     public byte ISP_TYPE
     {
         get => m_ISP;
         internal set => m_ISP = value;
     }
 
-    /// <summary>Reads the downloads that their callers don't watch themselves.</summary>
+    /// <summary>Called on the main thread after each download, except those of type <see cref="DownloadType.DOWNLOAD_DEFAULT"/>.</summary>
     public Action<DownloadData>? Finished { get; set; }
 
-    /// <summary>Runs again on each return to the update: the thread goes on.</summary>
+    /// <summary>Starts the download thread. Called again whenever the client returns to the update state; the thread then keeps running.</summary>
     public void GlobalInit()
     {
         if (m_Thread is not null)
@@ -48,7 +49,9 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         m_Thread.Start();
     }
 
-    /// <summary>One file. Without a host the address names it. Null when it cannot be asked for.</summary>
+    /// <summary>
+    /// Downloads one file. If <paramref name="ip"/> is null, the host is taken from the address. Returns null if the queue is full or the address isn't valid.
+    /// </summary>
     public DownloadData? AddDownload(DownloadType dt, string fileURL, object? obj = null, string? ip = null, ushort port = 0)
     {
         if (ip is null)
@@ -60,7 +63,7 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return AddMultiResDownload(dt, [new() { IP = ip, Port = port }], [new() { ResUrl = fileURL }], obj);
     }
 
-    /// <summary>Several files, in ranges from several servers. Null when they cannot be asked for.</summary>
+    /// <summary>Downloads several files, in ranges from several servers. Returns null if the queue is full or an address isn't valid.</summary>
     public DownloadData? AddMultiResDownload(DownloadType dt, IReadOnlyList<ServerIPData> serverList, IReadOnlyList<DownResData> resList, object? obj = null)
     {
         if (!m_DownList.HasSpace)
@@ -83,7 +86,7 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return download;
     }
 
-    /// <summary>The host in ftp://host/folder or host/folder; null where there is none.</summary>
+    /// <summary>Returns the host of ftp://host/folder or host/folder; null if there is none, or if a port follows it.</summary>
     public static string? HostOf(string address)
     {
         var start = address.StartsWith(Scheme, StringComparison.Ordinal) ? Scheme.Length : 0;

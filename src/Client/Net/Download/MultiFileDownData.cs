@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>The files of one download and the servers that have them. One thread may take each file as soon as it is whole, while others still arrive.</summary>
+/// <summary>
+/// The files of one download and the servers that have them. One other thread may take each file as soon as it is complete, while the rest is still being
+/// downloaded.
+/// </summary>
 public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnlyList<ServerIPData> servers)
 {
     private readonly MultiFileOK?[] m_CompletionList = new MultiFileOK?[files.Count];
@@ -10,13 +13,13 @@ public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnl
 
     public IReadOnlyList<DownResData> FileList { get; } = files;
 
-    /// <summary>In the order in which they are tried.</summary>
+    /// <summary>The servers, in the order in which they are tried.</summary>
     public IReadOnlyList<ServerIPData> FTPIPList { get; } = servers;
 
-    /// <summary>How many files are whole.</summary>
+    /// <summary>Number of complete files.</summary>
     public int RecvCount => Volatile.Read(ref m_RecvCount);
 
-    /// <summary>How many of them were taken.</summary>
+    /// <summary>Number of files that <see cref="TryTake"/> has returned.</summary>
     public int OutsideRecvIndex { get; private set; }
 
     public bool TryTake([NotNullWhen(true)] out MultiFileOK? file)
@@ -24,7 +27,7 @@ public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnl
         file = null;
         if (OutsideRecvIndex == RecvCount)
             return false;
-        // A pack is large: once taken, it belongs to the taker alone.
+        // Drops the reference to the file: packs are large, and only the caller needs it from now on.
         (file, m_CompletionList[OutsideRecvIndex]) = (m_CompletionList[OutsideRecvIndex]!, null);
         OutsideRecvIndex++;
         return true;

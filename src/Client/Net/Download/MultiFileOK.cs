@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>A file that has arrived whole.</summary>
+/// <summary>A completely downloaded file.</summary>
 public sealed record MultiFileOK(DownResData Drd, byte[] Data);

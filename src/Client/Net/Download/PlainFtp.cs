@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>The older way, which a server can ask for: each file whole, by FTP, one after the other.</summary>
+/// <summary>Downloads files by plain FTP, each as a whole and one after the other. This is the older method, which the version file can select.</summary>
 internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 {
     private const int Tries = 3;
@@ -12,7 +12,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 
     private readonly byte[] m_Buff = new byte[65536];
 
-    /// <summary>Every server gets three tries for a file before the next one is asked.</summary>
+    /// <summary>Tries each file up to three times on a server before it moves on to the next server. True if all files are complete.</summary>
     public bool Run()
     {
         var files = download.Files;
@@ -37,7 +37,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         var before = download.DownloadBytes;
         try
         {
-            // A request for one file does not know its size.
+            // Only the files of a multi-file download have a known size.
             var isKnown = download.Type == DownloadType.DOWNLOAD_MULTI_FILE;
             var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}", isKnown ? drd.ResSize : DownChunkData.MostBytes);
             if (isKnown && data.Length != drd.ResSize)
@@ -55,7 +55,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 
     private byte[] Fetch(string address, long mostBytes)
     {
-#pragma warning disable SYSLIB0014 // No newer class of the library speaks FTP.
+#pragma warning disable SYSLIB0014 // .NET has no newer class that supports FTP.
         var request = (FtpWebRequest)WebRequest.Create(new Uri(address));
 #pragma warning restore SYSLIB0014
         (request.Method, request.UseBinary, request.KeepAlive) = (WebRequestMethods.Ftp.DownloadFile, true, false);

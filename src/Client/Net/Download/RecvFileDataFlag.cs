@@ -1,13 +1,13 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>A file on its way: its ranges are received straight into their places.</summary>
+/// <summary>A file that is being downloaded. Its ranges are received directly into <see cref="FileData"/>.</summary>
 public sealed class RecvFileDataFlag(DownResData drd)
 {
     public DownResData Drd { get; } = drd;
 
-    /// <summary>Made when its first range begins.</summary>
+    /// <summary>Content of the file; null until the download has started.</summary>
     public byte[]? FileData { get; set; }
 
-    /// <summary>Bytes of all finished ranges.</summary>
+    /// <summary>Number of bytes that finished and broken connections have received.</summary>
     public uint RecvSize { get; set; }
 }
