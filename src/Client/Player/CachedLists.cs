@@ -3,12 +3,12 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Rank and contest lists that were fetched once and kept as files.</summary>
+/// <summary>Rankings of days and contests that are stored as local files.</summary>
 internal static class CachedLists
 {
     private static readonly TimeSpan m_KeepContests = TimeSpan.FromDays(7);
 
-    /// <summary>Only today's ranks stay, and contests that ended less than a week ago.</summary>
+    /// <summary>Deletes the rankings of all days but today, and of contests that ended at least a week ago.</summary>
     public static void RemoveOld()
     {
         var now = SystemTime.Instance.GetSystemDateTime;
@@ -24,7 +24,7 @@ internal static class CachedLists
             : name.Contains("Month_", StringComparison.Ordinal) && ReadEnd(name) is { } end && now - end >= m_KeepContests;
     }
 
-    /// <summary>Month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml; null for other names.</summary>
+    /// <summary>Reads a contest's end from a file name like Month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml; null for other names.</summary>
     private static DateTime? ReadEnd(string name)
     {
         var parts = name[..name.IndexOf(".xml", StringComparison.Ordinal)].Split('_', 3);

@@ -2,36 +2,36 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>One catch, as the server decided it. Its fish, its coins and the player's records share it.</summary>
+/// <summary>One catch, as the server decided it. The caught fish, their coins and the player's records share this object.</summary>
 public sealed class CatchedData
 {
-    /// <summary>Where its player sat.</summary>
+    /// <summary>The player's seat on this screen.</summary>
     public byte ClientSeat;
 
-    /// <summary>Whose gold it is. Whoever sits there later gets none of it.</summary>
+    /// <summary>The player's purse at the time of the catch. Coins are only credited while the seat still has this purse: not to a later player.</summary>
     public Purse? Purse;
 
     public CatchedType CatchType;
 
-    /// <summary>The cannon's kind, or the skill.</summary>
+    /// <summary>The kind of cannon or, for a skill, the kind of skill.</summary>
     public byte SubType;
 
-    /// <summary>Of the whole catch.</summary>
+    /// <summary>Gold for the whole catch.</summary>
     public int GoldNum;
 
     public byte RateIndex;
 
     public List<CatchFishData> FishList = [];
 
-    /// <summary>How many of its coins have arrived.</summary>
+    /// <summary>Number of coins of this catch that have arrived.</summary>
     public byte GoldFinished;
 
     public byte byCrazyMultiple;
 
-    /// <summary>What one gold of a fish's worth brings: a skill has a value of its own, a shot that of its rate.</summary>
+    /// <summary>The factor by which a fish's worth is multiplied: a fixed one for each skill, otherwise the price of the shot.</summary>
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 
-    /// <summary>What one of its fish brings; nothing for a kind that the tables don't know.</summary>
+    /// <summary>Gold for one fish of this kind; 0 if the tables don't contain the kind.</summary>
     public int GoldOf(byte fishType)
     {
         if (FishSetting.Instance.FishDataList.ElementAtOrDefault(fishType) is { } kind)

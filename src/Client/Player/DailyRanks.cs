@@ -6,19 +6,19 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The day's best, which the servers publish as a file: lists by type, with a row for each player.
+/// The day's rankings of a game, which the servers publish as a file: lists by type, with a row for each player.
 /// <code>
 /// public DailyRanks&lt;GemRank&gt; Ranks { get; } = new("RankQuib", "QuibRanks/QuibRank/Rank", GemRank.Read);
 /// // in the window:
 /// Ranks.Follow(m_BaseWndObject!, () => m_Rows.Fill(Ranks[0], ShowRow));
 /// </code>
-/// Until a newer file has been read whole, the rows of the last one stay. Of two lists of a type the second one counts.
+/// The old rows stay until a newer file has been read completely. If a file has two lists of the same type, the second one counts.
 /// </summary>
-/// <param name="name">The file's, before the day.</param>
-/// <param name="path">How the file's root, its lists and their rows are called. All else is skipped.</param>
-/// <param name="readRow">From a row's attributes.</param>
-/// <param name="readList">What else a list says, such as its prize.</param>
-/// <param name="joins">Lists of a type are one, however many parts they come in.</param>
+/// <param name="name">Start of the file's name. The date follows it.</param>
+/// <param name="path">Names of the root element, the list elements and the row elements. Other elements are skipped.</param>
+/// <param name="readRow">Creates a row from its element.</param>
+/// <param name="readList">Reads other values of a list, such as its prize.</param>
+/// <param name="joins">Combines lists of the same type instead of using the last one.</param>
 public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, Action<XElement>? readList = null, bool joins = false)
 {
     private Dictionary<byte, List<T>> m_Lists = [];
@@ -27,20 +27,23 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
-    /// <summary>A file is on its way. One that failed is only asked for again after a while.</summary>
+    /// <summary>Whether a file is being downloaded. After a failure, the next attempt follows only after the update interval.</summary>
     public bool IsComing { get; private set; }
 
-    /// <summary>In the file's order. Empty where there is none, or not yet.</summary>
+    /// <summary>The rows of a list, in the file's order. Empty if there is no such list, or no file yet.</summary>
     public IReadOnlyList<T> this[byte type] => m_Lists.GetValueOrDefault(type) ?? [];
 
-    /// <summary>What stands in place of rows that aren't there.</summary>
-    /// <param name="none">Which text says so of a list that nobody is on.</param>
+    /// <summary>Returns the text to show in place of an empty list: that it is still loading, or that it has no rows.</summary>
+    /// <param name="none">Key of the text for a list without rows.</param>
     public string WhyNone(string none) => StringTable.Instance.GetString(IsComing ? "Waiting" : none);
 
-    /// <summary>Shows them now and whenever a file has come or failed, and asks for newer ones when it is time, as long as the owner lives.</summary>
+    /// <summary>
+    /// Calls <paramref name="show"/> now and each time a download has succeeded or failed, until the owner is gone. Also requests a new file when the update
+    /// interval is over.
+    /// </summary>
     public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
 
-    /// <summary>Asks for the day's file, unless that was only just done. False then.</summary>
+    /// <summary>Requests the day's file. Returns false if it was already requested within the update interval, or is still being downloaded.</summary>
     public bool Load()
     {
         if (m_Asked is { } asked && unchecked(SystemTime.Instance.GetSystemTimeTotalSecond() - asked) < Interval)
@@ -48,10 +51,10 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
         return Fetch(GameDay.Now);
     }
 
-    /// <summary>A new day has begun: its file is asked for at once.</summary>
+    /// <summary>Requests the file of a new day at once, without waiting for the update interval.</summary>
     public void Renew(GameDay day) => Fetch(day);
 
-    /// <summary>Another player may come next, or another day.</summary>
+    /// <summary>Forgets all lists, since another player or another day may follow.</summary>
     public void Clear() => (m_Lists, m_Asked, m_Version) = ([], null, m_Version + 1);
 
     private bool Fetch(GameDay day)
@@ -72,7 +75,7 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
             var read = new Dictionary<byte, List<T>>();
             foreach (var list in file.Elements(lists))
             {
-                // A game with one list need not number it.
+                // The type is optional, since a game with only one list needs none.
                 var type = list.U8("TypeID", 0);
                 read[type] = [.. joins && read.TryGetValue(type, out var before) ? before : [], .. list.Elements(rows).Select(readRow)];
                 readList?.Invoke(list);

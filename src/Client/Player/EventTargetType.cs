@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>What tasks, achievements and activities count.</summary>
+/// <summary>The events that tasks, achievements and activities count.</summary>
 public enum EventTargetType
 {
     ET_NULL,

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The hall has told how the player's growth fund stands.</summary>
+/// <summary>The hall has sent the state of the player's growth fund.</summary>
 public sealed record FundsWndRefreshUI;

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>How far a lottery score has come between two levels. Players see a tenth of it.</summary>
+/// <summary>A player's progress from one lottery level to the next. Scores are shown to players divided by 10.</summary>
 public sealed class GetLotteryLevelInfo
 {
     public const int Highest = 6;
@@ -15,13 +15,13 @@ public sealed class GetLotteryLevelInfo
         curlevelscore = Need(lotteryLevel);
         NextLevelScore = Need(IsHighest ? Highest : lotteryLevel + 1);
         if (IsHighest)
-            // The bar of the last level is that of the way to it, and full.
+            // At the highest level, the progress bar shows the step that led to it, as completed.
             (LotteryScore, curlevelscore) = (NextLevelScore, Need(Highest - 1));
 
         uint Need(int level) => table.LotteryMap.GetValueOrDefault((byte)level)?.NeedUseScore ?? 0;
     }
 
-    /// <summary>0 for none, else 1 to <see cref="Highest"/>.</summary>
+    /// <summary>The level that the score has reached: 0 for none, else 1 to <see cref="Highest"/>.</summary>
     public byte lotteryLevel { get; }
 
     public uint LotteryScore { get; }
@@ -32,22 +32,22 @@ public sealed class GetLotteryLevelInfo
 
     public bool IsHighest => lotteryLevel == Highest;
 
-    /// <summary>As players see a score.</summary>
+    /// <summary>Converts a score to the points that players see.</summary>
     public static uint PointsOf(uint score) => score / ScoreOfPoint;
 
     private uint Done => PointsOf(LotteryScore - curlevelscore);
 
     private uint Way => PointsOf(NextLevelScore - curlevelscore);
 
-    /// <summary>"85/100"</summary>
+    /// <summary>Points gained since the last level and points between the two levels, such as "85/100".</summary>
     public string GetSliderValueTxt() => $"{Done}/{Way}";
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Progress to the next level, from 0 to 1.</summary>
     public float GetSliderValue() => NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;
 
     public uint GetNeedScoreToNext() => Way - Done;
 
-    /// <summary>At the last level the two names are those of the way to it.</summary>
+    /// <summary>Name of the level reached. At the highest level, this is the name of the level before it, and GetNextLotteryStr returns the highest.</summary>
     public string GetCurLotteryStr() => GetLotteryStr(IsHighest ? Highest - 1 : lotteryLevel);
 
     public string GetNextLotteryStr() => GetLotteryStr(IsHighest ? Highest : lotteryLevel + 1);

@@ -2,11 +2,11 @@ using static Dorvane.Client.Player.EventTargetType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Something that the player's deeds count towards: a task, an achievement, an activity.</summary>
-/// <param name="id">Its number in the tables.</param>
-/// <param name="kind">Which deeds count.</param>
-/// <param name="bindParam">Which fish or skill, or the least gold of a catch.</param>
-/// <param name="finish">Where it stands still.</param>
+/// <summary>A task, an achievement or an activity: it counts events of one kind until a value is reached.</summary>
+/// <param name="id">Its ID in the tables.</param>
+/// <param name="kind">The kind of event that counts, as an <see cref="EventTargetType"/>.</param>
+/// <param name="bindParam">The kind of fish or skill that counts, 255 for any; for gold from shots, the least gold of a catch that counts.</param>
+/// <param name="finish">The value at which the goal is reached and counting stops.</param>
 public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
 {
     private const uint Any = 255;
@@ -21,10 +21,10 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
 
     public bool IsFinished => Value >= finish;
 
-    /// <summary>Tables may know more kinds of deeds than this client.</summary>
+    /// <summary>Whether this client knows a kind of event. The tables may contain newer ones.</summary>
     public static bool Knows(byte kind) => (EventTargetType)kind is > ET_NULL and < ET_Max;
 
-    /// <summary>What the player has already reached counts from the start.</summary>
+    /// <summary>Counts the gold, level and diamonds that the player already has.</summary>
     public void Join()
     {
         var me = PlayerRole.Instance.RoleMe;
@@ -33,7 +33,7 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
         Count(ET_MaxCurren, 0, me.GetCurrency());
     }
 
-    /// <summary>True where it has come further.</summary>
+    /// <summary>Counts an event. Returns true if that has raised <see cref="Value"/>.</summary>
     public bool Count(EventTargetType deed, uint bind, uint amount)
     {
         if (deed != m_Kind || amount == 0 || IsFinished || !Fits(bind))

@@ -2,23 +2,25 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Goals of one kind that the hall has opened for the player: his tasks, or his achievements. He counts by himself; the hall has the last word.</summary>
-/// <param name="kind">What the log calls one of them.</param>
-/// <param name="rule">What counts towards a goal; null for one that our tables lack.</param>
-/// <param name="changed">A goal has moved, come or gone.</param>
+/// <summary>
+/// The tasks or the achievements that the hall has opened for the player. The client counts events by itself, but values that the hall sends replace its own.
+/// </summary>
+/// <param name="kind">What the goals are called in the log, such as "task".</param>
+/// <param name="rule">Returns the event that counts towards a goal; null if our tables don't contain the goal.</param>
+/// <param name="changed">Called with a goal's ID when the goal has changed, or was added or removed.</param>
 internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, Action ask, Action<byte> changed)
 {
     private readonly ServerList<byte, Goal> m_Goals = new(static goal => goal.ID, ask);
 
-    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    /// <summary>All goals by ID; null until they have arrived. Requests them if necessary.</summary>
     public IReadOnlyDictionary<byte, Goal>? Get() => m_Goals.Get();
 
     public Goal? Find(byte id) => m_Goals.Entries.GetValueOrDefault(id);
 
-    /// <summary>True with the last page.</summary>
+    /// <summary>Adds a page of goals that the hall has sent. Returns true if it was the last page.</summary>
     public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) => m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
 
-    /// <summary>A new goal. All that ask for the most of something look at the player again.</summary>
+    /// <summary>Adds a new goal. Then all goals for an amount of gold or diamonds, or for a level, are compared with what the player has.</summary>
     public void Join(byte id)
     {
         if (Make(id, 0) is not { } goal)
@@ -29,7 +31,9 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
         changed(id);
     }
 
-    /// <summary>What the hall has counted. Of a goal that is here already it is the last word, whatever the player has.</summary>
+    /// <summary>
+    /// Stores the hall's count for a goal. If the goal is already in the list, it gets exactly this value, even if the player has reached more.
+    /// </summary>
     public void Put(byte id, uint value)
     {
         if (Find(id) is { } known)
@@ -41,7 +45,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
         changed(id);
     }
 
-    /// <summary>False for one that isn't here.</summary>
+    /// <summary>Marks a goal as reached. Returns false if it isn't in the list.</summary>
     public bool Finish(byte id)
     {
         if (Find(id) is not { } goal)

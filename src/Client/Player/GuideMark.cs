@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A small file that remembers of the last player who was shown something: a mark, and who he is.</summary>
+/// <summary>A small local file that remembers which guide a player has seen: a mark of one byte, and his user ID. It only knows the last player.</summary>
 public static class GuideMark
 {
     private const int Size = 5;
 
-    /// <summary>Null where there is none, or another player's.</summary>
+    /// <summary>The current player's mark; null if there is no file, or if it belongs to another player.</summary>
     public static byte? Read(string file) => RuntimeInfo.Instance.GetLocalFile(file) is { Length: >= Size } mark
         && BinaryPrimitives.ReadUInt32LittleEndian(mark.AsSpan(1)) == PlayerRole.Instance.RoleMe.GetUserID() ? mark[0] : null;
 

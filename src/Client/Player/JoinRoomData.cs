@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Where the player sits down: what the hall says of his seat, for the scene that opens then.</summary>
+/// <summary>The seat that the hall has given the player at a fish table, with what the scene needs to open there.</summary>
 public sealed record JoinRoomData(byte RoomID, byte Seat, byte LauncherType, byte BackgroundImage, byte RateIndex, int Energy)
 {
     public JoinRoomData(LC_Cmd_JoinTableResult seat)
@@ -11,7 +11,7 @@ public sealed record JoinRoomData(byte RoomID, byte Seat, byte LauncherType, byt
     {
     }
 
-    /// <summary>Whether our tables know all of it. Where not, the log says so.</summary>
+    /// <summary>Whether the room, seat, cannon and shot price exist in our tables. If not, this is logged.</summary>
     public bool IsSound()
     {
         var isSound = FishConfig.Instance.m_TableInfo.m_TableConfig.ContainsKey(RoomID)

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>What is in a mail: its text, and so many times a reward.</summary>
+/// <summary>The contents of a mail: its text, and a reward that is given RewardSum times.</summary>
 public sealed record MailContext(string Text, ushort RewardID, uint RewardSum)
 {
-    /// <summary>It is still to be taken.</summary>
+    /// <summary>Whether the player can still take the reward.</summary>
     public bool IsExistsReward { get; set; }
 }

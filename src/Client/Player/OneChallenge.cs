@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A prize game at the tables of one room, at the same time each day. Whoever shoots there fills its pool.</summary>
+/// <summary>A prize game at the tables of one room, at the same time each day. Every shot fired there adds to its prize pool.</summary>
 public sealed class OneChallenge
 {
     public int TableID { get; init; }
@@ -15,7 +15,7 @@ public sealed class OneChallenge
 
     public DateTime EndTime { get; init; }
 
-    /// <summary>Of the site's moments only the time of day counts.</summary>
+    /// <summary>Reads a challenge from the web site's reply. Only the time of day of its begin and end counts; the date is <paramref name="today"/>.</summary>
     public static OneChallenge Read(WebData entry, DateTime today) => new()
     {
         TableID = entry["TableID"].To<int>(),

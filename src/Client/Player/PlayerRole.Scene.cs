@@ -2,12 +2,17 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the fish scene does to the player's state. It counts seats as it draws them, the server as it deals them.</summary>
+/// <summary>
+/// The changes that the fish scene makes to the player's state. Seats are numbered as on this screen; TableManager.Turn converts them to the server's numbers.
+/// </summary>
 public sealed partial class PlayerRole
 {
     private bool IsInContest => RoleMe.GetMonthID() != 0;
 
-    /// <summary>Counts a catch of the own player. Contests count by themselves.</summary>
+    /// <summary>
+    /// Counts a catch of this client's player towards his experience, tasks, lottery and records. In a contest, which has its own score, only the use of a
+    /// skill counts.
+    /// </summary>
     public void HandeCatchFishData(CatchedData? cd)
     {
         if (cd is null || TableManager.Turn(cd.ClientSeat) != RoleMe.GetSeat())
@@ -50,8 +55,11 @@ public sealed partial class PlayerRole
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
     }
 
-    /// <summary>A shot's cost (negative) or a catch's gold. In a contest, costs come off the contest gold and wins go to the score.</summary>
-    /// <returns>False for an empty seat, and for a contest shot that its player can't pay: no win will ever cover that.</returns>
+    /// <summary>
+    /// Applies the cost of a shot (negative) or the gold of a catch to the player in a seat. In a contest, costs come off the contest gold and wins go to the
+    /// score.
+    /// </summary>
+    /// <returns>False if the seat is empty, or if the contest gold doesn't cover the cost: later wins go to the score and can't make up for it.</returns>
     public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
     {
         if (FindBySeat(seat) is not { } role || IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)
@@ -74,10 +82,10 @@ public sealed partial class PlayerRole
         return true;
     }
 
-    /// <summary>What a player can shoot with.</summary>
+    /// <summary>The gold that the player in a seat can shoot with: in a contest, his contest gold. 0 for an empty seat.</summary>
     public uint GetPlayerGlobelBySeat(byte seat) => (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
 
-    /// <summary>Where a catch of the seat's player pays into.</summary>
+    /// <summary>The current purse of the player in a seat, for the gold of his catches; null for an empty seat.</summary>
     public Purse? PurseAt(byte seat) => FindBySeat(seat)?.Purse;
 
     public uint GetPlayerMedalBySeat(byte seat) => FindBySeat(seat)?.GetMedal() ?? 0;
@@ -90,6 +98,6 @@ public sealed partial class PlayerRole
         return seat == RoleMe.GetSeat() ? RoleMe : TableManager.GetTableRole(seat);
     }
 
-    /// <summary>Stops at the largest number that the server can keep.</summary>
+    /// <summary>Adds a change to a sum, limited to the range that the server can store.</summary>
     private static uint Add(uint sum, int change) => (uint)Math.Clamp(sum + (long)change, 0, uint.MaxValue);
 }

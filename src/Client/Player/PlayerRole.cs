@@ -2,7 +2,7 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>All that the servers say about the player: one manager for each of their features.</summary>
+/// <summary>The player's state as the servers have sent it: one manager for each feature.</summary>
 public sealed partial class PlayerRole : Singleton<PlayerRole>
 {
     private readonly List<RoleManager> m_LogoutOrder;
@@ -22,7 +22,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
             RoleAnnouncement, MonthManager, RoleChar,
         ];
 
-        // These keep what they know when the player goes.
+        // These managers keep their data when the player logs off.
         RoleManager[] lasting =
             [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame, RoleQuorvik];
         foreach (var manager in m_LogoutOrder.Concat(lasting))
@@ -30,13 +30,13 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         NetServices.Instance.FinalHandler = m_NetMsgHandle;
     }
 
-    /// <summary>Takes the commands that nobody else wanted to the managers.</summary>
+    /// <summary>Passes the commands that the active state doesn't handle to the managers.</summary>
     public ClientMsgHandle m_NetMsgHandle { get; } = new();
 
-    /// <summary>The number of the player who invited this one, 0 for none. Bound to him in the hall, and forgotten.</summary>
+    /// <summary>Game ID of the player who invited this one; 0 for none. At the log-on it is sent to the hall and reset to 0.</summary>
     public uint Inviter_GameID { get; set; }
 
-    /// <summary>How fast the player wants his cannon to fire.</summary>
+    /// <summary>The multiplier that the player last chose for rapid fire; 1 before that.</summary>
     public byte byCrazyMultiple { get; set; } = 1;
 
     public RoleMe RoleMe => RoleInfo.RoleMe;
@@ -119,17 +119,17 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
 
     public void OnInit() => CachedLists.RemoveOld();
 
-    /// <summary>A feature brings its manager: from now on it takes its commands, and forgets the player when he goes.</summary>
+    /// <summary>Registers a feature's manager: it receives its commands from now on, and is cleared when the player logs off.</summary>
     public void Add(RoleManager manager)
     {
         m_NetMsgHandle.Managers.Include(manager.Commands);
         m_LogoutOrder.Add(manager);
     }
 
-    /// <summary>The player goes: what the server said of him goes too.</summary>
+    /// <summary>Clears the player's data when he logs off.</summary>
     public void OnUserLogout() => m_LogoutOrder.ForEach(static manager => manager.OnClear());
 
-    /// <summary>The server has sent the whole record anew: what else it knows of him is asked for again.</summary>
+    /// <summary>Called when the server has sent the player's whole record again. Resets the managers whose data has to be requested again.</summary>
     public void OnRoleResetOtherInfo() => Array.ForEach(m_ResetOrder, static manager => manager.ResetInfo());
 
     public void OnUserLeaveTable()
@@ -141,7 +141,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         RoleMe.SetMonthInfo(null);
     }
 
-    /// <param name="now">By the hall.</param>
+    /// <param name="now">The hall's time.</param>
     public void UpdateDayByServer(DateTime now)
     {
         RoleInfo.UpdateDayByServer();
@@ -149,7 +149,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         RankManager.OnDayChange(now);
     }
 
-    /// <summary>Something that tasks, achievements or activities may count.</summary>
+    /// <summary>Reports an event to the tasks, achievements and activities, which may count it.</summary>
     public void HandleEvent(EventTargetType eventID, uint bindParam, uint param)
     {
         TaskManager.OnHandleEvent(eventID, bindParam, param);
@@ -157,7 +157,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         ActionManager.OnHandleEvent(eventID, bindParam, param);
     }
 
-    /// <summary>Something new counts: it sees at once what the player has already reached.</summary>
+    /// <summary>Reports the gold, level and diamonds that the player already has, so that a new goal counts them at once.</summary>
     public void UpdateRoleEventHandle()
     {
         HandleEvent(EventTargetType.ET_MaxGlobelSum, 0, RoleMe.GetGlobel());

@@ -6,7 +6,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Lists that the servers publish as files beside the game: the ranks of the day and of contests.</summary>
+/// <summary>Downloads lists that the servers publish as files: the rankings of the day and of contests.</summary>
 public sealed class PublishedLists : Singleton<PublishedLists>
 {
     private readonly HashSet<string> m_Loading = [];
@@ -14,9 +14,10 @@ public sealed class PublishedLists : Singleton<PublishedLists>
     public PublishedLists() => DownloadHandler.Instance.On(DownloadType.DOWNLOAD_RANK_INFO, static (file, take) => ((Action<byte[]?>)take!)(file));
 
     /// <summary>
-    /// Hands over the root of a file, or null when it can't be had or read. A file is fetched once at a time: false, and nothing follows, while it is on its way.
+    /// Downloads a file and passes its root element to <paramref name="take"/>, or null if the file can't be downloaded or read. If the same file is already
+    /// being downloaded, returns false and never calls <paramref name="take"/>.
     /// </summary>
-    /// <param name="isFinal">It never changes any more: a copy is kept, and found the next time.</param>
+    /// <param name="isFinal">The file won't change any more: a copy is stored on the device and used from then on.</param>
     public bool Fetch(string name, Action<XElement?> take, bool isFinal = false)
     {
         if (isFinal && Read(RuntimeInfo.Instance.GetLocalFile(name)) is { } known)

@@ -1,9 +1,11 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Lists in local files: a number of records, and the records.</summary>
+/// <summary>Reads lists of records from local files.</summary>
 public static class RecordFile
 {
-    /// <summary>Of a file that was cut, the whole records count. A wrong number takes no memory.</summary>
+    /// <summary>
+    /// Reads <paramref name="count"/> records. If the file ends early, returns the complete ones. No memory is reserved for the count, since it may be wrong.
+    /// </summary>
     public static List<T> Read<T>(BinaryReader file, uint count, Func<BinaryReader, T> read)
     {
         var records = new List<T>();

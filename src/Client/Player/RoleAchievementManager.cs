@@ -38,7 +38,7 @@ public sealed class RoleAchievementManager : RoleManager
         On<LC_Cmd_DelAchievement>(CMD_LC_DelAchievement, cmd => m_AchievementMap.Remove(cmd.AchievementID));
     }
 
-    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    /// <summary>All achievements by ID; null until they have arrived. Requests them if necessary.</summary>
     public IReadOnlyDictionary<byte, Goal>? GetAchievementArray() => m_AchievementMap.Get();
 
     public Goal? GetAchievement(byte id) => m_AchievementMap.Find(id);

@@ -3,11 +3,11 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>An activity that the player takes part in: one count towards several rewards.</summary>
+/// <summary>An activity that the player takes part in. One count leads to several rewards.</summary>
 public sealed class RoleAction(tagActionConfig config, tagRoleActionInfo info) : Goal(info.ActionID, config.EventID, config.BindParam, uint.MaxValue, info.ActionValue)
 {
     public tagActionConfig Config => config;
 
-    /// <summary>A bit for each reward that he has taken.</summary>
+    /// <summary>One bit for each reward that the player has taken.</summary>
     public uint ActionStates { get; set; } = info.ActionStates;
 }

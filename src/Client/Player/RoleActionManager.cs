@@ -11,7 +11,7 @@ public sealed class RoleActionManager : RoleManager
     private readonly ServerList<byte, RoleAction> m_ActionMap =
         new(static action => action.ID, static () => Send(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()));
 
-    /// <summary>Which reward of an activity was asked for last: the answer doesn't name it.</summary>
+    /// <summary>The reward that was last requested from each activity, by activity ID. The hall's reply doesn't name it.</summary>
     private readonly Dictionary<byte, uint> m_Claimed = [];
 
     public RoleActionManager()
@@ -42,12 +42,12 @@ public sealed class RoleActionManager : RoleManager
         On<LC_Cmd_DelAction>(CMD_LC_DelAction, cmd => Remove(cmd.ActionID));
     }
 
-    /// <summary>Null until all of them have come; then they are on their way.</summary>
+    /// <summary>All activities by ID; null until they have arrived. Requests them if necessary.</summary>
     public IReadOnlyDictionary<byte, RoleAction>? GetActionArray() => m_ActionMap.Get();
 
     public RoleAction? GetAction(byte id) => m_ActionMap.Entries.GetValueOrDefault(id);
 
-    /// <summary>Takes one of an activity's rewards.</summary>
+    /// <summary>Requests one of an activity's rewards.</summary>
     public bool GetActionReward(byte actionID, uint onceID)
     {
         if (GetAction(actionID) is not { } action)
@@ -82,7 +82,7 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagActionChangeEvent());
     }
 
-    /// <summary>Null for what our tables lack.</summary>
+    /// <summary>Returns null if our tables don't contain the activity.</summary>
     private static RoleAction? Make(tagRoleActionInfo info)
     {
         if (FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config || !Goal.Knows(config.EventID))
@@ -95,7 +95,7 @@ public sealed class RoleActionManager : RoleManager
         return action;
     }
 
-    /// <summary>The activity comes back with the next record of it.</summary>
+    /// <summary>Removes the activity and shows the reward. The activity returns with the next record that the hall sends of it.</summary>
     private void OnReward(LC_Cmd_GetActionReward cmd)
     {
         var action = GetAction(cmd.ActionID);
@@ -119,7 +119,7 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagOnceActionChangeEvent(id));
     }
 
-    /// <summary>False for what our tables lack.</summary>
+    /// <summary>Adds an activity, or replaces it. Returns false if our tables don't contain it.</summary>
     private bool Put(tagRoleActionInfo info)
     {
         if (Make(info) is not { } action)

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Who got which prize lately, newest first.</summary>
+/// <summary>The prizes that players have received lately, newest first.</summary>
 public sealed class RoleAnnouncement : RoleManager
 {
     private readonly ServerData m_Request = new(static () => Send(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement()));
@@ -20,7 +20,7 @@ public sealed class RoleAnnouncement : RoleManager
         });
     }
 
-    /// <summary>Null until all of it is here; then it is on its way.</summary>
+    /// <summary>Null until the whole list has arrived. Requests it if necessary.</summary>
     public IReadOnlyList<AnnouncementOnce>? GetAllAnnouncementList() => m_Request.Get() ? m_List : null;
 
     public override void OnClear()

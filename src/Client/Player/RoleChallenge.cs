@@ -3,41 +3,43 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The challenges of the fish tables, as the web site tells them. It has a clock of its own.</summary>
+/// <summary>The challenges of the fish tables, read from the web site. They begin and end by the web site's clock.</summary>
 public sealed class RoleChallenge : RoleManager
 {
     private const int UsualReload = 300;
     private const float TipSeconds = 3;
 
-    /// <summary>Seconds after a start or an end until it is told.</summary>
+    /// <summary>Seconds from the start or the end of a challenge until it is announced.</summary>
     private const int StartDelay = 4, EndDelay = 1;
 
     private List<OneChallenge> m_Challenges = [];
     private TimeSpan m_ServerDiff;
     private Lifetime m_Session = new(), m_Reload = new(), m_Signals = new();
 
-    /// <summary>A shot left a cannon of the table, with its cost.</summary>
+    /// <summary>Raised when any cannon at the table has fired, with the cost of the shot.</summary>
     public event Action<ulong>? Fired;
 
-    /// <summary>The site has told the pool of a challenge.</summary>
+    /// <summary>Raised when the web site has sent the current prize pool of a challenge.</summary>
     public event Action<OneChallenge>? Refreshed;
 
-    /// <summary>The web site's clock.</summary>
+    /// <summary>The current time by the web site's clock.</summary>
     public DateTime HtmlServerTimeNow => LocalNow + m_ServerDiff;
 
     private static DateTime LocalNow => RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
 
-    /// <summary>A table that wants to hear from the site each frame waits as long as others.</summary>
+    /// <summary>
+    /// Returns the configured seconds between two requests, or the usual ones if the configuration says 0: that would be a request in each frame.
+    /// </summary>
     public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReload;
 
-    /// <summary>Hours, minutes and seconds, and days where there are any.</summary>
+    /// <summary>Formats a time as hours, minutes and seconds, after the number of days if there are any.</summary>
     public static string GetTimeStrall(TimeSpan left)
     {
         left = left < TimeSpan.Zero ? TimeSpan.Zero : left;
         return (left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "") + $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
     }
 
-    /// <summary>Reads all of them, and goes on doing so. Until a new list has come, the old one counts.</summary>
+    /// <summary>Requests all challenges now, and again at regular intervals. The old list stays valid until a new one has arrived.</summary>
     public void GetAll()
     {
         Renew(ref m_Reload);
@@ -45,7 +47,7 @@ public sealed class RoleChallenge : RoleManager
         WebCall.Ask(m_Session, $"/api/normal/challengeall?Status={1}", Take);
     }
 
-    /// <summary>Asks for the pool of one.</summary>
+    /// <summary>Requests the current prize pool of one challenge.</summary>
     public void RefreshRoomActive(OneChallenge challenge) => WebCall.Ask(
         m_Session, $"/api/normal/getChallenge?TableID={challenge.TableID}&ChallengeID={challenge.ChallengeID}", answer =>
         {
@@ -63,7 +65,7 @@ public sealed class RoleChallenge : RoleManager
 
     public void RoleSendBullet(ulong gold) => Fired?.Invoke(gold);
 
-    /// <summary>The one that runs in a room now.</summary>
+    /// <summary>The challenge that is running in a room; null if there is none.</summary>
     public OneChallenge? GetRoomActive(int room) => m_Challenges.Find(challenge => challenge.TableID == room && challenge.IsInTime(HtmlServerTimeNow));
 
     public bool IsActiveOpen() => m_Challenges.Exists(challenge => challenge.IsInTime(HtmlServerTimeNow));
@@ -88,7 +90,7 @@ public sealed class RoleChallenge : RoleManager
 
     private static void After(TimeSpan time, IOwner owner, Action act) => RunningClient.Current.Stage.Schedule.After((float)time.TotalSeconds, owner, act);
 
-    /// <summary>None where it can't be read.</summary>
+    /// <summary>Returns an empty list if the challenge can't be read.</summary>
     private static List<OneChallenge> ReadOne(WebAnswer answer, DateTime today)
     {
         try
@@ -101,7 +103,10 @@ public sealed class RoleChallenge : RoleManager
         }
     }
 
-    /// <summary>The site's day, by whose clock all challenges run; null where it tells no time, or the last year that there is: nothing could come after it.</summary>
+    /// <summary>
+    /// Reads the web site's time from a reply and returns its date, which all challenges refer to. Null if the reply contains no time, or one in the last year
+    /// that a date can have: later times couldn't be calculated.
+    /// </summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
         if (answer["Time"].To(default(DateTime)) is var time && (time == default || time.Year == DateTime.MaxValue.Year))
@@ -130,13 +135,15 @@ public sealed class RoleChallenge : RoleManager
         foreach (var challenge in fresh)
             Announce(challenge, m_Challenges.Exists(challenge.IsSame));
         m_Challenges = fresh;
-        // They are those of a day: the next one has its own.
+        // The challenges' times are those of today, so the list is requested again when the next day begins.
         ReloadAfter((today.AddDays(1) - HtmlServerTimeNow).TotalSeconds + 1);
         News.Instance.Tell(new ChallengeChange(ChallengeChange.AllRooms));
     }
 
-    /// <summary>Says when it starts and ends, to players in the lobby or at a table.</summary>
-    /// <param name="isKnown">From an earlier list, whose signals this one replaces. Otherwise what was before the list came is no news.</param>
+    /// <summary>Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.</summary>
+    /// <param name="isKnown">
+    /// The challenge was in the previous list, whose announcements have been cancelled and are replaced. Otherwise, what happened before now isn't announced.
+    /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {
         var now = HtmlServerTimeNow;

@@ -6,10 +6,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What others wrote to the player and no chat has shown yet. What was shown lies on the device.</summary>
+/// <summary>Messages to the player that no chat has shown yet. Those that were shown are stored on the device.</summary>
 public sealed class RoleChar : RoleManager
 {
-    /// <summary>Characters of one message.</summary>
+    /// <summary>Maximum length of a message, in characters.</summary>
     public const int LongestMessage = 32;
 
     private readonly ServerData m_Marks = new(static () => Send(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()));
@@ -32,7 +32,8 @@ public sealed class RoleChar : RoleManager
         });
         On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
         {
-            // It holds all that he wrote and nobody fetched, also what the hall had passed on at once.
+            // The reply contains all messages from this player that weren't fetched, including those that the hall had already delivered. So it replaces the
+            // queue.
             if ((cmd.States & FishDataInfo.MsgBegin) != 0)
                 m_CharArrayList.Remove(cmd.SrcUserID);
             foreach (var message in cmd.Array ?? [])
@@ -50,14 +51,16 @@ public sealed class RoleChar : RoleManager
         });
     }
 
-    /// <summary>The last message of each player who has written something new; null until the hall has told.</summary>
+    /// <summary>
+    /// The last message of each player who has written something new, by user ID; null until the hall has sent them. Requests them if necessary.
+    /// </summary>
     public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_Marks.Get() ? m_CharList : null;
 
-    /// <summary>Asks for all that somebody has written. The hall forgets it then.</summary>
+    /// <summary>Requests all new messages from a player. The hall deletes them after that.</summary>
     public bool LoadAllCharInfoByUserID(uint userID) => Player.RelationManager.IsExitesRelation(userID)
         && Send(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = userID });
 
-    /// <returns>Whether it is on its way.</returns>
+    /// <returns>Whether the message was sent.</returns>
     public bool SendMessaggChar(uint userID, string message)
     {
         if (!Player.RelationManager.IsExitesRelation(userID))
@@ -70,7 +73,7 @@ public sealed class RoleChar : RoleManager
         });
     }
 
-    /// <summary>Hands over what somebody wrote, for a chat that shows it: from now on it is not new any more.</summary>
+    /// <summary>Returns the new messages from a player and removes them, since the chat that calls this shows them.</summary>
     public IReadOnlyList<UnreadMessage> Take(uint userID)
     {
         m_CharArrayList.Remove(userID, out var queue);

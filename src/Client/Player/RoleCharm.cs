@@ -5,10 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Gifts that players throw at each other. What somebody has received makes his charm.</summary>
+/// <summary>Gifts that players throw at each other. The gifts that a player has received determine his charm.</summary>
 public sealed class RoleCharm : RoleManager
 {
-    /// <summary>Gifts on their way, oldest first: the answers come in this order and don't say which one they mean.</summary>
+    /// <summary>Gifts that the hall hasn't confirmed yet, oldest first. Its replies come in the same order and name the receiver, but not the gift.</summary>
     private readonly List<(uint To, byte Kind, uint Sum)> m_Sent = [];
 
     public RoleCharm()
@@ -21,10 +21,10 @@ public sealed class RoleCharm : RoleManager
 
     public static int GetCharmValue() => GetCharmValue(Me.GetCharmInfo());
 
-    /// <summary>Of the player or somebody at his table; 0 for anybody else.</summary>
+    /// <summary>Charm of this client's player or of somebody at his table; 0 for anybody else.</summary>
     public static int GetCharmValue(uint userID) => userID == Me.GetUserID() ? GetCharmValue() : GetCharmValue(Player.TableManager.GetTableRole(userID)?.GetCharmInfo() ?? []);
 
-    /// <param name="charmInfo">How many of each kind somebody has received.</param>
+    /// <param name="charmInfo">The number of gifts received, by kind of gift.</param>
     public static int GetCharmValue(uint[] charmInfo)
     {
         var value = 0L;
@@ -34,7 +34,7 @@ public sealed class RoleCharm : RoleManager
         return (int)Math.Clamp(value, int.MinValue, int.MaxValue);
     }
 
-    /// <summary>Things from the bag pay for a gift; where there are too few of them, money does.</summary>
+    /// <summary>Sends gifts to another player. They are paid for with items from the bag or, if there are too few, with money.</summary>
     public bool AddTargetCharm(uint destUserID, byte charmIndex, uint itemSum)
     {
         if (destUserID == Me.GetUserID())
@@ -59,7 +59,7 @@ public sealed class RoleCharm : RoleManager
         {
             var (_, kind, sum) = m_Sent[sent];
             m_Sent.RemoveAt(sent);
-            // Gold beans are told of by the answer to their own command.
+            // Gold beans have a command of their own; the reply to that one records them.
             if (cmd.Result && !IsGoldBean(kind))
                 GlobalHallUIMgr.Instance.CreatMail(kind, sum);
         }

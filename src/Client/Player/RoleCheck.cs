@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Signing in once a day. The month itself stands in the player's record and changes only by the hall's word.</summary>
+/// <summary>The daily sign-in. The signed days of the month are stored in the player's record, which only the hall changes.</summary>
 public sealed class RoleCheck : RoleManager
 {
     public RoleCheck()
@@ -34,12 +34,12 @@ public sealed class RoleCheck : RoleManager
 
     public byte GetMonthCheckDaySum() => (byte)Month.Signed;
 
-    /// <summary>The missed days before today.</summary>
+    /// <summary>Number of days before today that the player has missed this month.</summary>
     public byte GetCanCheckOtherSum() => (byte)Month.Missed;
 
     public bool CheckNowDay() => IsCanCheckNowDay() ? Send(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()) : Fail(UOM_Check_NowDay_Failed_1);
 
-    /// <summary>Makes up for the day that was missed last. False, and nothing is said, where there is none.</summary>
+    /// <summary>Signs in for the last day that the player missed. Returns false, without a message, if there is none.</summary>
     public bool CheckOtherDay() => Month.LastMissed is not 0 and var day && SendCheckOtherDay((uint)day);
 
     public bool SendCheckOtherDay(uint daySum)

@@ -5,13 +5,13 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The chest that stands open before the player, and what he wants of it. The server says what is in a box, and when the chest closes.</summary>
+/// <summary>The treasure chest that is open in front of the player. The server decides what is in a box, and when the chest closes.</summary>
 public sealed class RoleChest : RoleManager
 {
-    /// <summary>The boxes of a chest.</summary>
+    /// <summary>Number of boxes in a chest.</summary>
     public const byte Boxes = 4;
 
-    /// <summary>How long a wish waits for its answer before the next one may go out.</summary>
+    /// <summary>Seconds to wait for the server's reply before the player can choose another box.</summary>
     private const float AnswerSeconds = 5;
 
     private uint? m_AskedAt;
@@ -30,14 +30,16 @@ public sealed class RoleChest : RoleManager
 
     public tagChestInfo? ActionChestInfo { get; private set; }
 
-    /// <summary>Null where no chest is open.</summary>
+    /// <summary>The open chest; null if there is none.</summary>
     public tagChestInfo? GetNowActionChest() => ActionChestInfo;
 
     public override void OnClear() => (ActionChestInfo, m_AskedAt) = (null, null);
 
     public bool IsCanOpenChestIndex(byte index) => ActionChestInfo is { } chest && !chest.ChestArray.Exists(box => box.Index == index);
 
-    /// <summary>Asks for what is in a box. A refused wish says why; while another one is under way nothing happens.</summary>
+    /// <summary>
+    /// Asks the server to open a box. If that isn't possible, the player is told why. Does nothing and returns false while another box is being opened.
+    /// </summary>
     public bool GetChestRewardByIndex(byte index)
     {
         if (m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds)
@@ -65,7 +67,7 @@ public sealed class RoleChest : RoleManager
 
     private void HandleActionChest(LC_Cmd_ActionChest cmd)
     {
-        // After a lost link the server tells a running chest anew: that one replaces what we know.
+        // After a reconnect the server sends the open chest again, marked as a reset: it replaces the one that we know.
         if (ActionChestInfo is not null && !cmd.IsReset)
             return;
         if (!FishConfig.Instance.m_ChestInfo.ChestMap.TryGetValue(cmd.ChestTypeID, out var config))

@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Who the player really is, and where his prizes are sent.</summary>
+/// <summary>The player's identity, and the address that his prizes are sent to.</summary>
 public sealed class RoleEntity : RoleManager
 {
     private readonly ServerData m_Record = new(static () => Send(CMD_CL_LoadUserEntity, new CL_Cmd_LoadUserEntity()));
@@ -29,7 +29,7 @@ public sealed class RoleEntity : RoleManager
             CMD_LC_ChangeRoleEntityItemUseAddress, cmd => m_RoleEntityInfo.EntityItemUseAddres = cmd.EntityItemUseAddress, UOM_Entity_EntityItemUseAddress_Sucess);
     }
 
-    /// <summary>Null until the server has sent it. Windows ask again when they open or refresh.</summary>
+    /// <summary>Null until the server has sent it. Requests it if necessary, so windows call this each time they open or refresh.</summary>
     public tagRoleAddressInfo? GetRoleEntityInfo() => m_Record.Get() ? m_RoleEntityInfo : null;
 
     public bool ChangeRoleEntityEntityItemUseName(string name) =>
@@ -47,7 +47,7 @@ public sealed class RoleEntity : RoleManager
             ? Send(CMD_CL_ChangeRoleEntityItemUseAddress, new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address })
             : Fail(UOM_Entity_EntityItemUseAddress_Failed_1);
 
-    /// <summary>Whether a prize could be sent.</summary>
+    /// <summary>Whether the name, phone and address for sending a prize are all known.</summary>
     public bool CheckEntityInfoIsCanUser() => CheckIsCanPhonePay() && m_RoleEntityInfo is { EntityItemUseName: not "", EntityItemUseAddres: not "" };
 
     public bool CheckIsCanPhonePay() => FishDataInfo.IsCanUsePhone(m_RoleEntityInfo.EntityItemUsePhone);

@@ -6,14 +6,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Codes that bring a gift. The player types them, the hall knows them.</summary>
+/// <summary>Gift codes. The player enters a code, and the hall checks it and gives the reward.</summary>
 public sealed class RoleExChange : RoleManager
 {
     private const int CodeLength = 16;
 
     public RoleExChange() => On<LC_Cmd_RoleUseExChangeCode>(CMD_LC_RoleUseExChangeCode, HandleUseExChangeResult);
 
-    /// <summary>Some kind of code is offered where the player got the game from.</summary>
+    /// <summary>Whether there are gift codes for the channel through which the player got the game.</summary>
     public bool IsShowExChangeUI { get; private set; }
 
     private static OrderedDictionary<byte, tagExChange> Kinds => FishConfig.Instance.m_ExChangeMap.m_ExChangeMap;
@@ -24,13 +24,13 @@ public sealed class RoleExChange : RoleManager
         IsShowExChangeUI = Kinds.Values.Any(kind => kind.ChannelID == 0 || kind.ChannelID == channel);
     }
 
-    /// <summary>True when it has gone out. The hall takes it as it was typed.</summary>
+    /// <summary>Sends a code to the hall exactly as it was typed. Returns false if it can't be a code.</summary>
     public bool OnUseExChangeCode(string code) =>
         FishConfig.Instance.m_ErrorString.CheckStringIsError(CodeLength, CodeLength, code, StringCheckType.SCT_CDKey)
             ? Send(CL_Cmd_RoleUseExChangeCode, new CL_Pkt_RoleUseExChangeCode { ExChangeCode = code })
             : Fail(UOM_ExChange_Failed_1);
 
-    /// <summary>Whether the player has just been told that a code is no good.</summary>
+    /// <summary>Whether a message tells the player that his code was refused.</summary>
     public static bool IsRefusal(UserOperateMessage message) =>
         message is UOM_ExChange_Failed_1 or UOM_ExChange_Failed_2 or UOM_ExChange_Failed_3 or UOM_ExChange_Failed_4;
 

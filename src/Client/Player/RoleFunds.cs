@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The growth fund: newcomers can buy it for a few days, then it gives something each day. What isn't taken on its day is lost.</summary>
+/// <summary>The growth fund. New players can buy it for a few days; it then gives a reward each day. A reward that isn't taken on its day is lost.</summary>
 public sealed class RoleFunds : RoleManager
 {
     private const float TipSeconds = 3;
@@ -15,7 +15,7 @@ public sealed class RoleFunds : RoleManager
         On<LC_Pkt_TakeFundReward>(CMD_LC_TakeFundReward, HandleTakeFundReward);
     }
 
-    /// <summary>What the hall said last, unasked when the player came in; null before that.</summary>
+    /// <summary>The fund's state as the hall last sent it. The hall also sends it when the player enters; null before that.</summary>
     public LC_Pkt_LoadFundData? lC_Pkt_LoadFundData { get; private set; }
 
     private GrowthFund Fund => lC_Pkt_LoadFundData is { } data
@@ -35,7 +35,7 @@ public sealed class RoleFunds : RoleManager
 
     public bool IsBuyFunds() => Fund.Bought is not null;
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Whether the fund has ended.</summary>
     public bool IsGetAllReward() => Fund.IsOver;
 
     public int GetNowDay() => Fund.Day;
@@ -47,10 +47,10 @@ public sealed class RoleFunds : RoleManager
     public DateTime GetCanBuyFundsEndTime() =>
         SystemTime.Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0).AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
 
-    /// <summary>It can still be bought.</summary>
+    /// <summary>Whether the fund is still on sale for this player.</summary>
     public bool IsNeedShowFunds() => lC_Pkt_LoadFundData is not null && GetCanBuyFundsEndTime() > GameDay.Now.Moment;
 
-    /// <summary>How long it can still be bought; empty when it can't.</summary>
+    /// <summary>The time left to buy the fund, as a text; empty if it is no longer on sale.</summary>
     public string GetNeesShowCountTime()
     {
         if (!IsNeedShowFunds())
@@ -61,7 +61,7 @@ public sealed class RoleFunds : RoleManager
             : StringTable.Instance.GetString("CountDown", left.Days, left.Hours, left.Minutes);
     }
 
-    /// <summary>Today's reward waits.</summary>
+    /// <summary>Whether the player can still take today's reward.</summary>
     public bool IsNotGetReward() => IsBuyFunds() && !IsGetAllReward() && !IsToDayHaveGet();
 
     public bool GetMianFundsBtnShow() => IsBuyFunds() ? !IsGetAllReward() : IsNeedShowFunds();

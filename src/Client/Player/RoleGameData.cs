@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the player has done in all his time here. What he does meanwhile is added as it happens, once the record has come.</summary>
+/// <summary>The player's statistics since his first visit. Once the server has sent them, the client updates them itself while he plays.</summary>
 public sealed class RoleGameData : RoleManager
 {
     private readonly ServerData m_Record = new(static () => Send(CMD_CL_GetGameData, new CL_Cmd_GetGameData()));
@@ -19,12 +19,12 @@ public sealed class RoleGameData : RoleManager
         Raise(new tagGameDataChangeEvent());
     });
 
-    /// <summary>Minutes, and from an hour on hours.</summary>
+    /// <summary>Formats a duration in minutes or, from one hour on, in hours.</summary>
     public static string GetTimeStrBySec(uint sec) => sec < 3600
         ? StringTable.Instance.GetString("GameData_Minutes", sec / 60)
         : StringTable.Instance.GetString("GameData_Hours", sec / 3600);
 
-    /// <summary>Null until the server has sent it.</summary>
+    /// <summary>Null until the server has sent the statistics. Requests them if necessary.</summary>
     public tagRoleGameData? GetRoleGameData() => m_Record.Get() ? m_GameData : null;
 
     public void OnHandleCatchFish(byte fishType) => Change(data =>
@@ -46,7 +46,7 @@ public sealed class RoleGameData : RoleManager
 
     public void OnHandleRoleSignUpMonth() => Change(static data => data.RoleMonthSigupSum++);
 
-    /// <param name="place">From 1.</param>
+    /// <param name="place">The player's rank in the contest, from 1.</param>
     public void OnHandleRoleMonthReward(uint place) => Change(data =>
     {
         data.RoleMonthRewardSum++;
@@ -61,7 +61,7 @@ public sealed class RoleGameData : RoleManager
 
     public void OnHandleRoleJoinTable() => (m_IsInMonth, m_LogJoinTableTime) = (false, Utility.GetTickCount());
 
-    /// <summary>It is a contest that he has joined.</summary>
+    /// <summary>Marks the table that the player has joined as a contest, so that its time isn't counted as time outside contests.</summary>
     public void SetRoleJoinMonth() => m_IsInMonth = true;
 
     public void OnHandleRoleLeaveTable() => Change(data =>
@@ -72,7 +72,7 @@ public sealed class RoleGameData : RoleManager
             data.NonMonthGameSec += seconds;
     });
 
-    /// <summary>What he had coming for the gold that he has spent is his.</summary>
+    /// <summary>Records that the player has taken the reward for the gold that he has spent.</summary>
     public void OnConsumeRewardUsed()
     {
         Change(static data => (data.nConsumeRewardUsed, data.tConsumeRewardUsedTime) = (data.nConsumeReward, SystemTime.Instance.GetSystemTimeTotalSecond()));

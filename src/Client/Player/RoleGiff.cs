@@ -5,10 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The small daily gifts between players: those that wait for this one, and how many he has sent today.</summary>
+/// <summary>The small daily gifts between players: those that this player can take, and how many he has sent today.</summary>
 public sealed class RoleGiff : RoleManager
 {
-    /// <summary>Days are not counted beyond.</summary>
+    /// <summary>Maximum age of a gift, in days. Later days aren't counted.</summary>
     private const byte VeryOld = 250;
 
     private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap =
@@ -59,13 +59,13 @@ public sealed class RoleGiff : RoleManager
 
     private static tagGiffConfig Limits => FishConfig.Instance.m_GiffInfo;
 
-    /// <summary>What waits for the player; null until it is here.</summary>
+    /// <summary>The gifts that the player can take, by gift ID; null until they have arrived. Requests them if necessary.</summary>
     public IReadOnlyDictionary<uint, tagGiffClientInfo>? GetAllGiffMap() => m_GiffMap.Get();
 
-    /// <summary>How many each friend has got from him today; null until it is here.</summary>
+    /// <summary>How many gifts the player has sent to each friend today, by user ID; null until this has arrived. Requests it if necessary.</summary>
     public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
 
-    /// <summary>He hasn't got all that he can get from this player today, as far as is known here.</summary>
+    /// <summary>Whether the player can send another gift to this user today, as far as the client knows.</summary>
     public bool MaySendTo(uint userID) => m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is not { } sent || sent.SendSum < Limits.SendOnceUserLimitByDay;
 
     public bool SendGiffToTargetUser(uint userID)
@@ -97,7 +97,7 @@ public sealed class RoleGiff : RoleManager
         return Send(CMD_CL_GetAllRoleGiffReward, new CL_Cmd_GetAllRoleGiffReward());
     }
 
-    /// <summary>A new day of the calendar.</summary>
+    /// <summary>Makes all gifts one day older. Called when a new calendar day begins.</summary>
     public void OnNewDay()
     {
         if (m_GiffMap.Entries.Count == 0)
@@ -107,7 +107,7 @@ public sealed class RoleGiff : RoleManager
         Raise(new tagGiffChangeEvent());
     }
 
-    /// <summary>The game's day begins anew.</summary>
+    /// <summary>Resets the number of gifts sent today. Called at the daily update.</summary>
     public void OnDayChange()
     {
         ForgetSent();
@@ -120,7 +120,7 @@ public sealed class RoleGiff : RoleManager
         m_GissNowDaySendMap.Clear();
     }
 
-    /// <summary>True with the last page.</summary>
+    /// <summary>Removes a page of gifts that the hall has listed. Returns true if it was the last page.</summary>
     private bool Remove(uint[]? gifts, byte states)
     {
         foreach (var gift in gifts ?? [])
@@ -128,7 +128,7 @@ public sealed class RoleGiff : RoleManager
         return (states & FishDataInfo.MsgEnd) != 0;
     }
 
-    /// <summary>What is known stays known: nothing was sent yet.</summary>
+    /// <summary>Empties the list of gifts sent today. The list still counts as loaded, since nothing has been sent on the new day.</summary>
     private void ForgetSent()
     {
         foreach (var userID in m_GissNowDaySendMap.Entries.Keys.ToArray())

@@ -6,14 +6,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's account. Passwords leave the client as digests only.</summary>
+/// <summary>The player's account. Passwords are only sent as digests.</summary>
 public sealed partial class RoleInfo
 {
     private const float TipSeconds = 1.5f;
 
     private static AccountData Account => RememberedAccounts.Instance.AccountData;
 
-    /// <summary>A guest takes an account name and a password of his own.</summary>
+    /// <summary>Asks the server to give a guest's account a name and a password of its own.</summary>
     public bool ResetAccountInfo(string accountInfo, string password)
     {
         if (!RoleMe.GetIsCanResetAccount())
@@ -58,7 +58,7 @@ public sealed partial class RoleInfo
         NativeInterface.ComputeCrc("", oldPassword, out cmd.dwOldCrc1, out cmd.dwOldCrc2, out cmd.dwOldCrc3);
         NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
         Account.SaveAccountData();
-        // It is the phone's password, and never becomes that of the account.
+        // This password belongs to the phone, so it must never be stored as the account's password.
         Account.TempPhoneInfo = new(Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
         return Send(CMD_CL_ChangeSecondPassword, cmd);
     }
@@ -87,11 +87,11 @@ public sealed partial class RoleInfo
                 var guest = Account.AccountInfo.UID;
                 Account.LoadTempAccountInfo();
                 Account.SaveAccountData();
-                // Once he comes by his new name, the old one opens nothing any more.
+                // The account now has its new name: nobody can log on with the guest name any more.
                 if (guest != Account.AccountInfo.UID)
                     RememberedAccounts.Instance.AccountList.Delete(guest);
             }
-            // What the server refused must not become the remembered account at the next log-on.
+            // A name that the server has refused must not become the remembered account at the next log-on.
             Account.TempAccountInfo = new();
             Tell(cmd.Result ? UOM_Role_ResetAccount_Sucess : UOM_Role_ResetAccount_Failed_5);
         });

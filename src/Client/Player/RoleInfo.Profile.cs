@@ -5,10 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the player changes about himself. The first reason against it decides.</summary>
+/// <summary>Changes that the player makes to his profile. If several things speak against a change, he is told the first one.</summary>
 public sealed partial class RoleInfo
 {
-    /// <summary>The server calls new players so, and lets them take a name of their own for nothing.</summary>
+    /// <summary>Start of the names that the server gives to new players. They can change such a name for free.</summary>
     private const string GuestName = "Guest";
 
     public bool HasGuestName => RoleMe.GetNickName().StartsWith(GuestName, StringComparison.Ordinal);
@@ -60,16 +60,16 @@ public sealed partial class RoleInfo
     public bool ChangeRoleShareSatate(bool states) =>
         states != RoleMe.GetShareStates() && Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
 
-    /// <summary>Asks for the whole record again.</summary>
+    /// <summary>Asks the server to send the player's whole record again.</summary>
     public void ResetSceneInfo() => Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
 
-    /// <summary>Asks the server to look for paid orders.</summary>
+    /// <summary>Asks the server to check for paid orders.</summary>
     public bool SendOrderPaid() => Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid { dwUserID = RoleMe.GetUserID() });
 
-    /// <summary>Prizes that the player may still buy with medals.</summary>
+    /// <summary>Number of prizes that the player can still buy with red packets today.</summary>
     public byte GetCanUseCashSum() => (byte)Math.Max(0, Player.RoleVip.GetUseMedalSum() - RoleMe.GetCashSum());
 
-    /// <summary>Says what speaks against a name, whatever it would cost.</summary>
+    /// <summary>Checks a new name, but not whether the player can pay for it. If the name isn't allowed, he is told why.</summary>
     public bool CheckNickName(string nickName)
     {
         if (nickName is [>= '0' and <= '9', ..])

@@ -4,20 +4,20 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The bullet rates that the player has unlocked. He unlocks them with diamonds, one after the other.</summary>
+/// <summary>The shot prices (rates) that the player has unlocked. He unlocks them with diamonds, one after the other.</summary>
 public sealed partial class RoleInfo
 {
     private static int RateCount => BulletSetting.Instance.BulletRate.Length;
 
     public bool IsCanUseRateIndex(byte rateIndex) => int256Function.GetBitStates(RoleMe.GetRateValue(), rateIndex);
 
-    /// <summary>The next rate to unlock, or the last of all.</summary>
+    /// <summary>Index of the next rate to unlock, or of the last rate if all are unlocked.</summary>
     public byte GetRoleUnLockRateIndex() => (byte)Math.Clamp(Unlocked(), 0, Math.Max(0, RateCount - 1));
 
-    /// <summary>The highest rate that he has with all before it.</summary>
+    /// <summary>Index of the highest rate up to which the player has unlocked all rates.</summary>
     public byte GetRoleLockRateIndex() => (byte)Math.Max(0, Unlocked() - 1);
 
-    /// <summary>Diamonds for every locked rate up to this one.</summary>
+    /// <summary>Diamonds needed to unlock all rates up to this one that are still locked.</summary>
     public uint GetUnLockRateNeedCurrcey(byte addRateIndex)
     {
         var cost = 0u;

@@ -6,10 +6,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The own player: takes what the server changes in his record, and sends what he wants changed.</summary>
+/// <summary>The record of this client's player: stores the changes that the server sends, and requests those that the player wants.</summary>
 public sealed partial class RoleInfo : RoleManager
 {
-    /// <summary>Built-in faces have smaller ids, pictures of the player's own have larger ones.</summary>
+    /// <summary>The first ID of pictures that players have uploaded. Built-in faces have smaller IDs.</summary>
     private const uint FirstCustomFace = 101;
 
     public RoleInfo()
@@ -29,7 +29,8 @@ public sealed partial class RoleInfo : RoleManager
             Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
             News.Instance.Tell(new ChangeHeadIconEvent());
         });
-        // A change, not a sum. It may be more than shows: the server counts on coins that still fly here.
+        // The command contains a change, not a total. It may take more gold than the player is shown: the server already counts coins that are still flying
+        // here.
         Change<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, cmd => RoleMe.ChangeGlobel(cmd.dwGlobeNum));
         Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
         {
@@ -88,7 +89,7 @@ public sealed partial class RoleInfo : RoleManager
         Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd => RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey));
         On<LC_Cmd_ChangeRoleMonthCardInfo>(CMD_LC_ChangeRoleMonthCardInfo, cmd =>
         {
-            // A better card can be claimed on its first day, whatever the old one gave.
+            // The reward of a better card can be taken on its first day, even if the old card has already given one.
             if (RoleMe.GetMonthCardID() < cmd.MonthCardID)
                 RoleMe.SetMonthCardRewardTime(0);
             RoleMe.SetMonthCardID(cmd.MonthCardID);
@@ -125,7 +126,7 @@ public sealed partial class RoleInfo : RoleManager
         HandleAccount();
     }
 
-    /// <summary>Lives as long as the client; his record comes and goes.</summary>
+    /// <summary>Exists as long as the client runs. The record in it is replaced at each log-on and removed at the log-off.</summary>
     public RoleMe RoleMe { get; } = new();
 
     public override void OnClear()
@@ -135,7 +136,7 @@ public sealed partial class RoleInfo : RoleManager
         RoleMe.SetSeat(RoleMe.NoSeat);
     }
 
-    /// <summary>Today's counts begin anew.</summary>
+    /// <summary>Resets today's counters at the daily update.</summary>
     public void UpdateDayByServer()
     {
         RoleMe.SetGameTime(0);

@@ -9,12 +9,12 @@ public sealed partial class RoleItem
 
     private Dictionary<uint, bool>? m_FirstBuyBagItemDic;
 
-    /// <summary>Kinds whose purchase the player has confirmed once: he is not asked again.</summary>
+    /// <summary>Items, by ID, whose purchase the player has confirmed once. He isn't asked again.</summary>
     private Dictionary<uint, bool> FirstBuyBagItemDic => m_FirstBuyBagItemDic ??= LoadFirstBuyBagItem();
 
     public bool IsNotFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic.GetValueOrDefault(itemid);
 
-    /// <summary>Holds until the game ends: the file belongs to the device, not to the player.</summary>
+    /// <summary>Remembers the item until the client ends. It isn't written to the file, which belongs to the device and not to the player.</summary>
     public void AddFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic[itemid] = true;
 
     private static Dictionary<uint, bool> LoadFirstBuyBagItem()

@@ -5,10 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The bag.</summary>
+/// <summary>The items in the player's bag.</summary>
 public sealed partial class RoleItem : RoleManager
 {
-    /// <summary>The server takes an item away some time after its end.</summary>
+    /// <summary>Seconds to report for an item that has already expired, since the server removes it only some time later.</summary>
     private const uint JustPassed = 60;
     private const byte GoldBeanMail = byte.MaxValue;
 
@@ -50,16 +50,16 @@ public sealed partial class RoleItem : RoleManager
         On<LC_Pkt_SendGoldBean>(LC_Cmd_SendGoldBean, HandleSendGoldBean);
     }
 
-    /// <summary>What is in the bag, by the entries' own ids; null until the server has sent it.</summary>
+    /// <summary>The contents of the bag, by the entries' own IDs; null until the server has sent them. Requests them if necessary.</summary>
     public IReadOnlyDictionary<uint, tagItemInfo>? GetAllItemMap() => m_Bag.Get();
 
-    /// <summary>How many of a kind the player holds; converted, with those that he could pay for.</summary>
+    /// <summary>How many items of a kind the player has. With <paramref name="isConvert"/>, this includes those that he could buy with his money.</summary>
     public uint GetItemSum(uint itemID, bool isConvert)
     {
         var held = Held(itemID);
         if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
             return held;
-        // One price of 0 means that the kind is not for sale.
+        // If one of the three prices is 0, this kind isn't for sale.
         var more = Math.Min(Affordable(Me.GetGlobel(), price.Globel), Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey)));
         return (uint)Math.Min((ulong)held + more, uint.MaxValue);
     }
@@ -88,7 +88,7 @@ public sealed partial class RoleItem : RoleManager
         };
     }
 
-    /// <summary>Gives bags of gold to the player with this number.</summary>
+    /// <summary>Gives bags of gold to the player with this game ID.</summary>
     public bool OnAcceptItemByGameID(uint gameID, uint itemOnlyID, uint itemSum)
     {
         if (itemSum == 0)
@@ -124,7 +124,10 @@ public sealed partial class RoleItem : RoleManager
             szRecvNickName = szRecvNickName,
         });
 
-    /// <summary>For how many seconds the player keeps at least so many of a kind, 0 for good. False when he has fewer.</summary>
+    /// <summary>
+    /// Finds out for how many seconds the player will still have <paramref name="itemSum"/> items of a kind; 0 if they never expire. Returns false if he has
+    /// fewer.
+    /// </summary>
     public bool GetItemEndTime(uint itemID, uint itemSum, out uint endSec)
     {
         endSec = 0;

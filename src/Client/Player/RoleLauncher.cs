@@ -16,15 +16,15 @@ public sealed class RoleLauncher : RoleManager
         Raise(new tagLauncherDataChangeEvent(m_LauncherData));
     });
 
-    /// <summary>The lowest bit belongs to no cannon.</summary>
+    /// <summary>Whether the player owns a cannon. Cannons have one bit each; the lowest bit isn't used.</summary>
     public bool IsCanUseLauncher(byte launcherType) => launcherType < Kinds && (m_LauncherData >> (launcherType + 1) & 1) != 0;
 
     public List<byte> GetCanUseLauncher() => [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
 
-    /// <summary>The VIP level that brings the cannon, 0 for none.</summary>
+    /// <summary>The VIP level that unlocks the cannon; 0 if none does.</summary>
     public byte LauncherIsVipUse(byte launcherType) => FishConfig.Instance.m_VipConfig.GetVipLevelBuLauncherType(launcherType);
 
-    /// <summary>For how many seconds the cannon stays, 0 for good. False when he does not own it.</summary>
+    /// <summary>Finds out for how many seconds the player will still have a cannon; 0 if it never expires. Returns false if he doesn't own it.</summary>
     public bool GetLauncherEndTime(byte launcherType, out uint endTime)
     {
         endTime = 0;

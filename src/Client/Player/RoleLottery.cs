@@ -5,7 +5,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The two lotteries of the fish rooms: the player's own, which the greater fish fill, and the room's red packet, which his shots fill.</summary>
+/// <summary>
+/// The two lotteries of the fish rooms: the player's own, whose score rises when he catches certain fish, and the room's red packet, which his shots fill.
+/// </summary>
 public sealed class RoleLottery : RoleManager
 {
     private const float TipSeconds = 2;
@@ -22,10 +24,13 @@ public sealed class RoleLottery : RoleManager
         On<LC_Pkt_TakeRoomLotteryReward>(LC_Cmd_TakeRoomLotteryReward, HandleTakeRoomLotteryReward);
     }
 
-    /// <summary>The room's score as the server told it, and as the player's shots have raised it since; null while nothing is known.</summary>
+    /// <summary>The room's lottery score as the server last sent it, raised by the player's shots since then; null until the server has sent it.</summary>
     public LC_Pkt_LoadRoomLottery? ServerLoadRoomLotteryInfo { get; private set; }
 
-    /// <summary>From the wish for the room's packet until it has flown to the cannon. Until then the player must not see what he has won.</summary>
+    /// <summary>
+    /// True from the request for the room's red packet until the packet has flown to the cannon. During this time the player's new total isn't shown, so that
+    /// it doesn't reveal what he has won.
+    /// </summary>
     public bool IsInLotteryDrawAnim
     {
         get;
@@ -40,12 +45,12 @@ public sealed class RoleLottery : RoleManager
 
     private static tagLottery Table => FishConfig.Instance.m_LotteryConfig;
 
-    /// <summary>The room whose packet it is; null for one that is in no table.</summary>
+    /// <summary>The room that the red packet belongs to; null if it isn't known or not in our tables.</summary>
     private TableInfo? Room => ServerLoadRoomLotteryInfo is { } known ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(known.byGameRoom) : null;
 
     public override void OnClear() => (ServerLoadRoomLotteryInfo, IsInLotteryDrawAnim) = (null, false);
 
-    /// <summary>Counts a fish of an own catch.</summary>
+    /// <summary>Counts a fish that the player has caught towards his lottery score.</summary>
     public void OnRoleCatchByLottery(byte fishType, CatchedData cd)
     {
         var (score, sum) = (Me.GetLotteryScore(), Me.GetLotteryFishSum());
@@ -56,10 +61,10 @@ public sealed class RoleLottery : RoleManager
         Raise(new tagLotteryScoreChangeEvent());
     }
 
-    /// <summary>What the player's score has reached.</summary>
+    /// <summary>The lottery level that the player's score has reached.</summary>
     public GetLotteryLevelInfo GetLottryLevel() => new(Table, Me.GetLotteryScore());
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Whether the player's score is high enough for a draw at this level. If not, he is told so.</summary>
     public bool IsCanStarLottery(byte level)
     {
         if (!Table.LotteryMap.TryGetValue(level, out var once))
@@ -70,17 +75,17 @@ public sealed class RoleLottery : RoleManager
     public bool GetLotteryReward(byte level) =>
         IsCanStarLottery(level) && Send(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
 
-    /// <summary>The others at the table see that he draws.</summary>
+    /// <summary>Tells the other players at the table that this player has begun or ended a draw.</summary>
     public void RoleChangeLotteryUIStates(bool isOpen) =>
         Send(CMD_CL_LotteryUIStates, new CL_Cmd_LotteryUIStates { dwUserID = Me.GetUserID(), IsOpen = isOpen });
 
     public void LoadRoomLottery(byte room) => Send(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery { dwUserID = Me.GetUserID(), byGameRoom = room });
 
-    /// <summary>How full the room's packet is. Only a full one says 100.</summary>
+    /// <summary>How full the room's red packet is, in percent. 100 only if it is completely full; 0 if its score isn't known.</summary>
     public uint GetLoadRoomLotteryInfoPercent() =>
         ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need } ? 0 : score >= need ? 100 : (uint)(score * 100UL / need);
 
-    /// <summary>An own shot is confirmed. Those of rapid fire don't count.</summary>
+    /// <summary>Called when the server has confirmed a shot of this player. Shots of rapid fire don't fill the red packet.</summary>
     public void MySelfSendBullet(byte byCrazyMultiple)
     {
         if (ServerLoadRoomLotteryInfo is not { } room)
@@ -90,7 +95,7 @@ public sealed class RoleLottery : RoleManager
         News.Instance.Tell(new RoomLotteryChange(false));
     }
 
-    /// <summary>Asks for the room's red packet.</summary>
+    /// <summary>Requests the room's red packet. If it isn't full yet, the player is told so.</summary>
     public void TakeRoomLotteryReward()
     {
         if (ServerLoadRoomLotteryInfo is not { } room || IsInLotteryDrawAnim)

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Notes of what the player gave away, in a file of his own on this device.</summary>
+/// <summary>Notes about the gifts that the player has sent, in a local file for each player.</summary>
 public sealed partial class RoleMail
 {
     private const string GiftTitle = "赠礼";
@@ -16,7 +16,9 @@ public sealed partial class RoleMail
 
     private static string SaveFileName => $"localsendmail{Me.GetUserID()}data.dat";
 
-    /// <summary>The player has given somebody a thing. A kind that is none of the gifts thrown at tables is gold beans.</summary>
+    /// <summary>
+    /// Adds a note about a gift that the player has sent. If <paramref name="charmIndex"/> isn't in the table of gifts, it stands for gold beans.
+    /// </summary>
     public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
     {
         ReadAllMail();
@@ -29,7 +31,7 @@ public sealed partial class RoleMail
         SaveMail();
     }
 
-    /// <summary>Once for each log-on.</summary>
+    /// <summary>Reads the player's file, once for each log-on.</summary>
     public void ReadAllMail()
     {
         if (m_IsRead)
@@ -61,7 +63,7 @@ public sealed partial class RoleMail
         m_IsRead = false;
     }
 
-    /// <summary>Old ones are left out; the next writing takes them out of the file.</summary>
+    /// <summary>Adds a note unless it is too old. An old note disappears from the file when the file is next written.</summary>
     private void AddMail(SendMailInfo gift)
     {
         if (SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog <= Limits.ClientShowMailSum * (long)SecondsOfDay)

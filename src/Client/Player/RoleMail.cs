@@ -5,10 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's mail: titles first, and what is in a mail once he opens it.</summary>
+/// <summary>The player's mail. The hall first sends the titles, and the contents of a mail when the player opens it.</summary>
 public sealed partial class RoleMail : RoleManager
 {
-    /// <summary>Days are not counted beyond.</summary>
+    /// <summary>Maximum age of a mail, in days. Later days aren't counted.</summary>
     private const byte VeryOld = 250;
 
     private const int LongestMail = 128;
@@ -23,7 +23,7 @@ public sealed partial class RoleMail : RoleManager
         On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, cmd =>
         {
             TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
-            // These come last.
+            // System mail is sent last, so its last page completes the list.
             if ((cmd.States & FishDataInfo.MsgEnd) == 0)
                 return;
             m_Lists.Complete();
@@ -51,7 +51,10 @@ public sealed partial class RoleMail : RoleManager
 
     private static tagMailConfig Limits => FishConfig.Instance.m_MailConfig;
 
-    /// <summary>Null until all titles are here. Where the hall tells of new mail though all that is here has been read, they are asked for anew.</summary>
+    /// <summary>
+    /// All titles; null until they have arrived. Requests them if necessary, also when the hall has reported new mail although the player has read all mail in
+    /// the list.
+    /// </summary>
     public IReadOnlyList<tagMailTitle>? GetAllUserMail()
     {
         if (m_Lists.IsLoaded && CheckIsNeedGetServerMail())
@@ -59,7 +62,7 @@ public sealed partial class RoleMail : RoleManager
             Player.RoleStatesMessage.SetMailStatesByCleint();
             m_Lists.Clear();
         }
-        // The answer holds all that has come unasked.
+        // The reply will also contain the mail that has arrived without a request.
         if (m_Lists.IsUnknown)
             ClearServerMail();
         return m_Lists.Get() ? m_TitleList : null;
@@ -68,7 +71,9 @@ public sealed partial class RoleMail : RoleManager
     public bool CheckIsNeedGetServerMail() =>
         Player.RoleStatesMessage.GetMailStates() && m_TitleList.Count < Limits.ClientShowMailSum && m_TitleList.TrueForAll(static mail => mail.bIsRead);
 
-    /// <summary>What is in a mail. Null until the hall has sent it: it is asked for, and counts as read from then on.</summary>
+    /// <summary>
+    /// The contents of a mail; null until the hall has sent them. Until then, each call requests them. The mail counts as read when they arrive.
+    /// </summary>
     public MailContext? GetMailContext(uint mailID)
     {
         if (m_MailMap.GetValueOrDefault(mailID) is { } context)
@@ -79,7 +84,7 @@ public sealed partial class RoleMail : RoleManager
 
     public bool DelMail(uint mailID) => Send(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = mailID });
 
-    /// <summary>Takes what hangs on a mail, whoever sent it.</summary>
+    /// <summary>Takes the reward that is attached to a mail, from the game or from a player.</summary>
     public bool GetSystemMailItem(uint mailID) => Send(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mailID });
 
     public bool SendNewMailToOtherUser(uint userID, string text)
@@ -91,17 +96,17 @@ public sealed partial class RoleMail : RoleManager
         return Send(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = userID, Context = text });
     }
 
-    /// <summary>Tells the player when he should make room.</summary>
+    /// <summary>Tells the player if his mailbox is full.</summary>
     public void IsEmailFull()
     {
         if (m_TitleList.Count >= Limits.ClientShowMailSum)
             GlobalHallUIMgr.Instance.Tip("EmailIsFull", 3);
     }
 
-    /// <summary>Unread mail of others.</summary>
+    /// <summary>Whether there is unread mail from others.</summary>
     public bool GetIsHaveGetNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && mail.SrcUserID != Me.GetUserID());
 
-    /// <summary>Unread mail that he sent himself.</summary>
+    /// <summary>Whether there is unread mail that the player has sent himself.</summary>
     public bool GetIsHaveSendNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && !mail.IsSystem && mail.SrcUserID == Me.GetUserID());
 
     public void UpdateByNewDay()

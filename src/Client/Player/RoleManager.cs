@@ -3,25 +3,27 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>One feature's part of the player's state. It takes its commands and tells the windows what changed.</summary>
+/// <summary>
+/// Base class for the part of the player's state that belongs to one feature. It handles the feature's commands and tells the windows what has changed.
+/// </summary>
 public abstract class RoleManager
 {
     protected static PlayerRole Player => PlayerRole.Instance;
 
     protected static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>What the manager takes.</summary>
+    /// <summary>The commands that this manager handles.</summary>
     public CmdTable Commands { get; } = new();
 
-    /// <summary>False for commands that the manager does not know.</summary>
+    /// <summary>Returns false if the manager doesn't handle this command.</summary>
     public bool HandleCmd(NetCmdBase cmd) => Commands.Handle(new() { cmd = cmd });
 
-    /// <summary>Forgets one player's state, for the next player.</summary>
+    /// <summary>Clears the state when the player logs off, since another player may follow.</summary>
     public virtual void OnClear()
     {
     }
 
-    /// <summary>Forgets it and says so: the server sends it anew.</summary>
+    /// <summary>Clears the state and tells the windows so. Called when the server's data has to be requested again.</summary>
     public virtual void ResetInfo() => OnClear();
 
     protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => Commands.On<T>(id, cmd =>
@@ -30,7 +32,7 @@ public abstract class RoleManager
         News.Instance.Tell(Answered<T>.Once);
     });
 
-    /// <summary>True, for requests that end with it.</summary>
+    /// <summary>Sends a command. Always returns true, so that a method that requests something can end with this call.</summary>
     protected static bool Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
         NetServices.Instance.Send(id, cmd);
@@ -41,7 +43,7 @@ public abstract class RoleManager
 
     protected static void Tell(UserOperateMessage code) => MsgEventHandle.Tell(code);
 
-    /// <summary>Refuses a request and says why.</summary>
+    /// <summary>Tells the player why his request is refused. Always returns false.</summary>
     protected static bool Fail(UserOperateMessage code)
     {
         Tell(code);

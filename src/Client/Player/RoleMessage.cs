@@ -6,7 +6,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Takes what the hall has to say to everybody, and calls through it.</summary>
+/// <summary>Receives the messages that all players see, and sends those of this player.</summary>
 public sealed class RoleMessage : RoleManager
 {
     public const int LongestCall = 128;
@@ -23,10 +23,12 @@ public sealed class RoleMessage : RoleManager
             News.Instance.Tell(new PlayerHasWon(Utility.CharToString(cmd.szNickName), cmd.bGameType, Utility.CharToString(cmd.szGameName), cmd.iGetScore, cmd.usFishType)));
     }
 
-    /// <summary>A player's call, as it travels: his name, then his words.</summary>
+    /// <summary>Returns a player's message to all in the form in which it is sent: his name, then the text.</summary>
     public static string Call(string nickName, string words) => $"[{nickName}]/lb:{words}";
 
-    /// <summary>Takes a call apart. Names may hold colons and brackets, so only the mark between the two counts.</summary>
+    /// <summary>
+    /// Splits a message that <see cref="Call"/> has composed. Names may contain colons and brackets, so it is split only at the mark between name and text.
+    /// </summary>
     public static bool TryReadCall(string text, out string nickName, out string words)
     {
         var end = text.IndexOf("]/lb:", StringComparison.Ordinal);
@@ -35,8 +37,8 @@ public sealed class RoleMessage : RoleManager
         return isCall;
     }
 
-    /// <summary>Calls something to all who are in the hall. It costs a horn, which the hall takes.</summary>
-    /// <returns>Whether it is on its way.</returns>
+    /// <summary>Sends a message to all players in the hall. It costs a horn, which the hall takes.</summary>
+    /// <returns>Whether the message was sent.</returns>
     public bool SendMessageToServer(string text, uint colour, byte rolls, byte interval)
     {
         var system = FishConfig.Instance.m_SystemConfig;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The red dots.</summary>
+/// <summary>The features that can have something new for the player. Each is marked with a red dot.</summary>
 [Flags]
 public enum RoleMessageType : uint
 {

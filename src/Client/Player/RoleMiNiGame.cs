@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The player at the tables of the sub-games. Each game brings a manager of its own from its folder.</summary>
+/// <summary>Registers the managers of the sub-games. Each game has its own manager, in its own folder.</summary>
 public sealed class RoleMiNiGame : RoleManager
 {
     /// <summary>Registers a game's manager: it handles its commands and is cleared when the player logs off.</summary>

@@ -4,21 +4,21 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>When contests run, and how their last games ended.</summary>
+/// <summary>The times of the contests, and the rankings of their last games.</summary>
 public sealed partial class RoleMonth
 {
-    /// <summary>Minutes after a game's end until its list is there.</summary>
+    /// <summary>Minutes from the end of a game until its ranking is published.</summary>
     public const uint MinutesToRank = 10;
 
     private readonly tagMonthRankMap m_MonthRankMap = new();
 
     private static DateTime Now => SystemTime.Instance.GetSystemDateTime;
 
-    /// <summary>How the list of a game is called that ended then.</summary>
+    /// <summary>Name of the file with the ranking of the game that ended at <paramref name="end"/>.</summary>
     public static string GetMonthRankFileName(byte monthID, DateTime end) =>
         string.Create(CultureInfo.InvariantCulture, $"Month_{monthID}_{end.Year}_{end.Month}_{end.Day}_{end.Hour}_{end.Minute}.xml");
 
-    /// <summary>Whether a place, counted from 1, wins something.</summary>
+    /// <summary>Whether a rank, counted from 1, wins a reward.</summary>
     public static bool HasReward(byte month, uint place) =>
         place <= byte.MaxValue && Contests.m_MonthMap.GetValueOrDefault(month)?.m_MonthReward.ContainsKey((byte)place) == true;
 
@@ -30,19 +30,22 @@ public sealed partial class RoleMonth
 
     public bool MonthIsStop(byte month) => Find(month) is not null && !MonthIsInSignUp(month) && !MonthIsInStar(month);
 
-    /// <summary>The open sign-up, or else the next; zero times for a contest that there is not.</summary>
+    /// <summary>Begin and end of the open sign-up or, if none is open, of the next one. Both are default if there is none.</summary>
     public (DateTime Begin, DateTime End) GetMonthNowOrNextSignTime(byte month) => Find(month)?.GetSignWindow(Now) ?? default;
 
-    /// <summary>The running game, or else the next.</summary>
+    /// <summary>Begin and end of the running game or, if none is running, of the next one. Both are default if there is none.</summary>
     public (DateTime Begin, DateTime End) GetMonthNowOrNextStarTime(byte month) => Find(month)?.GetStarWindow(Now) ?? default;
 
-    /// <summary>When the running game ends; the zero time while there is none.</summary>
+    /// <summary>When the running game ends; default if none is running.</summary>
     public DateTime GetMonthGameEndTime(byte monthID) => MonthIsInStar(monthID) ? GetMonthNowOrNextStarTime(monthID).End : default;
 
-    /// <summary>The game that the list of ranks is about.</summary>
+    /// <summary>Begin and end of the last game whose ranking is published.</summary>
     public (DateTime Begin, DateTime End) GetMonthRankTime(byte monthID) => Find(monthID)?.GetMaxNearEndMonthStarTime(Now, MinutesToRank) ?? default;
 
-    /// <summary>Null while it is on its way. One that can't be had or read is without ranks, and is not asked for again.</summary>
+    /// <summary>
+    /// The ranking of a contest's last game; null while it is being downloaded. If the file can't be downloaded or read, the result has no ranks, and the file
+    /// isn't requested again.
+    /// </summary>
     public tagMonthRankOnce? GetMonthRankInfo(byte monthID)
     {
         var name = GetMonthRankFileName(monthID, GetMonthRankTime(monthID).End);

@@ -6,7 +6,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the player wants of a contest. He is told at once what stands against it.</summary>
+/// <summary>The player's requests to the contests. If one isn't possible, he is told why at once.</summary>
 public sealed partial class RoleMonth
 {
     public bool SignUpMonth(byte month)
@@ -63,14 +63,14 @@ public sealed partial class RoleMonth
         return true;
     }
 
-    /// <summary>There is no seat for him. He has left his table for it.</summary>
+    /// <summary>Returns the player to the lobby when the contest has no seat for him, since he has already left his table.</summary>
     private static void GoBack()
     {
         Destination.Instance.GiveUp();
         GlobalHallUIMgr.Instance.LeaveRoom();
     }
 
-    /// <summary>More contest gold, at a price that rises.</summary>
+    /// <summary>Buys more contest gold. The price rises with each purchase.</summary>
     public bool AddMonthGlobel()
     {
         if (Me.GetMonthID() == 0)
@@ -82,11 +82,11 @@ public sealed partial class RoleMonth
             : Fail(UOM_Month_AddMonthGlobel_Failed_3);
     }
 
-    /// <summary>What more gold costs him now in the contest that he plays; null where there is no more.</summary>
+    /// <summary>Price and amount of the next purchase of contest gold in the current contest; null if the player can't buy more.</summary>
     public tagMonthConvert? GetNextConvert() =>
         Contests.m_MonthMap.GetValueOrDefault(Me.GetMonthID())?.m_ConvertMap.GetValueOrDefault((byte)(Me.GetMonthAddGlobelNum() + 1));
 
-    /// <summary>The player begins his contest anew, for another fee.</summary>
+    /// <summary>Asks to start the player's contest again from the beginning, for another fee.</summary>
     public bool ResetNowMonth(byte monthID)
     {
         if (!Contests.m_MonthMap.TryGetValue(monthID, out var asked) || !Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest))

@@ -5,10 +5,12 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The contests: which ones the player has signed up for, and how the one that he plays stands. Gold and score of it are kept in the players' records.</summary>
+/// <summary>
+/// The contests: which ones the player has signed up for, and the state of the one that he plays. Contest gold and scores are stored in the players' records.
+/// </summary>
 public sealed partial class RoleMonth : RoleManager
 {
-    /// <summary>Milliseconds in which no contest ends twice.</summary>
+    /// <summary>Milliseconds within which the same result is ignored if it arrives again: no contest ends twice in this time.</summary>
     private const uint ShortestGame = 10 * 60 * 1000;
 
     private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
@@ -16,7 +18,9 @@ public sealed partial class RoleMonth : RoleManager
     private readonly Request m_Entry = new();
     private tagMonthRoleInfo[]? m_MonthInfo;
 
-    /// <summary>How each contest ended last, for whom and when. The hall repeats it when the link broke soon after.</summary>
+    /// <summary>
+    /// Each contest's last result, by contest ID, with the player and the time. The hall repeats a result if the connection broke soon after it.
+    /// </summary>
     private readonly Dictionary<byte, (uint UserID, tagMonthEndEvent Result, uint Tick)> m_Ends = [];
 
     public RoleMonth()
@@ -39,7 +43,7 @@ public sealed partial class RoleMonth : RoleManager
         {
             if (HasLeft(role))
                 return;
-            // Some halls give him his seat after this.
+            // In the lobby, the player keeps waiting: some halls send his seat only after this command.
             if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
                 Destination.Instance.End();
             if (role == Me)
@@ -74,7 +78,7 @@ public sealed partial class RoleMonth : RoleManager
         {
             if (HasLeft(role))
                 return;
-            // Whoever has closed the game meanwhile comes back without a record.
+            // A player who has closed the game in the meantime comes back without a contest record.
             var isNew = role.GetMonthID() == 0;
             role.SetMonthInfo(cmd.MonthInfo);
             if (isNew)
@@ -93,18 +97,18 @@ public sealed partial class RoleMonth : RoleManager
 
     private static tagMonthMap Contests => FishConfig.Instance.m_MatchInfo;
 
-    /// <summary>He has asked for a seat in a contest.</summary>
+    /// <summary>Whether the player is waiting for a seat in a contest.</summary>
     private static bool IsAwaited => Destination.Instance.Place is byte room && IsHeldIn(room);
 
-    /// <summary>The room is there for contests.</summary>
+    /// <summary>Whether a contest is held in this room.</summary>
     public static bool IsHeldIn(byte room) => Contests.m_MonthMap.Values.Any(contest => contest.TableTypeID == room);
 
-    /// <summary>Null until all of it is here.</summary>
+    /// <summary>IDs of the contests that the player has signed up for; null until all have arrived. Requests them if necessary.</summary>
     public IEnumerable<byte>? GetSignUpList() => m_SignUps.Get()?.Keys;
 
     public bool IsSignedUp(byte month) => m_SignUps.Entries.ContainsKey(month);
 
-    /// <summary>The best of the contest that the player is in; null until they have come.</summary>
+    /// <summary>The best players of the contest that the player is in; null until the hall has sent them.</summary>
     public IReadOnlyList<tagMonthRoleInfo>? GetMonthList() => m_MonthInfo;
 
     public ushort GetMonthSigUpPlayerSum(byte monthID) => m_PlayerSums.GetValueOrDefault(monthID);
@@ -129,14 +133,14 @@ public sealed partial class RoleMonth : RoleManager
 
     private static void SendGetSignUpInfo() => Send(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo());
 
-    /// <summary>The windows show what is so now: a button may have been pressed for nothing.</summary>
+    /// <summary>Tells the player why his request was refused, and refreshes the windows, since the button that he pressed may be out of date.</summary>
     private static void Refuse(UserOperateMessage why)
     {
         Tell(why);
         Raise(new tagMonthSignUpChangeEvent());
     }
 
-    /// <summary>Of the player, or of somebody at his table. Others are none of our business.</summary>
+    /// <summary>Calls <paramref name="change"/> for this client's player or for somebody at his table. Other users are ignored.</summary>
     private static void Change(uint userID, Action<RoleBase> change)
     {
         RoleBase? role = userID == Me.GetUserID() ? Me : Player.TableManager.GetTableRole(userID);
@@ -144,7 +148,10 @@ public sealed partial class RoleMonth : RoleManager
             change(role);
     }
 
-    /// <summary>He went before he was there, or while his link was away: his own gold would stand still in the next room.</summary>
+    /// <summary>
+    /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such a command must be ignored: with a
+    /// contest record, his own gold wouldn't change in the next room.
+    /// </summary>
     private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
 
     private static void TopUp(RoleBase role)
@@ -195,7 +202,7 @@ public sealed partial class RoleMonth : RoleManager
         if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < ShortestGame)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
-        // The room still credits what flies when it closes, and tells then that the table is left.
+        // LeaveRoom closes the scene. That credits the coins that are still flying, and then calls OnUserLeaveTable itself.
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         if (m_SignUps.Remove(cmd.MonthID))

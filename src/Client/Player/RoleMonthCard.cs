@@ -4,14 +4,16 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The month card: bought for some weeks, it gives something each day. The record says which one he has; only one that runs counts.</summary>
+/// <summary>The month card: it is valid for some weeks and gives a reward each day. The player's record names his card, which may have expired.</summary>
 public sealed class RoleMonthCard : RoleManager
 {
     private static DateTime Now => GameDay.Now.Moment;
 
     private static tagMonthCard? Card => FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(Me.GetMonthCardID());
 
-    /// <summary>Once a day of the game, from its first second on.</summary>
+    /// <summary>
+    /// Whether a new reward is due if the last one was taken at <paramref name="last"/>. There is one for each game day, from its first second.
+    /// </summary>
     public static bool IsCanGetReward(DateTime last) => !GameDay.Now.HasSeen(last);
 
     public bool IsInMonthCard() => Me.GetMonthCardID() != 0 && Now <= Me.GetMonthCardEndTime();
@@ -33,7 +35,7 @@ public sealed class RoleMonthCard : RoleManager
 
     public bool IsCanAutoFire() => IsInMonthCard() && Card?.IsCanAutoFire == true;
 
-    /// <summary>By how much it raises what lotteries count.</summary>
+    /// <summary>The factor by which the card raises lottery scores; 1 without a valid card.</summary>
     public float AddLotteryRate() => IsInMonthCard() && Card is { } card ? (card.AddLotteryRate + 100) / 100f : 1;
 
     public bool IsMonthCardByShopID(uint shopID) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap.Values.Any(card => card.ShopBuyID == shopID);

@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Rewards for being here long enough today. The player's record keeps the minutes, and a bit for each that he has taken.</summary>
+/// <summary>Rewards for being online long enough today. The player's record contains the minutes, and one bit for each reward that he has taken.</summary>
 public sealed class RoleOnlineReward : RoleManager
 {
     private const int Bits = 32;
@@ -21,12 +21,12 @@ public sealed class RoleOnlineReward : RoleManager
 
     private static OrderedDictionary<byte, tagOnceOnlienReward> All => FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap;
 
-    /// <summary>The first that he hasn't taken, whether he may or not. Null when he has them all.</summary>
+    /// <summary>The first reward that the player hasn't taken, even if he can't take it yet; null if he has taken all.</summary>
     public tagOnceOnlienReward? FindValiedReward() => All.Values.FirstOrDefault(static reward => !IsTaken(reward.ID));
 
     public bool GetOnlineReward(byte id) => IsCanGetReward(id) && Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
 
-    /// <summary>If he can't, he is told why.</summary>
+    /// <summary>Whether the player can take this reward. If not, he is told why.</summary>
     public bool IsCanGetReward(byte id)
     {
         if (id is 0 or > Bits)

@@ -6,13 +6,13 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Proofs of who the player is: real name, phone, e-mail; and the orders of the store.</summary>
+/// <summary>Verifies the player's real name, phone and e-mail address, and receives replies about orders in the store.</summary>
 public sealed class RoleOperate : RoleManager
 {
     private const byte CodeSent = 50;
     private const byte PhoneBound = 55;
 
-    /// <summary>Long enough to read a code and type it.</summary>
+    /// <summary>Seconds that a code is shown: long enough to read and type it.</summary>
     private const float CodeSeconds = 15;
 
     public RoleOperate()
@@ -96,7 +96,7 @@ public sealed class RoleOperate : RoleManager
         return Send(CMD_CL_RealNameVerification, new CL_Cmd_RealNameVerification { Name = name, IDCard = idCard });
     }
 
-    /// <summary>Asks for a code by text message. A player with a bound phone gets none on another.</summary>
+    /// <summary>Requests a verification code by text message. A player who has bound a phone can't get a code for another number.</summary>
     public bool OnGetPhoneVerificationNum(ulong phoneNum)
     {
         if (BoundPhone is not 0 and var bound && bound != phoneNum)
@@ -106,7 +106,7 @@ public sealed class RoleOperate : RoleManager
 
     public bool OnResetGetPhoneVerificationNum() => OnGetPhoneVerificationNum(BoundPhone);
 
-    /// <summary>The same without any check: the number becomes the player's phone once the code has proved it.</summary>
+    /// <summary>Requests a verification code without checking the number, which becomes the player's phone once he has entered the code.</summary>
     public bool OnGetPhoneVerification(ulong phoneNum)
     {
         AskForCode(phoneNum);
@@ -135,7 +135,7 @@ public sealed class RoleOperate : RoleManager
             szIdentity = szIdentity,
         });
 
-    /// <summary>0 for none, or none known yet.</summary>
+    /// <summary>The phone number that the player has bound; 0 if there is none, or if it isn't known yet.</summary>
     private static ulong BoundPhone => Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
 
     private static void TellIf(UserOperateMessage code)
@@ -144,7 +144,7 @@ public sealed class RoleOperate : RoleManager
             Tell(code);
     }
 
-    /// <summary>The code itself comes by text message. A hall that can't send any tells it here.</summary>
+    /// <summary>Asks the web site to send a code by text message. A hall that can't send any returns the text in its reply, and it is shown here.</summary>
     private static void AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
@@ -157,6 +157,6 @@ public sealed class RoleOperate : RoleManager
         });
     }
 
-    /// <summary>Up to the first zero, one letter a byte.</summary>
+    /// <summary>Reads a Latin-1 text that ends at the first zero byte.</summary>
     private static string ReadText(byte[] bytes) => Encoding.Latin1.GetString(bytes).Split('\0')[0];
 }

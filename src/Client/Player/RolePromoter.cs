@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Who brought the player here, whom he has brought, and what both have of it.</summary>
+/// <summary>Who brought the player to the game, whom he has invited, and the rewards for that.</summary>
 public sealed class RolePromoter : RoleManager
 {
     private const float TipSeconds = 2;
@@ -38,20 +38,19 @@ public sealed class RolePromoter : RoleManager
         });
     }
 
-    /// <summary>As the hall said it last.</summary>
+    /// <summary>Whether the player has a promoter, as the hall last sent it; null before that.</summary>
     public LC_Pkt_LoadAgentRelation? LoadAgentRelation { get; private set; }
 
-    /// <summary>Asks for it.</summary>
+    /// <summary>Asks the hall whether the player has a promoter.</summary>
     public void GetLoadAgentRelation() => Send(CMD_CL_LoadAgentRelation, new CL_Pkt_LoadAgentRelation { dwUserID = Me.GetUserID() });
 
-    /// <summary>Whether the player has a promoter.</summary>
     public bool GetIsBind() => LoadAgentRelation is { dwAgentUserID: Bound } relation && relation.dwUserID == Me.GetUserID();
 
     public bool OnBindAgent(int gameID) => Send(CMD_CL_BindAgent, new CL_Pkt_BindAgent { dwUserID = Me.GetUserID(), GameID = gameID });
 
     public bool OnBindInviteRelation(uint inviter) => Send(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwUserID = Me.GetUserID(), dwGameID_Inviter = inviter });
 
-    /// <summary>The answer is an <see cref="InviteReward"/>.</summary>
+    /// <summary>Requests the rewards for the players whom this one has invited. The reply is announced as an <see cref="InviteReward"/>.</summary>
     public bool SendLoadInviteReward() => Send(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward { dwUserID = Me.GetUserID() });
 
     public bool SendTakeInviteReward() => Send(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward { dwUserID = Me.GetUserID() });

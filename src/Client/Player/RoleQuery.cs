@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Looks for other players. Each search takes the place of the one before.</summary>
+/// <summary>Searches for other players. Each search replaces the results of the one before.</summary>
 public sealed class RoleQuery : RoleManager
 {
     private readonly List<QueryRole> m_QueryResultList = [];
@@ -37,7 +37,7 @@ public sealed class RoleQuery : RoleManager
 
     public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
 
-    /// <summary>An empty name finds whoever there is.</summary>
+    /// <summary>Searches by name. An empty name finds all players.</summary>
     public bool QueryUserListByNickName(string name, byte page, bool isOnline) => AccountRules.IsText(0, 16, name)
         ? Ask(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName { NickName = name, Page = page, IsOnline = isOnline })
         : Fail(UOM_Query_QueryName_Failed_1);

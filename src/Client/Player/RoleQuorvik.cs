@@ -5,18 +5,18 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The boss hunt: for a while, whatever the player spends anywhere earns him bullets; then the boss may be shot at. The hall tells when and how many, and
-/// decides what each shot brings.
+/// The boss hunt. For some time, the player earns bullets with everything that he spends; then he can shoot at the boss. The hall decides when this happens,
+/// how many bullets he gets, and what each shot brings.
 /// </summary>
 public sealed class RoleQuorvik : RoleManager
 {
     private const float TipSeconds = 2;
     private const int AskSeconds = 5;
 
-    /// <summary>Minutes before the end at which the player is reminded, the last first.</summary>
+    /// <summary>Minutes before the end of the hunt at which the player is reminded, smallest first.</summary>
     private static readonly int[] m_Marks = [1, 5, 10];
 
-    /// <summary>How far the server's clock may step back without passing a mark anew.</summary>
+    /// <summary>If the server's clock is set back by less than this, no reminder is repeated.</summary>
     private static readonly TimeSpan m_StepBack = TimeSpan.FromMinutes(1);
 
     private bool m_IsAsked, m_IsOpenActive, m_IsRefeshUI;
@@ -29,13 +29,13 @@ public sealed class RoleQuorvik : RoleManager
         On<LC_Pkt_UseHuntingBullet>(CMD_LC_UseHuntingBullet, OnHandleUseHuntingBullet);
     }
 
-    /// <summary>What the hall said last; null before its first word.</summary>
+    /// <summary>The hunt's times and the player's bullets, as the hall last sent them; null before that.</summary>
     public LC_Pkt_LoadHuntingData? curdatainfo { get; private set; }
 
     private static long Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
-    /// <param name="isopenactive">The answer opens the announcement.</param>
-    /// <param name="isrefreshui">The answer says how many bullets there are.</param>
+    /// <param name="isopenactive">Opens the hunt's announcement when the reply arrives.</param>
+    /// <param name="isrefreshui">Shows the player how many bullets he has when the reply arrives.</param>
     public bool OnLoadHuntingData(bool isopenactive, bool isrefreshui)
     {
         (m_IsAsked, m_IsOpenActive, m_IsRefeshUI) = (true, isopenactive, isrefreshui);
@@ -44,13 +44,13 @@ public sealed class RoleQuorvik : RoleManager
 
     public bool OnUseHuntingBullet() => Send(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet { dwUserID = Me.GetUserID() });
 
-    /// <summary>From the first moment in which bullets are earned to the end of the hunt.</summary>
+    /// <summary>Whether the hunt is on, from the time when bullets can be earned to its end.</summary>
     public bool IsInHunterTime() => curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
 
-    /// <summary>The boss may be shot at.</summary>
+    /// <summary>Whether the boss can be shot at now.</summary>
     public bool IsInActiveTime() => curdatainfo is { } hunt && hunt.tmHuntingBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
 
-    /// <summary>The hunt is yet to come. Its first second belongs to both.</summary>
+    /// <summary>Whether the hunt is on, but the boss can't be shot at yet. In the first second of the shooting, IsInActiveTime is true as well.</summary>
     public bool IsInConsumeTimeShowActiveTime() => curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingBeginTime;
 
     public int GetBulletNum() => IsInActiveTime() ? curdatainfo!.nBulletNum : 0;
@@ -63,16 +63,18 @@ public sealed class RoleQuorvik : RoleManager
 
     public string GetLastTime() => GetTimeStrall(Until(curdatainfo?.tmHuntingEndTime));
 
-    /// <summary>1天02:03:04</summary>
+    /// <summary>Formats a time, with the days if there are any, such as "1天02:03:04".</summary>
     public static string GetTimeStrall(TimeSpan span) =>
         span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
     public override void OnClear() => (curdatainfo, m_IsAsked, m_IsOpenActive, m_IsRefeshUI, m_Left, m_LastAsk) = (null, false, false, false, default, 0);
 
-    /// <summary>The player is told when the hunt is about to end: ask in every frame.</summary>
+    /// <summary>Reminds the player when the hunt is about to end. Must be called in every frame.</summary>
     public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
 
-    /// <summary>A mark counts when the time left passes it. After a pause several may have gone by: only the last is told.</summary>
+    /// <summary>
+    /// Shows a reminder when the time left falls below one of the marks. After a pause it may have passed several marks at once: only the last one is shown.
+    /// </summary>
     public void Remind(TimeSpan left)
     {
         if (left > m_Left && left - m_Left < m_StepBack)
@@ -80,7 +82,7 @@ public sealed class RoleQuorvik : RoleManager
         foreach (var minutes in m_Marks)
             if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
             {
-                // Nobody asked for it: whoever shoots goes on shooting.
+                // The last argument masks the tip, so that it doesn't interrupt a player who is shooting.
                 var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
                 GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("QuorvikEnd2", time), TipSeconds, true);
                 break;
@@ -89,8 +91,8 @@ public sealed class RoleQuorvik : RoleManager
     }
 
     /// <summary>
-    /// After a hunt the player wants to know of the next one: ask in every frame. The hall's clock may be behind and tell of the old one again, so it is asked once more
-    /// some seconds later, and then ever more seldom, until the clock is set back.
+    /// Asks the hall for the next hunt when one has ended. Must be called in every frame. If the hall's clock is behind, it may send the old hunt again. So the
+    /// request is repeated after some seconds and then at growing intervals, or at once if the clock is set back.
     /// </summary>
     public void Renew()
     {
@@ -101,7 +103,7 @@ public sealed class RoleQuorvik : RoleManager
         OnLoadHuntingData(m_IsOpenActive, false);
     }
 
-    /// <summary>The link is back. A question that went down with it is asked once more.</summary>
+    /// <summary>Called after a reconnect. Repeats a request whose reply was lost with the old connection.</summary>
     public void AskAgain()
     {
         if (m_IsAsked)

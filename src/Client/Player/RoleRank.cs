@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Where the player stood in last week's ranks, and what that is worth. The ranks of the day are <see cref="HallRanks"/>.</summary>
+/// <summary>The player's ranks of last week, and the rewards for them. <see cref="HallRanks"/> has the rankings of the day.</summary>
 public sealed class RoleRank : RoleManager
 {
     private readonly ServerList<byte, tagRankWeekRankClient> m_WeekRandIndex = new(static place => place.RankID, static () => Send(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo()));
@@ -29,10 +29,10 @@ public sealed class RoleRank : RoleManager
 
     private static Dictionary<byte, tagRankConfig> Ranks => FishConfig.Instance.m_RankInfo.m_RankMap;
 
-    /// <summary>The player's places of the week, null until they have come.</summary>
+    /// <summary>The player's ranks of last week, by the ranking's ID; null until they have arrived. Requests them if necessary.</summary>
     public IReadOnlyDictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => m_WeekRandIndex.Get();
 
-    /// <summary>Whether a reward of last week waits for him.</summary>
+    /// <summary>Whether the player can still take a reward for his rank of last week.</summary>
     public bool HasReward(byte rankID) => m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } place
         && Ranks.GetValueOrDefault(rankID)?.RewardMap.ContainsKey(place.RankIndex) == true;
 
@@ -45,7 +45,7 @@ public sealed class RoleRank : RoleManager
         return place.IsReward ? Fail(UOM_Rank_GetWeekReward_Failed_3) : Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = rankID });
     }
 
-    /// <param name="now">By the hall's notice. The own clock may still be in the old day.</param>
+    /// <param name="now">The time in the hall's message. The client's own clock may still show the old day.</param>
     public void OnDayChange(DateTime now)
     {
         var day = GameDay.At(now);

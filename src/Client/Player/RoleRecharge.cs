@@ -7,7 +7,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>What the hall says of payments. It credits them; here only the news arrive.</summary>
+/// <summary>Receives the hall's messages about payments. The hall credits them to the player; this class only reports them.</summary>
 public sealed class RoleRecharge : RoleManager
 {
     public RoleRecharge()
@@ -21,7 +21,7 @@ public sealed class RoleRecharge : RoleManager
         });
     }
 
-    /// <summary>Whether the player has room for the gold that it would bring.</summary>
+    /// <summary>Whether the player can buy an offer without exceeding the maximum amount of gold. If not, he is told so.</summary>
     public bool IsCanPayByID(uint id)
     {
         if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(id, out var item))
@@ -32,7 +32,7 @@ public sealed class RoleRecharge : RoleManager
 
     public bool SendRecharge(uint id, bool isPC) => IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
 
-    /// <summary>The receipt of a phone's own store.</summary>
+    /// <summary>Sends the receipt of a purchase in the phone's own store.</summary>
     public bool OnSendIOSRecharge(string orderInfo) =>
         orderInfo.Length > 0 && Send(CMD_CL_IOSRecharge, new CL_Cmd_IOSRecharge { OrderInfo = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo) });
 

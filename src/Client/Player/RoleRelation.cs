@@ -5,12 +5,15 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Friends and blocked players, each with what the hall last said of him. A player is in one of the two lists at most.</summary>
+/// <summary>The player's friends and the players he has blocked, each with the data that the hall last sent. Nobody is in both lists.</summary>
 public sealed class RoleRelation : RoleManager
 {
     public const byte Friend = 1, Blacklisted = 2;
 
-    /// <summary>In the place of the days since a player was last here; those are not counted beyond the other one.</summary>
+    /// <summary>
+    /// Special values of the days since a player was last online: <see cref="OnlineNow"/> if he is online, <see cref="LongAgo"/> as the maximum, after which
+    /// days aren't counted.
+    /// </summary>
     private const byte OnlineNow = 255, LongAgo = 250;
 
     private readonly ServerData m_Lists = new(static () => Send(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()));
@@ -39,16 +42,16 @@ public sealed class RoleRelation : RoleManager
             CMD_LC_ChangeRelationIsInMonthCard, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard));
     }
 
-    /// <summary>Null until the hall has sent all of them; then they are on their way.</summary>
+    /// <summary>All friends by user ID; null until the hall has sent them. Requests them if necessary.</summary>
     public IReadOnlyDictionary<uint, RelationRole>? GetFriendMap() => m_Lists.Get() ? m_FriendMap : null;
 
-    /// <summary>The same for those whom the player blocks.</summary>
+    /// <summary>All blocked players by user ID; null until the hall has sent them. Requests them if necessary.</summary>
     public IReadOnlyDictionary<uint, RelationRole>? GetBlackMap() => m_Lists.Get() ? m_BlackListMap : null;
 
-    /// <summary>A friend or a blocked player. False while nothing is known yet.</summary>
+    /// <summary>Whether a user is a friend or blocked. False until the lists have arrived.</summary>
     public bool IsExitesRelation(uint userID) => m_Lists.Get() && QueryRelationRole(userID) is not null;
 
-    /// <summary>From what is here already.</summary>
+    /// <summary>Finds a friend or a blocked player in the lists as far as they have arrived; null if he isn't there.</summary>
     public RelationRole? QueryRelationRole(uint userID) => m_FriendMap.GetValueOrDefault(userID) ?? m_BlackListMap.GetValueOrDefault(userID);
 
     public bool AddOtherRoleRelation(uint userID, byte relationType)
@@ -66,7 +69,7 @@ public sealed class RoleRelation : RoleManager
         ? Fail(UOM_Relation_DelRelation_Failed_1)
         : Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = userID });
 
-    /// <summary>The player has asked somebody to be his friend. That is remembered until he logs off.</summary>
+    /// <summary>Remembers, until the player logs off, that he has asked this user to be his friend.</summary>
     public void AddHaveInvite(uint userID) => m_HaveInviteList.Add(userID);
 
     public bool IsHaveInvite(uint userID) => m_HaveInviteList.Contains(userID);
@@ -85,7 +88,7 @@ public sealed class RoleRelation : RoleManager
         TellOfAll();
     }
 
-    /// <summary>A new day: whoever is away has been so for one more.</summary>
+    /// <summary>Adds a day to the absence of all friends and blocked players who are offline. Called when a new day begins.</summary>
     public void UpdateByDay()
     {
         if (Age(m_FriendMap))
@@ -126,7 +129,7 @@ public sealed class RoleRelation : RoleManager
             m_FriendMap.Clear();
             m_BlackListMap.Clear();
         }
-        // Somebody may have become a friend between two pages: what comes last counts.
+        // A player may have changed from one list to the other between two pages: the last record counts.
         foreach (var record in cmd.Array ?? [])
             if (MapOf(record.bRelationType) is { } map)
             {
@@ -187,7 +190,7 @@ public sealed class RoleRelation : RoleManager
         Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
     });
 
-    /// <returns>The kind of relation that has ended; 0 for none.</returns>
+    /// <returns>The relation that has ended, <see cref="Friend"/> or <see cref="Blacklisted"/>; 0 if there was none.</returns>
     private byte Remove(uint userID, OrderedDictionary<uint, RelationRole>? except = null)
     {
         if (except != m_FriendMap && m_FriendMap.Remove(userID))
@@ -197,7 +200,7 @@ public sealed class RoleRelation : RoleManager
 
     private static void TellOfEnd(uint userID, byte type)
     {
-        // What he wrote could be read nowhere any more.
+        // Deletes the former friend's new messages: no window could show them any more.
         if (type == Friend)
             Player.RoleChar.Take(userID);
         if (type != 0)

@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The rules of one state of the application. Made anew for every entry.</summary>
+/// <summary>The rules of one state of the application. A new instance is created each time the state is entered.</summary>
 public interface ILogic
 {
-    /// <summary>False ends the application with a message.</summary>
+    /// <summary>Starts the state. If this returns false, the client shows an error message and closes.</summary>
     bool Init(ILogicUI logicUI, object? obj);
 
     void Update(float delta);
 
-    /// <summary>After a lost link: the player is back, and still in this state.</summary>
+    /// <summary>Continues this state after a reconnect. <paramref name="obj"/> is the player's seat, if the hall has kept one; otherwise null.</summary>
     void Resume(object? obj)
     {
     }

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>What one state of the application shows. Made anew for every entry.</summary>
+/// <summary>The user interface of one state of the application. A new instance is created each time the state is entered.</summary>
 public interface ILogicUI
 {
-    /// <summary>False ends the application with a message.</summary>
+    /// <summary>Builds the user interface. If this returns false, the client shows an error message and closes.</summary>
     bool Init(ILogic logic, object? obj);
 
     void OnGUI(float delta)

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Runs one state of the application at a time and carries out the switch that a state asks for after its frame.</summary>
+/// <summary>Runs one state of the application at a time. A switch that is requested during a frame is carried out at its end.</summary>
 public sealed class LogicManager : Singleton<LogicManager>
 {
     private LogicRuntimeData? m_LogicData;
@@ -24,19 +24,19 @@ public sealed class LogicManager : Singleton<LogicManager>
         ACTION_TOSCENE,
     }
 
-    /// <summary>One state ends, and the next isn't there yet.</summary>
+    /// <summary>Raised when a switch begins, before the active state is shut down.</summary>
     public event System.Action? Switching;
 
-    /// <summary>The player goes back to the log-on or the update: his links are to end.</summary>
+    /// <summary>Raised when the player returns to the log-on or the update state. The handler closes his connections.</summary>
     public event System.Action? Leaving;
 
-    /// <summary>All is on its way back to the first state: what lives across the states begins anew.</summary>
+    /// <summary>Raised when the client returns to the update state. Objects that outlive the states reset themselves.</summary>
     public event System.Action? Restarting;
 
-    /// <summary>The player is logged off; the state that comes tells how far he went back.</summary>
+    /// <summary>Raised when the player has been logged off, with the state that follows: log-on or update.</summary>
     public event Action<LogicType>? LoggedOff;
 
-    /// <summary>The request that waits for the end of the frame, and for an active state.</summary>
+    /// <summary>The requested switch. It is carried out at the end of the frame, or as soon as a state is active.</summary>
     public Action LogicAction { get; set; }
 
     public LogicType ActiveLogicType => m_LogicData?.Type ?? LogicType.LOGIC_MAX;
@@ -46,10 +46,13 @@ public sealed class LogicManager : Singleton<LogicManager>
     public void GlobalInit() =>
         ActiveLogic(LogicFlowManager.Instance.GetLogic(ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE), null);
 
-    /// <summary>Asks for the next state; it gets the parameter.</summary>
+    /// <summary>Requests the next state, which gets <paramref name="obj"/> when it starts.</summary>
     public void Forward(object? obj) => (m_Params, LogicAction) = (obj, Action.ACTION_FORWARD);
 
-    /// <summary>Asks for the state before. What was opened in the scene closes. What it has not read yet waits for the lobby: gold may be among it.</summary>
+    /// <summary>
+    /// Requests the previous state. If that leaves the scene, its windows are closed, and the commands that it hasn't handled yet wait for the lobby, since
+    /// they may contain gold.
+    /// </summary>
     public void Back(object? obj)
     {
         if (IsPlaying)
@@ -62,7 +65,7 @@ public sealed class LogicManager : Singleton<LogicManager>
 
     public void Shutdown() => LogicAction = Action.ACTION_SHUTDOWN;
 
-    /// <summary>After a reconnect: out of a room into the lobby, or on in the lobby.</summary>
+    /// <summary>Continues after a reconnect if the player has no seat: returns from a room to the lobby, or resumes the lobby.</summary>
     public void SkipToHall()
     {
         if (IsPlaying)
@@ -71,7 +74,9 @@ public sealed class LogicManager : Singleton<LogicManager>
             m_LogicData?.LogicObj.Resume(null);
     }
 
-    /// <summary>After a reconnect: the server has kept a seat. On in the running room; in the lobby he may have left it meanwhile.</summary>
+    /// <summary>
+    /// Continues after a reconnect if the hall has kept the player's seat: resumes the room, or the lobby, if the player has left the room in the meantime.
+    /// </summary>
     public void SkipToScene(object? obj)
     {
         if (ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)
@@ -80,7 +85,9 @@ public sealed class LogicManager : Singleton<LogicManager>
             LogMgr.Log("SkipToScene，当前不在场景中。");
     }
 
-    /// <summary>Back to the log-on screen from anywhere. Ignored while a log-off is under way, and until the start is done: the log-on needs its tables.</summary>
+    /// <summary>
+    /// Returns to the log-on screen from any state. Ignored during another log-off, and until the start is complete: the log-on needs its tables.
+    /// </summary>
     public void LogOff()
     {
         LogMgr.Log("LogOff");
@@ -92,7 +99,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         Try(() => LoggedOff?.Invoke(LogicType.LOGIC_LOGON));
     }
 
-    /// <summary>Starts over with the version check, from anywhere. Ignored like a second log-off.</summary>
+    /// <summary>Returns from any state to the update state, where the version is checked again. Ignored during a log-off.</summary>
     public void ReturnToUpdate()
     {
         if (m_IsLeaving)
@@ -115,7 +122,7 @@ public sealed class LogicManager : Singleton<LogicManager>
         m_LogicData?.LogicUIObj.Update(delta);
     }
 
-    /// <summary>At the end of a frame: the switch that the state has asked for.</summary>
+    /// <summary>Carries out the switch that was requested. Called at the end of each frame.</summary>
     public void LateUpdate()
     {
         if (m_LogicData is not null)
@@ -124,7 +131,7 @@ public sealed class LogicManager : Singleton<LogicManager>
 
     public void OnGUI(float delta) => m_LogicData?.LogicUIObj.OnGUI(delta);
 
-    /// <summary>Ends the loading phase. Each state calls it when it is ready.</summary>
+    /// <summary>Tells <see cref="ResManager"/> that loading has ended, which has no effect at present.</summary>
     public void InitCompletion() => ResManager.Instance.EndLoadRes();
 
     private static void Try(System.Action action)
@@ -159,7 +166,7 @@ public sealed class LogicManager : Singleton<LogicManager>
             LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
     }
 
-    /// <summary>The newest switch wins: a state that still loads is given up, and a request made before it is forgotten.</summary>
+    /// <summary>Switches to a state. The newest switch wins: a state that is still loading is abandoned, and an earlier request is dropped.</summary>
     private void ActiveLogic(LogicRuntimeData next, object? parameter)
     {
         (LogicAction, m_Params, m_Newest) = (Action.ACTION_NONE, null, next.Type);
@@ -186,7 +193,7 @@ public sealed class LogicManager : Singleton<LogicManager>
             Fail(202);
     }
 
-    /// <summary>A state that throws at its start has failed: the player is told instead of looking at a dead screen.</summary>
+    /// <summary>Returns false if <paramref name="init"/> throws, so that the player sees an error message and not a dead screen.</summary>
     private static bool Begins(Func<bool> init)
     {
         try
@@ -275,13 +282,13 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
-        // A downloaded pack may be to blame. The next start fetches them anew, or takes the built-in files.
+        // A damaged downloaded pack may be the cause. Without its packs, the client downloads them again at the next start, or uses the built-in files.
         Try(ResManager.Instance.DeleteHallRes);
         BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
         GlobalEffectMgr.Instance.CloseLoadingMessage();
     }
 
-    /// <summary>Undoes what the player's log-on built.</summary>
+    /// <summary>Resets what was created for the player's log-on, and closes his connections.</summary>
     private void ShutDownAll()
     {
         GlobalHallUIMgr.Instance.ForgetLogOn();

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The states of the application, in the order in which they are walked through.</summary>
+/// <summary>The states of the application, in the order in which the player passes through them.</summary>
 public enum LogicType
 {
     LOGIC_UPDATE,
