@@ -3,13 +3,15 @@ using System.Text;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Locks the shipped tables: AES-256 in CBC mode. Blanks fill up a short key or vector text.</summary>
+/// <summary>
+/// Encrypts the game tables that are shipped with the program: AES-256 in CBC mode. A key or vector text that is too short is filled up with spaces.
+/// </summary>
 public sealed class AssetCipher(string key, string vector)
 {
     private readonly byte[] m_Key = Fill(key, 32);
     private readonly byte[] m_Vector = Fill(vector, 16);
 
-    /// <summary>With the texts that this build was made with.</summary>
+    /// <summary>The cipher with the key and vector of this build.</summary>
     public static AssetCipher OfBuild { get; } = new(PublisherSettings.AssetKey, PublisherSettings.AssetVector);
 
     public byte[] Encrypt(ReadOnlySpan<byte> plain)
@@ -18,7 +20,7 @@ public sealed class AssetCipher(string key, string vector)
         return aes.EncryptCbc(plain, m_Vector);
     }
 
-    /// <summary>Throws where the key is another or the content is damaged.</summary>
+    /// <summary>Throws a CryptographicException if the content is damaged or was encrypted with another key.</summary>
     public byte[] Decrypt(ReadOnlySpan<byte> locked)
     {
         using var aes = MakeAes();

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The newest lines of the log, for the console of test builds.</summary>
+/// <summary>The newest lines of the log, for the on-screen console for testers.</summary>
 public sealed class ConsoleLines : Singleton<ConsoleLines>
 {
     private const int MaxLogs = 300;
@@ -8,7 +8,7 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
     private readonly Queue<(string Text, bool IsFault)> m_Lines = [];
     private int m_Version;
 
-    /// <summary>Rises with every change.</summary>
+    /// <summary>Increases whenever a line is added or the lines are cleared.</summary>
     public int Version => Volatile.Read(ref m_Version);
 
     public void Add(string line, bool isFault)
@@ -31,7 +31,7 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
         }
     }
 
-    /// <summary>Newest first; collapsed, a line that repeats the one before it is left out.</summary>
+    /// <summary>The lines, newest first. If <paramref name="isCollapsed"/>, a line that repeats the one logged before it is left out.</summary>
     public IReadOnlyList<(string Text, bool IsFault)> Read(bool isCollapsed)
     {
         (string Text, bool IsFault)[] lines;

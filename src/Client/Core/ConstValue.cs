@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Numbers and names that several features share.</summary>
+/// <summary>Constants that several features share.</summary>
 public static class ConstValue
 {
     public const float INV255 = 0.003921569f;
@@ -20,6 +20,6 @@ public static class ConstValue
     public const uint HEARBEAT_ID = 0xFFFFFFFF;
     public const uint PING_ID = 0x8FFFFFFF;
 
-    /// <summary>Given to the lobby by players who come back from a game: it opens its room list.</summary>
+    /// <summary>Passed to the lobby when a player returns from a game, so that the lobby opens its list of rooms.</summary>
     public const string IsRetrunFromGame = "IsRetrunFromGame";
 }

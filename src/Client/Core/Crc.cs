@@ -7,7 +7,7 @@ public static class Crc
 
     public static uint Crc32(ReadOnlySpan<byte> data) => ~Add(~0u, data);
 
-    /// <summary>Of a whole file; 0 where there is none.</summary>
+    /// <summary>The CRC-32 of a whole file; 0 if the file doesn't exist.</summary>
     public static uint Crc32FromFile(string path)
     {
         if (!File.Exists(path))

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The steady clock of the running client: it never goes back, whatever happens to the time of day. Any thread may read it.</summary>
+/// <summary>The client's monotonic clock: it never goes back, even if the device's time of day is changed. Any thread may read it.</summary>
 public sealed class GlobalTimer : Singleton<GlobalTimer>
 {
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
@@ -8,6 +8,6 @@ public sealed class GlobalTimer : Singleton<GlobalTimer>
 
     public GlobalTimer() => m_Start = m_Clock.GetTimestamp();
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds since the client first used this clock.</summary>
     public long Ticks => (long)m_Clock.GetElapsedTime(m_Start).TotalMilliseconds;
 }

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// Delayed and repeated calls that a window advances itself. Both lists are walked from their end, so a call may add, remove or clear;
-/// of two delays due together the later added runs first.
+/// Delayed and repeated calls of a window, which calls <see cref="Update"/> itself. The called actions may add, remove or clear calls. If several delays end in
+/// the same update, the one added last runs first.
 /// </summary>
 public sealed class GobalTimeDelay
 {
@@ -11,11 +11,14 @@ public sealed class GobalTimeDelay
 
     public void AddDelay(Action endFunc, float delayTimes) => m_DelayList.Add(new() { EndFunc = endFunc, DelayTimes = delayTimes });
 
-    /// <summary>Runs every so many seconds, first after a wait, until its life is over; the end itself runs nothing.</summary>
+    /// <summary>
+    /// Calls <paramref name="updateFunc"/> after <paramref name="firstWait"/> seconds, and then every <paramref name="everytime"/> seconds until
+    /// <paramref name="life"/> seconds are over. Nothing is called at the end.
+    /// </summary>
     public void AddUpdate(Action updateFunc, float life, float firstWait, float everytime) =>
         m_UpdateList.Add(new() { UpdateFunc = updateFunc, Life = life, Wait = firstWait, EveryTime = everytime });
 
-    /// <summary>Drops a delayed call, or runs it with the next update.</summary>
+    /// <summary>Cancels a delayed call or, if <paramref name="isDoEndFunc"/>, runs it in the next update.</summary>
     public void DeleteDelay(Action func, bool isDoEndFunc)
     {
         var delay = m_DelayList.Find(delay => delay.EndFunc == func);

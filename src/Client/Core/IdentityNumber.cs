@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Resident identity numbers of both generations.</summary>
+/// <summary>Checks residents' identity numbers: the older ones with 15 digits, and those with 18 characters.</summary>
 public static class IdentityNumber
 {
     private const string CheckCharacters = "10x98765432";

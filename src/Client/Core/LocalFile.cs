@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Whole files that are never half written: a crash or a full disk leaves the old one.</summary>
+/// <summary>Reads and writes whole files. A crash or a full disk never leaves a file half written: the old one stays.</summary>
 public static class LocalFile
 {
-    /// <param name="keepsOld">What lay there moves aside.</param>
+    /// <param name="keepsOld">True to keep the previous file under another name, as <see cref="MoveAside"/> does.</param>
     public static void Write(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         var fresh = path + ".new";
@@ -17,12 +17,15 @@ public static class LocalFile
         File.Move(fresh, path, overwrite: true);
     }
 
-    /// <summary>Somebody may still want to mend it: a file, or what has its name, becomes NAME.broken, and the next one NAME.broken2.</summary>
-    /// <param name="companions">How the names of files go on that belong to it.</param>
+    /// <summary>
+    /// Renames a file or folder to NAME.broken or, if that exists, to NAME.broken2 and so on. So a damaged file makes room for a new one, and can still be
+    /// repaired.
+    /// </summary>
+    /// <param name="companions">What is appended to the name in the names of further files that belong to it. They are renamed as well.</param>
     public static void MoveAside(string path, params IEnumerable<string> companions)
     {
         var aside = path + ".broken";
-        // The first one may hold years, and the next only an evening.
+        // Never replaces an earlier one: the first may hold years of play, and the next only an evening.
         for (var next = 2; Path.Exists(aside); next++)
             aside = $"{path}.broken{next}";
         foreach (var part in companions.Prepend(""))
@@ -32,7 +35,10 @@ public static class LocalFile
                 File.Move(path + part, aside + part, overwrite: true);
     }
 
-    /// <summary>For what the game can do without: false, and a line in the log, on a full disk. What could not be read before is kept as well.</summary>
+    /// <summary>
+    /// Writes a file that the game can do without: if that fails, for example because the disk is full, logs the reason and returns false. A previous file that
+    /// <see cref="TryRead"/> couldn't read is kept under another name.
+    /// </summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         try
@@ -49,7 +55,9 @@ public static class LocalFile
         }
     }
 
-    /// <summary>Null where the file is missing or empty. Throws an IOException or UnauthorizedAccessException where it is there and can't be read.</summary>
+    /// <summary>
+    /// The file's content; null if it is missing or empty. Throws an IOException or UnauthorizedAccessException if it exists but can't be read.
+    /// </summary>
     public static byte[]? Read(string path)
     {
         try
@@ -62,7 +70,7 @@ public static class LocalFile
         }
     }
 
-    /// <summary>For what the game can do without: null, and a line in the log, where it can't be read.</summary>
+    /// <summary>Reads a file that the game can do without: if it exists but can't be read, logs the reason and returns null.</summary>
     public static byte[]? TryRead(string path)
     {
         try
@@ -77,7 +85,7 @@ public static class LocalFile
         }
     }
 
-    /// <summary>What can't be deleted stays, and the log says why.</summary>
+    /// <summary>Deletes a file. If that fails, logs the reason.</summary>
     public static void TryDelete(string path)
     {
         try
@@ -90,17 +98,20 @@ public static class LocalFile
         }
     }
 
-    /// <summary>For its owner's eyes only: the folder may be one that others read, and what stands here opens his account.</summary>
+    /// <summary>
+    /// Creates a file that only its owner can read (on Windows, the folder's permissions apply). Others may have access to the folder, and with some of these
+    /// files they could log on to the player's account.
+    /// </summary>
     public static FileStream Create(string path)
     {
-        // Whoever reads or moves it meanwhile may, as on systems that never ask.
+        // Other programs may read or move the file while it is written, as on systems that don't lock open files.
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.Read | FileShare.Delete };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new(path, options);
     }
 
-    /// <summary>For its owner's eyes only, where the system knows such a thing. So are the folders that are made on the way.</summary>
+    /// <summary>Creates a folder, and its parents if necessary. Only their owner has access to them, except on Windows.</summary>
     public static void MakeFolder(string path)
     {
         if (Directory.Exists(path))

@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The log: plain lines, from any thread. Digests, tokens, identity, bank and card data never go here.</summary>
+/// <summary>Writes plain lines to the log, from any thread. Never log digests, tokens, or identity, bank and card data.</summary>
 public static class LogMgr
 {
     public static void Log(string str) => Log(str, isFault: false);
 
-    /// <summary>The same, but it stands out in the console.</summary>
+    /// <summary>Logs a line that the on-screen console highlights.</summary>
     public static void LogFault(string str) => Log(str, isFault: true);
 
     private static void Log(string str, bool isFault)

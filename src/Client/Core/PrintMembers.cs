@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Writes an object to the log, member by member. Secret ones show only that they are there.</summary>
+/// <summary>Logs an object's fields and properties. Instead of a value marked with <see cref="SecretAttribute"/>, it logs "***".</summary>
 public static class PrintMembers
 {
     public static void Print(Type printtype, object obj)

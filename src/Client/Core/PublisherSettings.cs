@@ -2,23 +2,23 @@ using System.Reflection;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>What the publisher gave this build: see the project file.</summary>
+/// <summary>Settings that the publisher chose for this build. They are set in the project file.</summary>
 public static class PublisherSettings
 {
-    /// <summary>The shipped tables are locked with these.</summary>
+    /// <summary>The key with which the shipped game tables are encrypted; AssetVector is the initialization vector.</summary>
     public static string AssetKey { get; } = Text(nameof(AssetKey));
 
     public static string AssetVector { get; } = Text(nameof(AssetVector));
 
-    /// <summary>One for each of a password's three digests.</summary>
+    /// <summary>Texts that are appended to a password before it is hashed, one for each of its three digests.</summary>
     public static IReadOnlyList<string> PasswordSuffixes { get; } = Texts(nameof(PasswordSuffixes));
 
-    /// <summary>One goes before a name, one behind it.</summary>
+    /// <summary>Two texts that are put before and after a Facebook user's ID before it is hashed.</summary>
     public static IReadOnlyList<string> FacebookSalts { get; } = Texts(nameof(FacebookSalts));
 
     public static string DevelopmentOpenID { get; } = Text(nameof(DevelopmentOpenID));
 
-    /// <summary>With it clients ask the web site what a player has bought.</summary>
+    /// <summary>The token with which clients ask the web site what a player has bought.</summary>
     public static string StatisticsToken { get; } = Text(nameof(StatisticsToken));
 
     private static string[] Texts(string name) => Text(name).Split(',');

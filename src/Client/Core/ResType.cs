@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The resource packs. Their names are also those of their files and built-in folders; from BrollaRes on they come with a sub-game's first entry.</summary>
+/// <summary>
+/// The resource packs. Their files and their built-in folders have the same names. The packs from BrollaRes on are downloaded when the player enters their
+/// sub-game for the first time.
+/// </summary>
 public enum ResType
 {
     GlobalRes,

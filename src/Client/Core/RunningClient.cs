@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// One client and all its services. Threads and tasks that it starts see the same services; two clients in one process see none of each other's.
+/// A running client with all its services. The threads and tasks that it starts use the same services. Several clients in one process share none.
 /// </summary>
 public sealed class RunningClient : IDisposable
 {
@@ -21,14 +21,14 @@ public sealed class RunningClient : IDisposable
         m_Current.Value = this;
     }
 
-    /// <summary>The client that this thread or task works for.</summary>
+    /// <summary>The client to which the current thread or task belongs.</summary>
     public static RunningClient Current => m_Current.Value ?? throw new InvalidOperationException("No client runs here.");
 
     public IHost Host { get; }
 
     public Stage Stage { get; }
 
-    /// <summary>The client's one T, made on first use.</summary>
+    /// <summary>The client's only instance of <typeparamref name="T"/>, which is created on first use.</summary>
     public T Get<T>() where T : class, new()
     {
         var services = Volatile.Read(ref m_Services);
@@ -36,17 +36,17 @@ public sealed class RunningClient : IDisposable
         return (kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null) ?? Make<T>(kind);
     }
 
-    /// <summary>Makes something the client's one T that is not made on first use: a component, say.</summary>
+    /// <summary>Registers the client's only instance of <typeparamref name="T"/>, if it can't simply be created on first use.</summary>
     public void Put<T>(T service) where T : class, new()
     {
         lock (m_Making)
             Place(Kind<T>.Number, service);
     }
 
-    /// <summary>Runs a routine that lives as long as the client. What belongs to a state or a window is run for that owner instead.</summary>
+    /// <summary>Runs a routine until the client ends. A routine that belongs to a state or a window should be run with that as its owner instead.</summary>
     public Routine StartInnerCoroutine(IEnumerable<Wait> routine) => Stage.Schedule.Run(Stage.World, routine);
 
-    /// <summary>Makes this the client of the calling thread: for a process that plays several.</summary>
+    /// <summary>Makes this the current client of the calling thread, in a process with several clients.</summary>
     public void Enter() => m_Current.Value = this;
 
     public void Dispose()

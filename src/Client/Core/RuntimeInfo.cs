@@ -2,28 +2,28 @@ using System.Collections.Concurrent;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>What this program is to the servers, where it keeps its files, and what they are called.</summary>
+/// <summary>How the program identifies itself to the servers, and where it keeps its local files.</summary>
 public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 {
-    /// <summary>Servers know the packs and version files by this word, whatever the machine.</summary>
+    /// <summary>The platform in the names of resource packs and version files. Servers only know this one, so it is the same on every machine.</summary>
     private const string Platform = "Android";
 
     private static readonly string[] m_Folders = ["data", "images", "chat"];
 
     public string LocalDir { get; private set; } = "";
 
-    /// <summary>Files that are there and could not be read: they move aside before something takes their place.</summary>
+    /// <summary>Paths of files that exist but couldn't be read. Before the game writes such a file again, it renames the old one to keep it.</summary>
     internal ConcurrentDictionary<string, bool> Unread { get; } = [];
 
-    /// <summary>Something could not be written.</summary>
+    /// <summary>True once a file couldn't be written.</summary>
     public bool HasUnsaved { get; internal set; }
 
     public uint AppVersion { get; set; }
 
-    /// <summary>The name under which it is published.</summary>
+    /// <summary>The package name under which the program is published.</summary>
     public string PackageName { get; set; } = "";
 
-    /// <summary>Whose service logs its players on and takes their money.</summary>
+    /// <summary>The service through which players log on and pay.</summary>
     public SdkType SdkType { get; set; }
 
     public void GlobalInit()
@@ -32,7 +32,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
         CheckResDirExists();
     }
 
-    /// <summary>False when the folder cannot be made.</summary>
+    /// <summary>Creates the folders for local files if they are missing. False if that fails.</summary>
     public bool CheckResDirExists()
     {
         try
@@ -47,7 +47,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
         }
     }
 
-    /// <summary>Those that the files of a player lie in.</summary>
+    /// <summary>Creates the subfolders for a player's files.</summary>
     public static void MakeFolders(string folder)
     {
         foreach (var part in m_Folders)
@@ -56,7 +56,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetPlatformString() => Platform;
 
-    /// <summary>The same as a number.</summary>
+    /// <summary>The number by which servers know the platform.</summary>
     public byte GetPlatform() => 1;
 
     public string GetResPersistentPath(ResType res) => GetLocalPath($"{Platform}_{res}.dat");
@@ -67,7 +67,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string GetLocalImagePath(string fileName) => $"{LocalDir}/images/{fileName}";
 
-    /// <summary>None where the folder can't be read.</summary>
+    /// <summary>The paths of the files in the data folder; empty if the folder can't be read.</summary>
     public IReadOnlyList<string> GetLocalFiles()
     {
         try
@@ -81,10 +81,10 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
         }
     }
 
-    /// <summary>False, and a line in the log, where the disk is full or somebody else's.</summary>
+    /// <summary>Writes a file in the data folder. If that fails, logs the reason and returns false.</summary>
     public bool SaveLocalFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.TryWrite(GetLocalPath(fileName), data);
 
-    /// <summary>Null where there is none, an empty one, or one that can't be read.</summary>
+    /// <summary>The content of a file in the data folder; null if it is missing, empty or can't be read.</summary>
     public byte[]? GetLocalFile(string fileName) => LocalFile.TryRead(GetLocalPath(fileName));
 
     public void DeleteLocalFile(string fileName) => LocalFile.TryDelete(GetLocalPath(fileName));

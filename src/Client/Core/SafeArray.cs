@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// A ring between exactly one thread that adds and one that takes, without locks. One slot always stays free.
-/// Neither side is checked: ask HasSpace before adding and HasItem before taking.
+/// A lock-free ring buffer between exactly one thread that adds items and one that takes them. One slot always stays free. Adding and taking check nothing: ask
+/// <see cref="HasSpace"/> before adding and <see cref="HasItem"/> before taking.
 /// </summary>
 public sealed class SafeArray<T>
 {
@@ -43,7 +43,10 @@ public sealed class SafeArray<T>
 
     public T GetItemNoRemove() => m_Data[m_PopIdx];
 
-    /// <summary>Only while nobody adds. The taking side empties a ring in use by taking its items.</summary>
+    /// <summary>
+    /// Empties the buffer. Must not be called while another thread may add items; in that case, the thread that takes items empties the buffer by taking them
+    /// all.
+    /// </summary>
     public void Clear()
     {
         m_Data = new T[ArraySize];

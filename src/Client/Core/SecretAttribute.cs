@@ -1,5 +1,5 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Never shown in a log: digests, codes, tokens, and who somebody is or banks with.</summary>
+/// <summary>Marks a value that must never appear in a log: digests, codes, tokens, and identity or bank data.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SecretAttribute : Attribute;

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>A service of the running client, made on first use. One access costs some 30 ns: inner loops keep the reference.</summary>
+/// <summary>
+/// Base class for services of which each client has one instance, created on first use. Each access to Instance takes about 30 ns, so inner loops should keep
+/// the reference.
+/// </summary>
 public abstract class Singleton<T> where T : class, new()
 {
     public static T Instance => RunningClient.Current.Get<T>();

@@ -2,10 +2,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>A component of which the running client has one, made with a node of its own on first use.</summary>
+/// <summary>Base class for components of which each client has one instance. It is created on first use, on a node of its own.</summary>
 public abstract class SingletonMono<T> : Behaviour where T : SingletonMono<T>, new()
 {
-    /// <summary>None once the client is quitting.</summary>
+    /// <summary>The client's instance; null if there is none and the client is quitting.</summary>
     public static T? Instance
     {
         get
@@ -17,7 +17,7 @@ public abstract class SingletonMono<T> : Behaviour where T : SingletonMono<T>, n
         }
     }
 
-    /// <summary>Puts a component on a node; where there is one already, that node is dropped instead.</summary>
+    /// <summary>Adds the client's only instance to a node. If the client already has one, drops the node instead.</summary>
     public static void Place(Node node, T component)
     {
         var holder = RunningClient.Current.Get<Holder>();

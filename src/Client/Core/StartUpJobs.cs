@@ -2,7 +2,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>The jobs that the start-up has begun and those that have ended, and whether all went well.</summary>
+/// <summary>Counts the jobs that have begun and ended while the program starts, and remembers whether all of them succeeded.</summary>
 public sealed class StartUpJobs : Singleton<StartUpJobs>
 {
     private IOwner m_Owner = new Lifetime();
@@ -13,18 +13,18 @@ public sealed class StartUpJobs : Singleton<StartUpJobs>
 
     public bool IsSound { get; private set; } = true;
 
-    /// <summary>A new start: its jobs end with the owner.</summary>
+    /// <summary>Resets everything for a new start, whose jobs are stopped when <paramref name="owner"/> ends.</summary>
     public void Reset(IOwner owner) => (m_Owner, Started, Ended, IsSound) = (owner, 0, 0, true);
 
-    /// <summary>A job that runs on while other managers start. Each reports its end exactly once, failed or not.</summary>
+    /// <summary>Counts a job that may still run while other managers start. Each job must call <see cref="EndInit"/> exactly once, even if it fails.</summary>
     public void StartInit() => Started++;
 
     public void EndInit() => Ended++;
 
-    /// <summary>The start has failed for good: no later success makes up for it.</summary>
+    /// <summary>Marks the whole start as failed, whatever happens in later jobs.</summary>
     public void SetInitFailed() => IsSound = false;
 
-    /// <summary>Runs a job beside the others. An exception in it is logged and fails the start.</summary>
+    /// <summary>Runs a job alongside the others. If it throws an exception, that is logged and the start has failed.</summary>
     public void Run(string name, IEnumerable<Wait> steps)
     {
         StartInit();

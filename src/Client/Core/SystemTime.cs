@@ -1,11 +1,13 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// The server's clock: what it said last, and the steady time since. The device's own time of day plays no part, so setting it moves no game time.
+/// The server's clock: the last time that the server sent, plus the time elapsed since. Changing the device's time of day therefore doesn't affect the game.
 /// </summary>
 public sealed class SystemTime : Singleton<SystemTime>
 {
-    /// <summary>The calendar ends a year later: days and hours can still be added.</summary>
+    /// <summary>
+    /// The latest time that is used, in seconds since 1970: a year before the last possible DateTime, so that days and hours can still be added.
+    /// </summary>
     private const long EndOfTime = 253_370_764_800;
 
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
@@ -19,10 +21,10 @@ public sealed class SystemTime : Singleton<SystemTime>
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
-    /// <summary>Until the server has spoken: the device's time at the start, going on steadily.</summary>
+    /// <summary>The server's current time. Until the server has sent one, the device's time at the start plus the time elapsed since.</summary>
     public DateTime GetSystemDateTime => m_LogSystemTime + m_Clock.GetElapsedTime(m_LogTimeStep);
 
-    /// <summary>A date that no calendar has changes nothing.</summary>
+    /// <summary>Sets the clock to the time that a server sent. An invalid date is ignored.</summary>
     public void SetSystemTime(byte year, byte month, byte day, byte hour, byte min, byte sec)
     {
         if (Read(year, month, day, hour, min, sec) is not { } time)
@@ -31,7 +33,7 @@ public sealed class SystemTime : Singleton<SystemTime>
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
-    /// <summary>A moment as the servers tell it. Years count from 2000. Null for a date that no calendar has.</summary>
+    /// <summary>Converts a time that a server sent, with years counted from 2000; null if there is no such date.</summary>
     public static DateTime? Read(byte year, byte month, byte day, byte hour, byte min, byte sec)
     {
         try
@@ -45,20 +47,22 @@ public sealed class SystemTime : Singleton<SystemTime>
         }
     }
 
-    /// <summary>Time that passed while the steady clock stood still.</summary>
+    /// <summary>Adds time that passed while the monotonic clock stood still, such as when the machine slept.</summary>
     public void Skip(TimeSpan time) => m_LogSystemTime += time;
 
     public uint GetSystemTimeTotalSecond() => GetTimeTotalSecond(GetSystemDateTime);
 
-    /// <summary>Seconds since 1970 of a moment on this device's calendar.</summary>
+    /// <summary>Converts a time in the device's time zone to seconds since 1970.</summary>
     public uint GetTimeTotalSecond(DateTime time) =>
         (uint)((time - m_Clock.LocalTimeZone.GetUtcOffset(time)) - DateTime.UnixEpoch).TotalSeconds;
 
-    /// <summary>The other way round. Some servers say "never" by the largest number there is.</summary>
+    /// <summary>
+    /// Converts seconds since 1970 to the device's time zone. The largest possible number, by which some servers mean "never", gives a very late date.
+    /// </summary>
     public DateTime GetDateTimeByTotalSec(long totalSec) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)), m_Clock.LocalTimeZone);
 
-    /// <summary>Since the server spoke last; it stops at the largest number that fits.</summary>
+    /// <summary>Seconds since the server last sent its time, but never more than the type can hold.</summary>
     public ushort GetOnlineSec() => (ushort)Math.Min(ushort.MaxValue, m_Clock.GetElapsedTime(m_LogTimeStep).TotalSeconds);
 
     public uint GetOnlineSecByDay() => (uint)m_Clock.GetElapsedTime(m_LogTimeStepByDay).TotalSeconds;

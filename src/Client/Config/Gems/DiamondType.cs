@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What lies in a cell of the gem game. Five gems for each of its three levels.</summary>
+/// <summary>What a cell of the gem game holds. Each of the game's three levels has five gems of its own.</summary>
 public enum DiamondType
 {
     None = -2,

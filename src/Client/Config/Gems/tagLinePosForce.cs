@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The push to the side that the ball gets from a peg.</summary>
+/// <summary>The sideways push that the bonus ball gets when it touches the peg named BallName.</summary>
 public readonly record struct tagLinePosForce(string BallName, float Force);

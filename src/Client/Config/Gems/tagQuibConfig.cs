@@ -1,20 +1,22 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The gem game.</summary>
+/// <summary>Configuration of the gem game.</summary>
 public sealed class tagQuibConfig
 {
     public uint JoinRoomNum;
 
-    /// <summary>Gold a line, by number from 1.</summary>
+    /// <summary>Bets that a player can choose: gold per line, by the bet's number from 1.</summary>
     public Dictionary<byte, uint> EveryLineBetMap = [];
 
     public Dictionary<int, tagQuibLevelConfig> LevelMap = [];
     public Dictionary<byte, List<tagQuibLineReward>> LineReward = [];
 
-    /// <summary>The ways to each target of the bonus ball.</summary>
+    /// <summary>The bonus ball's possible paths, by the target that they lead to.</summary>
     public Dictionary<sbyte, List<tagQuibDragLine>> DragLineDic = [];
 
-    /// <summary>What a group of equal gems pays for each gold bet on a line, -1 where the table has nothing for it.</summary>
+    /// <summary>
+    /// The gold that a group of <paramref name="linenumbers"/> equal gems pays for each gold bet on a line; -1 if the table has no entry for it.
+    /// </summary>
     public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
     {
         var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);

@@ -22,7 +22,7 @@ public enum EItemType : byte
     IT_Cannon,
     IT_OsCar,
 
-    /// <summary>A thing that comes by post.</summary>
+    /// <summary>A prize that is sent by post.</summary>
     IT_Entity,
     IT_MonthCard,
     IT_GlobelBag,

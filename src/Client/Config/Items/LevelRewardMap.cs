@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Rewards for reaching levels.</summary>
+/// <summary>Reward IDs by the level for which players get them.</summary>
 public sealed class LevelRewardMap
 {
     public Dictionary<ushort, ushort> m_LevelRewardMap = [];

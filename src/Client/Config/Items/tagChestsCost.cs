@@ -2,9 +2,9 @@ namespace Dorvane.Client.Config;
 
 public sealed record tagChestsCost(byte MaxCostNum)
 {
-    /// <summary>The price in diamonds of the first, second, ... opening.</summary>
+    /// <summary>Price in diamonds of each box in a chest, by the order in which the player opens them, from 1.</summary>
     public Dictionary<byte, uint> CostMap { get; } = [];
 
-    /// <summary>What the next box costs after so many; null where no more may be opened.</summary>
+    /// <summary>The price in diamonds of the next box after <paramref name="opened"/> boxes; null if no more may be opened.</summary>
     public uint? PriceAfter(int opened) => opened < MaxCostNum && CostMap.TryGetValue((byte)(opened + 1), out var price) ? price : null;
 }

@@ -4,7 +4,7 @@ public sealed class tagFishHongBaoConfig
 {
     public uint GlobelEachMedal;
 
-    /// <summary>Medals are shown divided by this.</summary>
+    /// <summary>Medal amounts are divided by this before players see them.</summary>
     public float ShowMedalRate = 100;
 
     public Dictionary<uint, tagFishHongBaoInfo> HongBaoInfoMap = [];

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>A red-packet fish and its medals for each unit of the bullet rate.</summary>
+/// <summary>A kind of fish that carries a red packet, and the medals in it for each unit of the bullet rate.</summary>
 public readonly record struct tagFishHongBaoInfo(uint FishType, float RewardMedalRate);

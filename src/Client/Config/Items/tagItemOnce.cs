@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>So many of an item, for LastMin minutes; 0 for good.</summary>
+/// <summary>A number of items of one kind. They expire after LastMin minutes; 0: never.</summary>
 public readonly record struct tagItemOnce(uint ItemID, uint ItemSum, uint LastMin);

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The fish lottery: what catches score, and the levels that scores reach.</summary>
+/// <summary>The fish lottery: the score that each kind of fish brings, and the levels that a player reaches with his total score.</summary>
 public sealed class tagLottery
 {
-    /// <summary>Scoring fish to be caught before a draw.</summary>
+    /// <summary>How many fish that bring a score a player must catch before he can draw.</summary>
     public byte MaxLotteryFishSum;
 
     public OrderedDictionary<byte, tagLotteryOnce> LotteryMap = [];
@@ -11,9 +11,9 @@ public sealed class tagLottery
 
     public uint GetFishLotteryScore(byte fishTypeID) => FishScore.GetValueOrDefault(fishTypeID);
 
-    /// <summary>Counts a caught fish; most kinds score nothing.</summary>
-    /// <param name="multiple">What the catch multiplies the fish's worth by.</param>
-    /// <returns>Whether anything has changed.</returns>
+    /// <summary>Adds a caught fish to a player's score and to his number of fish. Most kinds of fish bring no score and aren't counted.</summary>
+    /// <param name="multiple">The factor by which the fish's value was multiplied, such as the bullet rate.</param>
+    /// <returns>True if the fish was counted.</returns>
     public bool Count(byte fishTypeID, int multiple, ref uint score, ref byte fishSum)
     {
         var won = (ulong)GetFishLotteryScore(fishTypeID) * (uint)Math.Max(0, multiple);
@@ -24,7 +24,9 @@ public sealed class tagLottery
         return true;
     }
 
-    /// <summary>The level that a score reaches: the one that wants most of those within reach, of several the last. 0 for none.</summary>
+    /// <summary>
+    /// The ID of the level with the highest required score that <paramref name="score"/> reaches, the last one if several require the same; 0 if none.
+    /// </summary>
     public byte LevelOf(uint score)
     {
         tagLotteryOnce? best = null;

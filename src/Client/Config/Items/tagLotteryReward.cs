@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One prize of a lottery level. Rate weighs it against the others.</summary>
+/// <summary>One prize of a lottery level. Rate is its weight in the draw.</summary>
 public readonly record struct tagLotteryReward(uint Rate, ushort RewardID);

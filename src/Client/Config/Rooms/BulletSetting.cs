@@ -2,13 +2,13 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The bullet rates, by index.</summary>
+/// <summary>The bullet rates. All arrays are indexed by the rate's number.</summary>
 public sealed class BulletSetting : Singleton<BulletSetting>
 {
-    /// <summary>What a shot costs, and a fish of value 1 brings.</summary>
+    /// <summary>The price of a shot in gold, and the gold that a caught fish of value 1 brings. Some cannons multiply the price.</summary>
     public ushort[] BulletRate = [];
 
-    /// <summary>Diamonds to unlock the rate, and the reward for it.</summary>
+    /// <summary>Price in diamonds for unlocking each rate; RateReward holds the IDs of the rewards for it.</summary>
     public ushort[] RateUnlock = [];
     public ushort[] RateReward = [];
 

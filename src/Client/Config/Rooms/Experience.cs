@@ -4,7 +4,7 @@ namespace Dorvane.Client.Config;
 
 public sealed class Experience : Singleton<Experience>
 {
-    /// <summary>What a player has gathered in all when a level begins.</summary>
+    /// <summary>The total experience at which each level begins, indexed by level.</summary>
     public uint[] Exp = [];
 
     public void Read(XElement config) => Exp = config.Child("Rank").ById("Exist the same level id:{0}", static level => level.U32("experience", 0));

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Config;
 
 public partial class FishConfig
 {
-    /// <summary>The server keeps the steps that a player has claimed in 32 bits.</summary>
+    /// <summary>The highest ID of a reward for time online. The server stores the claimed ones as the bits of a 32-bit number.</summary>
     private const byte MaxOnlineRewards = 32;
 
     public tagTableConfig m_TableInfo = new();

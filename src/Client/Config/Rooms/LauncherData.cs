@@ -6,31 +6,31 @@ public sealed class LauncherData
     public byte ID;
     public string name = "";
 
-    /// <summary>Seconds between shots; the next two are those of rapid fire.</summary>
+    /// <summary>Seconds between shots. Interval_2 applies to threefold rapid fire, Interval_5 to fivefold.</summary>
     public float Interval;
     public float Interval_2;
     public float Interval_5;
 
-    /// <summary>A full gauge, for each unit of the bullet rate.</summary>
+    /// <summary>The energy that fills the cannon's gauge, for each unit of the bullet rate.</summary>
     public ushort Energy;
 
-    /// <summary>A shot costs the bullet rate times this.</summary>
+    /// <summary>The price of a shot is the bullet rate times this.</summary>
     public byte Consume;
 
     public float LaserCDTime;
     public ReductionData LaserReduction;
     public float Speed;
 
-    /// <summary>What unlocks the cannon, and how many of it; none: everybody has it.</summary>
+    /// <summary>The item that unlocks the cannon, and how many of it a player needs. If either is 0, the cannon needs no item and never expires.</summary>
     public ushort nItemid;
     public uint nItemcount;
 
-    /// <summary>The skill that comes with the cannon, 255 for none.</summary>
+    /// <summary>The skill that comes with the cannon; 255 if it has none.</summary>
     public byte nSkillBind;
 
-    /// <summary>Not 0: players may choose it.</summary>
+    /// <summary>0 hides the cannon from the list that players choose from.</summary>
     public byte IsUsed;
 
-    /// <summary>What one shot costs.</summary>
+    /// <summary>The price of one shot in gold.</summary>
     public int CostOf(ushort bulletRate) => bulletRate * Consume;
 }

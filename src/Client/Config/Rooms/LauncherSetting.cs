@@ -4,10 +4,10 @@ namespace Dorvane.Client.Config;
 
 public sealed class LauncherSetting : Singleton<LauncherSetting>
 {
-    /// <summary>The cannon whose bullets freeze what they hit, and the one whose bullets fly on through the fish.</summary>
+    /// <summary>IDs of two cannons: bullets of the first freeze the fish that they hit, those of the second fly on through the fish.</summary>
     public const byte Freezing = 3, Piercing = 4;
 
-    /// <summary>By kind.</summary>
+    /// <summary>All cannons, indexed by ID.</summary>
     public LauncherData[] LauncherDataList = [];
 
     public void Read(XElement config)
@@ -46,7 +46,10 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
         launcher.IsUsed = cannon.U8("IsUsed", 0);
     }
 
-    /// <summary>What the cannon's laser brings on average times its energy ratio, cut to whole numbers like the server does.</summary>
+    /// <summary>
+    /// The energy that fills a cannon's gauge: the average income from its laser times its energy ratio. Both results are truncated to whole numbers, as on the
+    /// server.
+    /// </summary>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {
         var catches = (laser.U8("mincatch", 0) + laser.U8("maxcatch", 0)) * 0.5f;

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Uses before this one in a room cost so many items each.</summary>
+/// <summary>Price step: until a player has used the skill <see cref="byorder"/> times in a room, each use costs <see cref="byCount"/> items.</summary>
 public readonly record struct SkillConsume(byte byorder, byte byCount);

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Config;
 
 public sealed class SkillSetting : Singleton<SkillSetting>
 {
-    /// <summary>By id.</summary>
+    /// <summary>All skills, indexed by ID.</summary>
     public SkillData[] SkillDataList = [];
 
     public void Read(XElement config) => SkillDataList = config.Child("Skill").ById("Exist the same skill id.", ReadSkill);

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One kind of fish room, and who may enter it.</summary>
+/// <summary>A kind of fish room, and the conditions for entering it.</summary>
 public sealed class TableInfo
 {
-    /// <summary>In the place of a least or greatest sum or level: there is none.</summary>
+    /// <summary>Value of a minimum or maximum that doesn't apply: there is no such limit.</summary>
     public const uint NoBound = uint.MaxValue;
 
     public byte TableTypeID;
@@ -14,16 +14,16 @@ public sealed class TableInfo
     public uint MinLevel;
     public uint MaxLevel;
 
-    /// <summary>The most medals that can be won here.</summary>
+    /// <summary>The most medals that a red packet can bring in this room, in hundredths.</summary>
     public uint MaxWinMedal;
 
-    /// <summary>The lowest bullet rate, which a player must have unlocked, and the highest.</summary>
+    /// <summary>Numbers of the lowest and the highest (MaxRate) bullet rate in this room. A player must have unlocked the lowest one to enter.</summary>
     public byte MinRate;
     public byte MaxRate;
 
     public int MinEnterRate;
 
-    /// <summary>Who has unlocked this bullet rate is too strong for the room; -1: nobody is.</summary>
+    /// <summary>Players who have unlocked the bullet rate with this number are too strong for the room and can't enter; -1 if there is no such limit.</summary>
     public int MaxEnterRate;
 
     public byte wMaxPlayerSum;
@@ -32,12 +32,12 @@ public sealed class TableInfo
     public string TableDescribe = "";
     public string TableSpriteIcon = "";
 
-    /// <summary>The score that opens the room's lottery.</summary>
+    /// <summary>How many shots a player must fire in this room before he can open its red packet. Shots of rapid fire don't count.</summary>
     public uint OpenNeedScore;
 
-    /// <summary>What can be in its red packet; nothing where there is none. The hall draws by their chances.</summary>
+    /// <summary>The medals that the room's red packet can hold, with their weights in the hall's draw; empty if the room has no red packet.</summary>
     public (uint Medals, uint Chances)[] Packets = [];
 
-    /// <summary>How many of which items a player must hold.</summary>
+    /// <summary>The items that a player must hold to enter: the amount by item ID.</summary>
     public Dictionary<uint, uint> JoinItemMap = [];
 }

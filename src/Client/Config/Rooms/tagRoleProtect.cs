@@ -1,26 +1,28 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Relief gold for players who have run dry.</summary>
+/// <summary>Free gold for players in a fish room who have run out of it.</summary>
 public sealed class tagRoleProtect
 {
     public byte ProtectSum;
 
-    /// <summary>Minutes from one claim to the next.</summary>
+    /// <summary>Minutes that a player must wait between two claims.</summary>
     public byte ProtectCDMin;
 
     public uint AddGlobel;
     public uint MaxGlobelSum;
 
-    /// <summary>Below this much gold a player may claim.</summary>
+    /// <summary>Not used: a player may claim when he can't pay for a shot at the room's highest bullet rate.</summary>
     public uint OpenProtectGlobelSum;
 
     public Dictionary<byte, byte> TableMap = [];
 
-    /// <summary>What one claim brings.</summary>
-    /// <param name="extra">Of 100, by the VIP level.</param>
+    /// <summary>The gold that a player gets for one claim.</summary>
+    /// <param name="extra">What his VIP level adds, in percent.</param>
     public uint GoldWith(uint extra) => AddGlobel * (100 + extra) / 100;
 
-    /// <summary>Until the next claim. A last one that lies in the future tells of a clock that was wrong, and keeps nobody waiting.</summary>
+    /// <summary>
+    /// Seconds until a player may claim again. 0 if his last claim is in the future: some clock was wrong then, and the player shouldn't have to wait for that.
+    /// </summary>
     public uint SecondsLeft(long lastClaim, long now)
     {
         const int drift = 60;

@@ -5,15 +5,15 @@ public sealed class FishData
 {
     public byte ID;
 
-    /// <summary>Gold for each unit of the bullet rate.</summary>
+    /// <summary>The fish's value: the gold that a catch brings for each unit of the bullet rate.</summary>
     public ushort Gold;
 
     public string Name = "";
     public string Decl = "";
 
-    /// <summary>Coins that a catch shows.</summary>
+    /// <summary>The number of coins that fly out of the fish when it is caught.</summary>
     public byte goldnum;
 
-    /// <summary>The catch sound, -1 for none.</summary>
+    /// <summary>Number of the sound that a catch plays; -1 for none.</summary>
     public int Music;
 }

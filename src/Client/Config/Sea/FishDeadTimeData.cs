@@ -1,26 +1,27 @@
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// When fish die of skills and lasers: seconds, drawn between the fields that end in 1 and 2, and the speed factors to which they slow down before.
+/// How fish die when a skill, a laser or a freezing bullet catches them. Times are in seconds; each fish gets one between the fields that end in 1 and 2. The
+/// ..._Speed fields are the speed factors to which dying fish slow down.
 /// </summary>
 public sealed class FishDeadTimeData
 {
-    /// <summary>Disaster: the fish shake, stay and burn.</summary>
+    /// <summary>Disaster: the fish slow down for the Dead time, shake for the DouDong time and burn for the Stay time.</summary>
     public float TianZai_DouDong_Time, TianZai_Stay_Time1, TianZai_Stay_Time2, TianZai_Dead_Time1, TianZai_Dead_Time2;
 
-    /// <summary>Freezing bullet.</summary>
+    /// <summary>Freezing bullet: how long a fish stays frozen before it is gone.</summary>
     public float Bullet_BingDong_Dead_Time1, Bullet_BingDong_Dead_Time2;
 
-    /// <summary>Freeze.</summary>
+    /// <summary>Freeze skill: how long a fish stays frozen before it is gone.</summary>
     public float BingDong_Dead_Time1, BingDong_Dead_Time2;
 
-    /// <summary>Lightning.</summary>
+    /// <summary>Lightning: how long a fish takes to slow down to a stop.</summary>
     public float ShanDian_Dead_Time1, ShanDian_Dead_Time2;
 
-    /// <summary>Tornado.</summary>
+    /// <summary>Tornado: how long it takes until a fish is drawn in.</summary>
     public float LongJuanFeng_Dead_Time1, LongJuanFeng_Dead_Time2;
 
-    /// <summary>Laser.</summary>
+    /// <summary>Laser: a fish slows down for the Stay time, then dissolves for the Dead time. A freezing laser only freezes it for the Dead time.</summary>
     public float JiGuang_Stay_Time, JiGuang_Dead_Time1, JiGuang_Dead_Time2;
 
     public float ShandDian_Speed, JiGuang_Speed, JiGuang_BingDong_Speed, TianZai_Speed, BingDong_Speed;

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What a task or achievement counts, and how much of it makes it complete.</summary>
+/// <summary>The event that a task or achievement counts, and the count that completes it.</summary>
 public readonly record struct FishMsgEventInfo(byte OnlyID, byte EventID, uint BindParam, uint FinishValue);

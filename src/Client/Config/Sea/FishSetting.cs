@@ -4,26 +4,26 @@ namespace Dorvane.Client.Config;
 
 public sealed class FishSetting : Singleton<FishSetting>
 {
-    /// <summary>Where a running fish id begins again at 0.</summary>
+    /// <summary>IDs of swimming fish count up to one less than this, then start again at 0.</summary>
     public const ushort FISH_MAX_NUM = 65535;
 
-    /// <summary>By kind.</summary>
+    /// <summary>All kinds of fish, indexed by ID.</summary>
     public FishData[] FishDataList = [];
 
-    /// <summary>Fish that are worth something, the cheapest first.</summary>
+    /// <summary>The kinds of fish that have a value, cheapest first.</summary>
     public List<OrderFishByGold> SortFishList = [];
 
     public FishDeadTimeData FishDeadTime = new();
 
-    /// <summary>From these values on a fish is a boss, its catch is celebrated, its arrival is announced.</summary>
+    /// <summary>The value from which a fish is a boss. The next two: the values from which its catch is celebrated, and its arrival announced.</summary>
     public uint BossFishRate = 80;
     public uint BossFishRateShowCoinEffect = 20;
     public uint BossFishRateShowBossComming = 300;
 
-    /// <summary>Kinds that carry red packets.</summary>
+    /// <summary>The kinds of fish that carry red packets.</summary>
     public List<uint> HongBaoFishID = [];
 
-    /// <summary>Groups that come unannounced.</summary>
+    /// <summary>Groups of fish whose arrival is never announced.</summary>
     public List<int> NotShowBossCommingGroupID = [];
 
     public void Read(XElement config)
@@ -81,6 +81,6 @@ public sealed class FishSetting : Singleton<FishSetting>
         BingDong_Speed = times.F32("BingDong_Speed", 0),
     };
 
-    /// <summary>A fish's place in <see cref="FishDataList"/>, its kind and its value.</summary>
+    /// <summary>A kind of fish: its index in <see cref="FishDataList"/>, its ID and its value.</summary>
     public readonly record struct OrderFishByGold(byte ArrIndex, byte FishID, int Gold);
 }

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The shop and good that sell a cannon.</summary>
+/// <summary>Where a cannon is sold: the shop, and the number of the item in it.</summary>
 public sealed record FishLauncherToShop(byte LauncherType, byte ShopID, byte ShopOnlyID);

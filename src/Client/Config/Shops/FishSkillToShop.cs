@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The shop and good that sell a skill at a cannon rate.</summary>
+/// <summary>Where a skill is sold for a bullet rate: the shop, and the number of the item in it.</summary>
 public sealed record FishSkillToShop(byte SkillType, byte RateType, byte ShopID, byte ShopOnlyID)
 {
     public ushort ID => Key(SkillType, RateType);

@@ -4,7 +4,7 @@ public enum ShopItemType : byte
 {
     SIT_Normal,
 
-    /// <summary>A thing that comes by post.</summary>
+    /// <summary>A prize that is sent by post.</summary>
     SIT_Entity,
     SIT_PhonePay,
     SIT_MonthCard,

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Something that is bought for money.</summary>
+/// <summary>An offer that players pay for with real money.</summary>
 public sealed record tagFishRechargeInfo(uint ID, float Price, uint AddMoney, PayType m_paytype)
 {
     public bool IsAddGlobel() => m_paytype == PayType.Gold;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What can be bought for money, and the limits of gold-bean gifts.</summary>
+/// <summary>The offers that players pay for with real money, and how many gold beans a player may give away at once.</summary>
 public sealed class tagFishRechargesMap
 {
     public uint VerticalGiftBag;

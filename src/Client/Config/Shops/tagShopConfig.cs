@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One shop: its goods, and their texts under the same numbers.</summary>
+/// <summary>A shop: the items that it sells, and their texts under the same numbers.</summary>
 public sealed record tagShopConfig(byte ShopID)
 {
     public OrderedDictionary<byte, tagShopItemConfig> ShopItemMap { get; } = [];

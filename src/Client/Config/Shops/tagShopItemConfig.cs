@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One good of a shop.</summary>
+/// <summary>An item that a shop sells.</summary>
 public sealed class tagShopItemConfig
 {
     public byte ItemInde;
@@ -10,27 +10,30 @@ public sealed class tagShopItemConfig
     public uint PriceCurrey;
     public ShopItemType ShopType;
 
-    /// <summary>Carries the mark of a limited offer.</summary>
+    /// <summary>True for a limited offer. Not used: no window marks such items.</summary>
     public bool IsLimit;
 
-    /// <summary>More than one can be bought at once.</summary>
+    /// <summary>True if a player can buy more than one at once.</summary>
     public bool IsCanPile;
 
     public string? Background;
     public bool IsBagShow;
 
-    /// <summary>The most that one purchase buys.</summary>
+    /// <summary>The most that a player can buy at once.</summary>
     public uint MaxShopNum;
 
     public uint VipLevel;
 
-    /// <summary>Purchases stand out in the shop's news.</summary>
+    /// <summary>True if the shop's news highlight purchases of this item.</summary>
     public bool IsShowLogLight;
 
-    /// <summary>When it is on sale; always where there is none.</summary>
+    /// <summary>The periods in which the item is on sale; empty if it always is.</summary>
     public IReadOnlyList<tagShopItemTimeConfig> TimeVec = [];
 
-    /// <summary>All three prices count, and none that is too large for its number seems small.</summary>
+    /// <summary>
+    /// True if the player can pay the item's price in all three currencies, <paramref name="sum"/> times. Calculated in 64 bits, so that a large total can't
+    /// overflow and seem small.
+    /// </summary>
     public bool IsAffordable(uint sum, uint gold, uint medals, uint diamonds) =>
         (ulong)sum * PriceGlobel <= gold && (ulong)sum * PriceMabel <= medals && (ulong)sum * PriceCurrey <= diamonds;
 

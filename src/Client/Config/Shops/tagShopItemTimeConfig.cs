@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Some hours from a moment on. Both ends belong to it.</summary>
+/// <summary>The period from BeginTime until LastHour hours later, including both ends.</summary>
 public readonly record struct tagShopItemTimeConfig(DateTime BeginTime, ushort LastHour)
 {
     public bool Holds(DateTime moment) => moment >= BeginTime && moment <= BeginTime.AddHours(LastHour);

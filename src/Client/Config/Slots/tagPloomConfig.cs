@@ -1,20 +1,20 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The ocean slot.</summary>
+/// <summary>Configuration of the ocean slot.</summary>
 public sealed class tagPloomConfig
 {
     public uint JoinRoomNum;
 
-    /// <summary>VIP levels for spinning by itself and for the multipliers.</summary>
+    /// <summary>The VIP level needed for automatic spins. MulToolsLevel is the one for the cards that multiply wins.</summary>
     public byte AutoVipLevle;
     public byte MulToolsLevel;
 
-    /// <summary>The most gold on a line that a multiplier works with.</summary>
+    /// <summary>The highest bet on a line, in gold, at which the cards that multiply wins work.</summary>
     public uint MulToolsBet;
 
-    /// <summary>Gold a line, by number from 1.</summary>
+    /// <summary>Bets that a player can choose: gold per line, by the bet's number from 1.</summary>
     public Dictionary<byte, uint> Ploom_EveryLineBetMap = [];
 
-    /// <summary>What a line of five whales takes out of the jackpot: all of it at the highest bet, and its share at others.</summary>
+    /// <summary>The gold that a line of five whales wins from the jackpot: all of it at the highest bet, and proportionally less at lower bets.</summary>
     public long JackpotOf(long pool, long lineBet) => pool * lineBet / Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The layers that run past in the runner game. Their pictures are named like them.</summary>
+/// <summary>The scrolling layers of the runner game. The names of a layer's pieces begin with the layer's name.</summary>
 public enum SkellanBgType
 {
     None = 0,

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The lobby's sub-games, and the tables of those with a banker.</summary>
+/// <summary>The lobby's list of sub-games, and the configuration of those that have a banker.</summary>
 public sealed class tagMiNiGameConfig
 {
-    /// <summary>By place in the list, from 0 without gaps.</summary>
+    /// <summary>The sub-games by their number in the list.</summary>
     public Dictionary<byte, tagMiniGameShow> MiniGameShowIndex = [];
 
     public tagBrollaConfig brollaConfig = new();

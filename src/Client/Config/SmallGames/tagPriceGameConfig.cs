@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The challenge of a fish table. The times are seconds.</summary>
+/// <summary>Configuration of the challenges in fish rooms. Times are in seconds.</summary>
 public sealed class tagPriceGameConfig
 {
-    /// <summary>Gold shot for each gold of the shown pool.</summary>
+    /// <summary>How much gold players must shoot for the displayed prize pool to grow by 1 gold.</summary>
     public int FishGoleRate;
 
     public int FishGoldRefreshTime;

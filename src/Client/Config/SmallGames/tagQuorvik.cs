@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The boss hunt.</summary>
+/// <summary>Configuration of the boss hunt.</summary>
 public sealed class tagQuorvik
 {
-    /// <summary>Degrees a second, and the two angles between which the needle swings.</summary>
+    /// <summary>The speed of the aiming needle in degrees a second. It swings between the angles PointerRotateMin and PointerRotateMax, in degrees.</summary>
     public uint PointerRotateSpeed;
     public int PointerRotateMax;
     public int PointerRotateMin;
@@ -11,7 +11,7 @@ public sealed class tagQuorvik
     public byte JoinRoomId;
     public OrderedDictionary<byte, tagQuorvik_Gold> Quorvik_GoldDict = [];
 
-    /// <summary>The band of a reward; band 1 where none covers it.</summary>
+    /// <summary>The band that contains a reward of <paramref name="fishgold"/> gold; band 1 if none does.</summary>
     public tagQuorvik_Gold GetHunterGold(long fishgold) =>
         Quorvik_GoldDict.Values.FirstOrDefault(band => band.MiniGold <= fishgold && fishgold <= band.MaxGold) ?? Quorvik_GoldDict[1];
 }

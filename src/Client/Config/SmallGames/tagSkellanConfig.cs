@@ -1,46 +1,46 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The runner game.</summary>
+/// <summary>Configuration of the runner game.</summary>
 public sealed class tagSkellanConfig
 {
     public uint JoinRoomNum;
     public float PlayerGravityScale = 0.5f;
 
-    /// <summary>The push of a tap, and what holding it adds to the speed each second.</summary>
+    /// <summary>The upward push of a tap. UpSpeedAdd is the upward speed that the runner gains each second while the player keeps holding.</summary>
     public float MouseUpForce = 80;
     public float UpSpeedAdd = 2;
 
-    /// <summary>Seconds that a run may stand in its break. Then it is over, and the player leaves.</summary>
+    /// <summary>Seconds that a player may pause a run. After that, the run is over and the player leaves the game.</summary>
     public float PauseTime;
 
     public uint FarDistanceTime = 1440;
 
-    /// <summary>Gold that a run costs.</summary>
+    /// <summary>The price of a run in gold.</summary>
     public uint TableFee;
 
-    /// <summary>The least distance that earns a share of the pool, and the last place that is rewarded.</summary>
+    /// <summary>The shortest distance that earns a share of the prize pool. RankGetRewardIndex is the last rank that is rewarded.</summary>
     public uint GetRewardConditions;
     public uint RankGetRewardIndex;
 
     public uint TreasureGetRewardIndex;
     public uint SendRewardTime;
 
-    /// <summary>Every so many seconds all layers run so much faster.</summary>
+    /// <summary>Every ChangeSpeedtime seconds, all layers become faster by ChangeSpeedAdd units a second.</summary>
     public uint ChangeSpeedtime = 30;
     public float ChangeSpeedAdd = 0.2f;
 
-    /// <summary>Distance for each unit that the ground runs.</summary>
+    /// <summary>The distance that the player covers for each unit that the ground scrolls.</summary>
     public float DistanceRate;
 
-    /// <summary>By place, from 1.</summary>
+    /// <summary>Rewards by rank, from 1.</summary>
     public Dictionary<byte, tagSkellanReward> Reward = [];
 
     public OrderedDictionary<SkellanBgType, SkellanBgConfig> SkellanPillarConfigDic = [];
 
-    /// <summary>The ground's speed when a run begins.</summary>
+    /// <summary>The scrolling speed of the ground at the start of a run, in units a second.</summary>
     public float GetFirstSpeed() => SkellanPillarConfigDic[SkellanBgType.Bottom_Stone].Speed;
 
-    /// <summary>How far a run can have led after so many seconds.</summary>
+    /// <summary>The distance that a player covers in a run of <paramref name="seconds"/> seconds. The hall rejects runs that claim more.</summary>
     public double GetDistance(double seconds)
     {
         var steps = Math.Floor(seconds / ChangeSpeedtime);

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What a place of the runner's daily rank earns. RewardPoolRate: its share of the pool, of 100.</summary>
+/// <summary>The reward for a rank in the runner game's daily ranking. RewardPoolRate is the percentage of the prize pool that it brings.</summary>
 public readonly record struct tagSkellanReward(ushort Index, ushort RewardID, ushort RewardPoolRate);

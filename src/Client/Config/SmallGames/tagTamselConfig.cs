@@ -1,27 +1,27 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The fish pool. Sums are gold, times seconds.</summary>
+/// <summary>Configuration of the fish pool. Amounts are in gold, times in seconds.</summary>
 public sealed class tagTamselConfig
 {
-    /// <summary>VIP level for feeding.</summary>
+    /// <summary>The VIP level needed for feeding a fish.</summary>
     public byte JoinVip;
 
     public uint RankUpdate;
 
-    /// <summary>Thefts and cleanings in each ActionTime.</summary>
+    /// <summary>How many times a day a player may steal from a pool or clean one. ActionTime is how long he must wait in between.</summary>
     public byte ActionCount;
     public uint ActionTime;
 
-    /// <summary>A box must hold more than this to be stolen from.</summary>
+    /// <summary>A pool can only be stolen from while it holds more than this.</summary>
     public uint CanStealingNum;
 
-    /// <summary>What each pool begins with. It is never sold.</summary>
+    /// <summary>The gold that each pool holds at first. Its owner can never sell it.</summary>
     public uint FirstGold;
 
     public uint SellMiniNum;
     public uint SellMaxNum;
 
-    /// <summary>What a gram of fish weighs in gold, and what a unit of feed costs.</summary>
+    /// <summary>The gold that corresponds to a gram of fish. FeedRate is the price of a unit of feed.</summary>
     public uint FishRate;
     public uint FeedRate;
 

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>A pack of feed; FeedNum 0 lets the player type an amount.</summary>
+/// <summary>An amount of feed that players can choose in the fish pool's shop. If FeedNum is 0, the player types the amount.</summary>
 public readonly record struct tagTamsel_FeedShop(byte ID, uint FeedNum, string FeedName, string FeedIcon);

@@ -1,4 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>An amount of fish to sell, in grams; SellNum 0 lets the player type one.</summary>
+/// <summary>
+/// An amount of fish in grams that players can choose to sell. If SellNum is 0, the option either sells as much as possible or lets the player type the amount.
+/// </summary>
 public readonly record struct tagTamsel_SellFish(byte ID, uint SellNum, string SellName, string SellIcon);

@@ -4,6 +4,6 @@ public sealed class FishInviteConfig
 {
     public uint MaxInvitee;
 
-    /// <summary>The reward of each invite task, by its number.</summary>
+    /// <summary>Reward IDs of the tasks for inviting friends, in the order of the tasks.</summary>
     public List<ushort> InviteTaskReward = [];
 }

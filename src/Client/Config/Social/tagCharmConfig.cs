@@ -5,7 +5,7 @@ public sealed class tagCharmConfig
 {
     public byte CharmMaxItem;
 
-    /// <summary>Below this VIP level gold-bean gifts are locked.</summary>
+    /// <summary>The VIP level that a player needs to throw any gift, not only gold beans.</summary>
     public byte UnLockGoldBeanVip;
 
     public OrderedDictionary<byte, tagCharmOnce> CharmIndexMap = [];

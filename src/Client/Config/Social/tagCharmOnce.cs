@@ -1,5 +1,5 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One gift: its price, and the charm that it gives the other player, or takes.</summary>
+/// <summary>A gift: its price, and the charm points that the player who receives it gains or, if negative, loses.</summary>
 public sealed record tagCharmOnce(
     byte Index, uint UserGlobel, uint UserMedal, uint UserCurrcey, int ChangeCharmValue, uint ItemID, uint ItemSum, string PicName, string Background);

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The most friends and blocked players together.</summary>
+/// <summary>The limit for a player's friends and blocked players together.</summary>
 public sealed record tagRoleRelation(byte MaxRelationSum = 0);

@@ -7,6 +7,8 @@ public sealed class tagShareConfig
     public uint GameShareSumEachDay;
     public List<tagShareGold> shareRewardList = [];
 
-    /// <summary>Packages whose players share once before they trade for things.</summary>
+    /// <summary>
+    /// Package names under which the game is published. Players of these must share the game once before they can trade for real prizes or phone credit.
+    /// </summary>
     public Dictionary<string, bool> PackageMap = [];
 }

@@ -4,7 +4,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Asks the web site how to reach the servers, and for the settings that it pushes. The game goes on without an answer, too.</summary>
+/// <summary>
+/// Asks the web site how to reach the servers, and for the settings that it sends to all clients. Without an answer, the game continues as well.
+/// </summary>
 public static class BestProxy
 {
     private const int Channel = 3;
@@ -21,7 +23,7 @@ public static class BestProxy
             (names.BestDomainPrefix, names.EnableTaijidun) = ("", false);
             Apply(request.GetAwaiter().GetResult().Data);
 
-            // An https root must keep its name: the certificate belongs to that.
+            // Replaces the web site's host name with an address. With https the name must stay: the certificate is valid only for that.
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
                 var search = Task.Run(() => FindRoot(setting.Website[Http.Length..]));
@@ -49,7 +51,7 @@ public static class BestProxy
         setting.WeixinLogon = answer["weixinLogon"].Text == "1";
     }
 
-    /// <summary>Null where the name leads nowhere.</summary>
+    /// <summary>The address of a host, as "http://address:port"; null if it can't be resolved.</summary>
     private static string? FindRoot(string host)
     {
         try

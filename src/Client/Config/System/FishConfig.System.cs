@@ -7,7 +7,7 @@ public partial class FishConfig
     public tagFishSystem m_SystemConfig = new();
     public FishUpdateInfo m_FishUpdate = new();
 
-    /// <summary>No section fills it: what is on offer comes from the server.</summary>
+    /// <summary>Always empty: the tables have no section for it, and the web site lists what is on offer.</summary>
     public tagFishRechargesMap m_FishRecharge = new();
 
     public FishScriptMap m_FishScriptMap = new();

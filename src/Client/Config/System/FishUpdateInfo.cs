@@ -1,17 +1,17 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>When the game's day changes, and how often lists are fetched again.</summary>
+/// <summary>The time of the daily update, at which a new day of the game begins, and how often the client refreshes what it has loaded.</summary>
 public sealed class FishUpdateInfo
 {
     public byte UpdateHour;
     public byte UpdateMin;
 
-    /// <summary>In seconds, whatever it is called.</summary>
+    /// <summary>How often the client loads the rankings again. In seconds, despite the name.</summary>
     public uint ClientRankUpdateIntervalMin;
 
-    /// <summary>Seconds in the background after which the game starts over with the version check.</summary>
+    /// <summary>If the game was in the background for at least this many seconds, it starts again with the version check.</summary>
     public uint ReUpdateTime = 800;
 
-    /// <summary>How players read it.</summary>
+    /// <summary>The interval at which rankings are refreshed, in whole minutes (at least 1), for texts that players read.</summary>
     public uint RankMinutes => Math.Max(1, ClientRankUpdateIntervalMin / 60);
 }

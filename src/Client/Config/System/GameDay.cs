@@ -1,9 +1,12 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The day of the game at a moment of its clock. It begins with the daily update, whose first second is the new day's already.</summary>
+/// <summary>
+/// The day of the game to which a moment belongs. A day begins with the daily update, not at midnight; Update is the time from midnight until then. The second
+/// of the update itself already belongs to the new day.
+/// </summary>
 public readonly record struct GameDay(DateTime Moment, TimeSpan Update)
 {
-    /// <summary>By the servers' clock and the hour in the tables. It goes in whole seconds, as all moments do that servers tell.</summary>
+    /// <summary>The current day by the server's clock. The moment is cut to whole seconds, like all times that servers send.</summary>
     public static GameDay Now
     {
         get
@@ -13,13 +16,13 @@ public readonly record struct GameDay(DateTime Moment, TimeSpan Update)
         }
     }
 
-    /// <summary>Its date on the calendar.</summary>
+    /// <summary>The calendar date on which this day began.</summary>
     public DateTime Date => (Moment - Update).Date;
 
     public DateTime NextRefresh => Date.AddDays(1) + Update;
 
     public static GameDay At(DateTime moment) => new(moment, TimeSpan.FromSeconds(FishConfig.Instance.GetWriteSec()));
 
-    /// <summary>Whether what happened then, a gift taken say, was today.</summary>
+    /// <summary>True if <paramref name="moment"/> isn't before this day: a gift taken at that moment, for example, was taken today.</summary>
     public bool HasSeen(DateTime moment) => moment >= Date + Update;
 }

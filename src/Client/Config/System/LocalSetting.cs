@@ -3,12 +3,12 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The contests' title in each package under which the game is published.</summary>
+/// <summary>The title of the contests, which depends on the package name under which the game is published.</summary>
 public sealed class LocalSetting : Singleton<LocalSetting>
 {
     private readonly Dictionary<uint, string> m_MatchTitle = [];
 
-    /// <summary>The title in the running package.</summary>
+    /// <summary>The title for the running package; null if the table has none.</summary>
     private string? m_DefaultTitle;
 
     public bool Init()

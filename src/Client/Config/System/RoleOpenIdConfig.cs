@@ -2,6 +2,6 @@ namespace Dorvane.Client.Config;
 
 public sealed class RoleOpenIdConfig
 {
-    /// <summary>Hours for which a chat app's log-on is remembered.</summary>
+    /// <summary>For how many hours the client remembers a log-on through a chat app.</summary>
     public uint saveTime;
 }

@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What the servers' clock can tell with the tables' help.</summary>
+/// <summary>Extends the server's clock with what depends on the game's configuration.</summary>
 public static class ServerClock
 {
     extension(SystemTime clock)
     {
-        /// <summary>The next daily reset. Right at a reset, that is the next day's.</summary>
+        /// <summary>The next daily update after <paramref name="curtime"/>. At the very moment of an update, that is the one of the next day.</summary>
         public DateTime GetRefreshEndTime(DateTime curtime) => GameDay.At(curtime).NextRefresh;
     }
 }

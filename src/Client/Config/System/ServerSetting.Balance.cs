@@ -5,7 +5,7 @@ namespace Dorvane.Client.Config;
 
 public partial class ServerSetting
 {
-    /// <summary>Reads the fish rooms' balance tables, one a frame.</summary>
+    /// <summary>Reads the tables that balance the fish rooms, one in each frame.</summary>
     private static IEnumerable<Wait> OnNewInit()
     {
         var config = StringTable.Instance.Translate(FishConfig.Decrypt(LoadText("ServerSetting") ?? throw new ConfigFault("There is no ServerSetting.")));

@@ -3,13 +3,16 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What the build knows.</summary>
+/// <summary>The settings from the version file that is built into the program.</summary>
 public partial class ServerSetting
 {
-    /// <summary>Whose repairs may run in this build; empty for nobody's.</summary>
+    /// <summary>The public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.</summary>
     public string HotFixKey { get; private set; } = "";
 
-    /// <summary>Reads the built-in version file. Runs again on each return to the update: what the servers said since is forgotten.</summary>
+    /// <summary>
+    /// Reads the built-in version file. Runs again whenever the client returns to the version check, and then replaces the addresses that servers have sent
+    /// since.
+    /// </summary>
     public void GlobalInit()
     {
         var asset = ResManager.Instance.LoadObject<TextAsset>("Version", "InnerRes/", ResType.MAX) ?? throw new FileNotFoundException("InnerRes/Version");

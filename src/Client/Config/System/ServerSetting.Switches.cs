@@ -2,16 +2,21 @@ using System.Text.Json.Nodes;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What the servers show and hide.</summary>
+/// <summary>Switches with which the servers show and hide parts of the game.</summary>
 public partial class ServerSetting
 {
-    /// <summary>Features by their bits: all but the last three before End.</summary>
+    /// <summary>
+    /// One bit for each <see cref="GameSystem"/>: 1 shows the feature. At first, all features before <see cref="GameSystem.CDKey"/> are shown.
+    /// </summary>
     public long ShowSystem = (1L << (int)GameSystem.CDKey) - 1;
 
-    /// <summary>Sub-games by their bits.</summary>
+    /// <summary>One bit for each <see cref="GameKind"/>: 1 opens the sub-game.</summary>
     public long ShowGame = (1L << 10) - 1;
 
-    /// <summary>The master switch of the lobby's sign-in, share, rank, promoter and registration buttons.</summary>
+    /// <summary>
+    /// False hides several buttons, whatever their own switches say: sign-in, sharing, ranking, promoter and customer service in the lobby, and customer
+    /// service and phone registration on the log-on screen.
+    /// </summary>
     public bool ShowKeFu = true;
 
     public bool ShowExtraBtn = true;
@@ -24,7 +29,7 @@ public partial class ServerSetting
     public string TalkingData_AppID = "";
     public string Wechat_AppID = "";
 
-    /// <summary>The contests are open.</summary>
+    /// <summary>True if the contests are open.</summary>
     public bool ShowMatchGuide => ReadServerConfig("ShowMatchGuide", false);
 
     public bool IsShowGame(GameKind gameKind) => (ShowGame >> (int)gameKind & 1) != 0;
@@ -36,7 +41,7 @@ public partial class ServerSetting
         return isShown;
     }
 
-    /// <summary>A switch that the web site pushes: on for "1" only.</summary>
+    /// <summary>A switch that the web site sends: only "1" turns it on. <paramref name="defaultValue"/> if it sends none.</summary>
     public bool ReadServerConfig(string key, bool defaultValue) => Pushed(key) is { } text ? text == "1" : defaultValue;
 
     public string ReadServerConfig(string key, string defaultValue) => Pushed(key) ?? defaultValue;

@@ -5,7 +5,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What the client knows about its servers: from the built-in version file first, then from the servers themselves.</summary>
+/// <summary>What the client knows about its servers: at first from the built-in version file, later from the servers themselves.</summary>
 public sealed partial class ServerSetting : Singleton<ServerSetting>
 {
     private readonly Random m_Chance = new((int)RunningClient.Current.Host.Clock.GetTimestamp());
@@ -16,46 +16,52 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     public string ResFtp = "";
     public ushort ResFtpPort = 45045;
 
-    /// <summary>Where files are fetched from while the game runs: ftp://host/folder.</summary>
+    /// <summary>The folder from which the client downloads files while the game runs: ftp://host/folder.</summary>
     public string RunFtp = "";
 
     public string HallServerIP = "";
     public ushort HallServerPort;
 
-    /// <summary>The game server's address, as the hall wants to hear it.</summary>
+    /// <summary>The hall's own address as a number. The client connects to a gateway, <see cref="HallServerIP"/>, and tells it this address.</summary>
     public uint NewIP;
 
     public ushort NewPort;
     public string RT_IMAGE_DIR = "";
     public string RT_XML_DIR = "";
 
-    /// <summary>Where payments are confirmed.</summary>
+    /// <summary>The web page to which a distribution channel's payment service confirms payments.</summary>
     public string CALLBACK_URL = "";
 
     public string SERVICES_URL = "";
     public bool IS_TEST = true;
 
-    /// <summary>Whether the player is an old one of this server. Expected by others; nothing sets it.</summary>
+    /// <summary>
+    /// True if the server uses an older protocol: the client then asks for a seat with another command, and logs off when the player leaves a table. Nothing
+    /// sets it.
+    /// </summary>
     public bool IsUserOldServer;
 
-    /// <summary>The version file's folder below RunFtp.</summary>
+    /// <summary>The folder of the version file, below <see cref="RunFtp"/>.</summary>
     public string VERSION_DIR = "";
 
     public uint ResVersion;
 
-    /// <summary>The page from which a new client is fetched.</summary>
+    /// <summary>The web page from which players download a new client.</summary>
     public string Download = "";
 
-    /// <summary>The log-on server that was chosen last. It counts on over the end of the list.</summary>
+    /// <summary>Selects the log-on server: its index in <see cref="ServerList"/> is the remainder of this number divided by the length of the list.</summary>
     public int ConnectServerIdx = -1;
 
-    /// <summary>The web site's root. The original is what the version file says; the other may become a nearer one.</summary>
+    /// <summary>
+    /// The root address of the web site. <see cref="BestProxy"/> may replace its host name with an address; Website_Original stays as it is in the version
+    /// file.
+    /// </summary>
     public string Website = "";
     public string Website_Original = "";
 
     public List<string> ProxyServers = [];
 
-    /// <summary>All that the web site pushes, and its settings of single games.</summary>
+    /// <summary>The settings that the web site sends: general ones, and in gameConfig those for single games, which take precedence.</summary>
     public JsonObject? ServerConfig;
     public JsonObject? gameConfig;
 
@@ -73,7 +79,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         set => FTPClient.Instance.RunFtpPort = value;
     }
 
-    /// <summary>Where exceptions are reported.</summary>
+    /// <summary>The server to which the client reports exceptions.</summary>
     public string ReporterIP
     {
         get => ReportException.Instance.ReporterIP;
@@ -88,10 +94,10 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     private ServerIPData Chosen => ServerList[ConnectServerIdx % ServerList.Count];
 
-    /// <summary>Starts to read the tables. False where there are none.</summary>
+    /// <summary>Starts to read the game tables. False if they are missing.</summary>
     public bool Init()
     {
-        // Not all clients should begin with the same server.
+        // Begins with a random server, so that the clients spread over all of them.
         ConnectServerIdx = m_Chance.Next(ServerList.Count);
         StartUpJobs.Instance.Run("ServerSetting", OnNewInit());
 
@@ -101,7 +107,10 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         return true;
     }
 
-    /// <summary>The next log-on server that has not been tried in vain, else any; null where there is none.</summary>
+    /// <summary>
+    /// The next log-on server whose last attempt didn't fail, or a random one if all have failed; null if there are none. It counts as failed until
+    /// <see cref="SetLogonServerState"/> is called.
+    /// </summary>
     public ServerIPData? GetLogonServer()
     {
         for (var tried = 0; tried < ServerList.Count; tried++)
@@ -116,7 +125,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         return ServerList.Count == 0 ? null : Chosen;
     }
 
-    /// <summary>Whether the chosen log-on server may be chosen again.</summary>
+    /// <summary>Sets whether the log-on server chosen last works, so that <see cref="GetLogonServer"/> may choose it again.</summary>
     public void SetLogonServerState(bool bok) => Chosen.Connected = bok;
 
     public void SetResAndRunFTP(string resFTP, string runFTP)

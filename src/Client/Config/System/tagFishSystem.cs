@@ -1,11 +1,11 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Limits and prices that hold everywhere.</summary>
+/// <summary>Limits and prices that apply to the whole game.</summary>
 public sealed class tagFishSystem
 {
     public uint AchievementRankSum;
 
-    /// <summary>How many lines the list of announcements keeps.</summary>
+    /// <summary>The number of entries that the shop's news show.</summary>
     public uint AnnouncementSum;
 
     public ushort FirstBindPhoneRewardID;
@@ -18,10 +18,10 @@ public sealed class tagFishSystem
     public uint ChangeGenderNeedItemID;
     public uint ChangeGenderNeedItemSum;
 
-    /// <summary>Used in the bag, it asks for the new nickname.</summary>
+    /// <summary>An item that lets the player type a new nickname when he uses it in the bag.</summary>
     public uint ChangeNameItemID;
 
-    /// <summary>What a message to the whole world costs.</summary>
+    /// <summary>The item, and how many of it, that a message to all players costs.</summary>
     public uint SendMessageItemID;
     public ushort SendMessageItemSum;
 

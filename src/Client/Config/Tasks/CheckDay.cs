@@ -1,4 +1,7 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>One sign-in day: from VipLevel on its reward counts Multiple times. SliderNum fills the progress bar, in thousandths.</summary>
+/// <summary>
+/// The reward for a sign-in day. Players of VIP level VipLevel or higher get it Multiple times; 0: nobody does. SliderNum is how far the progress bar is filled
+/// when this day is reached, in thousandths.
+/// </summary>
 public sealed record CheckDay(ushort RewardID, ushort VipLevel, ushort Multiple, float SliderNum);

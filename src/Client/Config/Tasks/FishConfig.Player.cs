@@ -11,7 +11,7 @@ public partial class FishConfig
     public tagLottery m_LotteryConfig = new();
     public tagMonthCardConfig m_MonthCardConfig = new();
 
-    /// <summary>The key by which a channel's label is compared: 0 for none.</summary>
+    /// <summary>The number that stands for a distribution channel's label, ignoring case and outer spaces; 0 if the label is empty.</summary>
     public static uint ChannelKey(string label)
     {
         var plain = label.ToLowerInvariant().Trim();

@@ -53,7 +53,10 @@ public partial class FishConfig
                 upper.LowerAchievementVec.Add(entry.AchievementID);
     }
 
-    /// <summary>Only the first event counts; without one nothing does.</summary>
+    /// <summary>
+    /// Reads which event a task or achievement counts. If several are listed, only the first one applies; if there is none, the task or achievement counts
+    /// nothing.
+    /// </summary>
     private static FishMsgEventInfo ReadEvent(XElement entry) => entry.Element("Event") is { } counted
         ? new(counted.U8("OnlyID"), counted.U8("ID"), counted.U32("BindParam"), counted.U32("FinishParam"))
         : default;

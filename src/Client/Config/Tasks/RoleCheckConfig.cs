@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The sign-in rewards.</summary>
+/// <summary>Rewards for signing in each day.</summary>
 public sealed class RoleCheckConfig
 {
-    /// <summary>Diamonds for signing in on a day that was missed.</summary>
+    /// <summary>The price in diamonds for signing in afterwards on a day that the player missed.</summary>
     public uint CheckOtherUser;
 
     public byte MaxCheckDaySum;
     public OrderedDictionary<byte, CheckDay> CheckDayReward = [];
 
-    /// <summary>Reward ids for so many sign-ins in a month.</summary>
+    /// <summary>Reward IDs by the number of sign-ins in a month that earns them.</summary>
     public OrderedDictionary<byte, ushort> MonthCheckReward = [];
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>An activity for some hours: one kind of event is counted towards several goals.</summary>
+/// <summary>An activity that runs for some hours: it counts one kind of event, and rewards several counts of it.</summary>
 public sealed class tagActionConfig
 {
     public byte ActionID;
@@ -9,7 +9,7 @@ public sealed class tagActionConfig
     public OrderedDictionary<uint, tagActionEventConfig> EventMap = [];
     public DateTime BeginTime;
 
-    /// <summary>0: it always runs.</summary>
+    /// <summary>How many hours the activity runs from BeginTime on; 0 if it always runs.</summary>
     public ushort LastHour;
 
     public bool IsInTime() => LastHour == 0 || new tagShopItemTimeConfig(BeginTime, LastHour).Holds(SystemTime.Instance.GetSystemDateTime);

@@ -2,6 +2,6 @@ namespace Dorvane.Client.Config;
 
 public sealed record tagRankConfig(byte RankID, byte RowCount)
 {
-    /// <summary>By place.</summary>
+    /// <summary>Rewards by rank.</summary>
     public OrderedDictionary<byte, tagRankReward> RewardMap { get; } = [];
 }

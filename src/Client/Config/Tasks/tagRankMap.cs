@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What the places of the rank boards win.</summary>
+/// <summary>The rankings, and the rewards for their ranks.</summary>
 public sealed class tagRankMap
 {
-    /// <summary>The day on which the week's rewards are given, 0 Sunday.</summary>
+    /// <summary>The day of the week on which weekly rewards are given; 0 is Sunday.</summary>
     public byte RewardWeekDay;
 
     public Dictionary<byte, tagRankConfig> m_RankMap = [];

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>A task. UpperTaskID: the one that must come first, 0 for none.</summary>
+/// <summary>A task. UpperTaskID is the task that a player must complete first; 0 if there is none.</summary>
 public sealed record tagTaskConfig(
     byte TaskID, FishMsgEventInfo TaskEventInfo, byte UpperTaskID, bool IsDayClear, ushort RewardID, byte GroupID, byte JoinLevel)
 {
-    /// <summary>The tasks that wait for this one.</summary>
+    /// <summary>IDs of the tasks that can only be started after this one.</summary>
     public List<byte> LowerTaskVec { get; } = [];
 }

@@ -1,12 +1,12 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Vets what players type before it is sent.</summary>
+/// <summary>Checks texts that players type: the client before it sends them, and the hall when it receives them.</summary>
 public sealed class ErrorString
 {
-    /// <summary>Words that no name and no message may hold.</summary>
+    /// <summary>Words that names and messages must not contain.</summary>
     public List<string> StrList = [];
 
-    /// <summary>True when the text is fine. Lengths count UTF-16 units, blanks included.</summary>
+    /// <summary>True if the text is allowed (despite the method's name). Lengths are in UTF-16 units and include spaces.</summary>
     public bool CheckStringIsError(int minLength, int maxLength, string? text, StringCheckType type)
     {
         if (text is null || (minLength != 0 && string.IsNullOrWhiteSpace(text)) || text.Length < minLength || text.Length > maxLength)

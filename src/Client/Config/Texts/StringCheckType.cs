@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What a typed text is for.</summary>
+/// <summary>What a text that a player types is used for, which decides how it is checked.</summary>
 public enum StringCheckType
 {
     SCT_AccountName = 1,

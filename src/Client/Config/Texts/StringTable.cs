@@ -6,32 +6,32 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Every text that the player sees, by key, in his language.</summary>
+/// <summary>All texts that the player sees, by key, in the player's language.</summary>
 public sealed class StringTable : Singleton<StringTable>
 {
-    /// <summary>The language of players whose own has no table.</summary>
+    /// <summary>The language for players whose own language has no string table.</summary>
     public const string DefaultLanguage = "ChineseSimplified";
 
     private const string Choice = "customlanguage";
 
-    // No key begins so. Behind it stands the text as the game's tables have it.
+    // Prefix of the keys that aren't names, but texts as they are written in the game tables. They lead to the translations of these texts.
     private const string OfTables = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];
     private byte[] m_Source = [];
 
-    /// <summary>The language that the player picked and has yet to confirm.</summary>
+    /// <summary>The language that the player has picked but not yet confirmed.</summary>
     public string LanguageSwitchNext { get; set; } = "";
 
-    /// <summary>Another language, beside that of the player.</summary>
+    /// <summary>Reads another string table, independent of the player's language. It is empty if the file can't be read.</summary>
     public static StringTable Of(TextAsset asset) => new() { m_StringList = Read(asset) ?? [] };
 
-    /// <summary>Loads the table of the current language. Where that fails, the texts of before stay.</summary>
+    /// <summary>Loads the string table of the current language. If that fails, returns false and keeps the texts loaded before.</summary>
     public bool GlobalInit()
     {
         ResManager.Instance.Layouts.Words = GetString;
         var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
-        // Asked for at several steps of the start.
+        // Keeps the table if it is loaded already: several steps of the start call this.
         if (asset is not null && asset.Bytes.AsSpan().SequenceEqual(m_Source))
             return true;
         if (Read(asset) is not { } texts)
@@ -40,10 +40,13 @@ public sealed class StringTable : Singleton<StringTable>
         return true;
     }
 
-    /// <summary>Empty where the key is unknown.</summary>
+    /// <summary>The text for a key; empty if the key is unknown.</summary>
     public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
 
-    /// <summary>A table of the game knows one language only. Whatever it shows that this one has a text for is put into this one.</summary>
+    /// <summary>
+    /// Translates the texts in a game table, since game tables are written in one language only. Attributes for which the string table has no translation stay
+    /// as they are.
+    /// </summary>
     public XElement Translate(XElement table)
     {
         foreach (var shown in table.DescendantsAndSelf().Attributes())
@@ -52,16 +55,18 @@ public sealed class StringTable : Singleton<StringTable>
         return table;
     }
 
-    /// <summary>The same for one such text, which somebody tells as the tables have it.</summary>
+    /// <summary>
+    /// Translates a single text from a game table that a server sent, such as an item's name. Returns the text itself if there is no translation.
+    /// </summary>
     public string GetTableString(string text) => m_StringList.GetValueOrDefault(OfTables + text).ShowInfo ?? text;
 
-    /// <summary>With the arguments in their places.</summary>
+    /// <summary>The text for a key, with the arguments filled in.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
 
-    /// <summary>For somebody who may not read the current language.</summary>
+    /// <summary>The text for a key in another language, for players who may not be able to read the current one. Falls back to the current language.</summary>
     public string GetStringIn(string language, string name) => Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
 
-    /// <summary>How many seconds a tip with this text stays; 0 means that it is not shown.</summary>
+    /// <summary>Returns for how many seconds a tip with this text is shown; 0 if it isn't shown at all.</summary>
     public byte GetStringShowTime(string name, out string info)
     {
         var once = m_StringList.GetValueOrDefault(name);
@@ -71,14 +76,16 @@ public sealed class StringTable : Singleton<StringTable>
 
     public bool HasStringTable(string language) => Find(language) is not null;
 
-    /// <summary>The player's choice, else the device's language.</summary>
+    /// <summary>The language that the player has chosen, otherwise that of the device.</summary>
     public string GetLanguage() => LanguageOf(RunningClient.Current.Host);
 
     public static string LanguageOf(IHost host) => host.Preferences.Get(Choice) ?? host.Device.Language;
 
     public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
 
-    /// <summary>A text with a stray brace or too few arguments is shown as it is: better raw than none.</summary>
+    /// <summary>
+    /// Fills the arguments into a text. If the text has a stray brace or needs more arguments, returns it unchanged: that is better than showing nothing.
+    /// </summary>
     public static string Format(string text, params ReadOnlySpan<object?> args)
     {
         try
@@ -91,12 +98,12 @@ public sealed class StringTable : Singleton<StringTable>
         }
     }
 
-    /// <summary>Players write some of what is filled in, such as their names. The colours are the text's own.</summary>
+    /// <summary>Removes colour marks from the arguments. Players write some of them, such as their names, and only the text itself may set colours.</summary>
     private static object?[] Plain(ReadOnlySpan<object?> args)
     {
         object?[] plain = [.. args];
         for (var i = 0; i < plain.Length; i++)
-            // Within a mark that goes there may be another one.
+            // Repeats until nothing changes: removing a mark can join the parts of another one around it.
             while (plain[i] is string words && ColourMarks.Strip(words) is var stripped && stripped != words)
                 plain[i] = stripped;
         return plain;
@@ -105,7 +112,7 @@ public sealed class StringTable : Singleton<StringTable>
     private static TextAsset? Find(string language) => language.Length == 0 ? null :
         ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
 
-    /// <summary>Null where there is no table, or a broken one.</summary>
+    /// <summary>Reads the texts of a string table; null if the file is missing or damaged.</summary>
     private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
     {
         if (asset is null)

@@ -4,14 +4,14 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What a build knows about itself and its servers before any of them has spoken.</summary>
+/// <summary>The version file built into the program: what it knows about itself and its servers before it has reached any of them.</summary>
 public sealed class InnerVersionFile
 {
     private readonly XElement m_Params;
     private readonly XElement m_Server;
     private readonly XElement m_Root;
 
-    /// <summary>Throws where it is no XML, or lacks something.</summary>
+    /// <summary>Throws an exception if the file isn't valid XML or lacks a required entry.</summary>
     public InnerVersionFile(byte[] xml)
     {
         m_Root = TableXml.Parse(xml);
@@ -25,10 +25,10 @@ public sealed class InnerVersionFile
 
     public bool IsTest { get; }
 
-    /// <summary>Of the program, such as 1_2_3.</summary>
+    /// <summary>The program's version, such as 1_2_3.</summary>
     public string Version => Text("Version");
 
-    /// <summary>Of the built-in resources.</summary>
+    /// <summary>The version of the built-in resources.</summary>
     public string Resource => Text("Resource");
 
     public bool ShowsPing => Number("Ping") != 0;
@@ -39,7 +39,7 @@ public sealed class InnerVersionFile
 
     public SdkType Sdk => IsEditor ? SdkType.SDK_SELF : (SdkType)Number("Sdk");
 
-    /// <summary>Whose repairs may run in this build: a public key, Base64. Empty for nobody's.</summary>
+    /// <summary>The Base64 public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.</summary>
     public string HotFixKey => m_Params.Element("HotFixKey")?.Value ?? "";
 
     public string VersionFolder => m_Server.Text("verdir");
@@ -58,7 +58,7 @@ public sealed class InnerVersionFile
 
     public string Services => m_Root.Child("Services").Value;
 
-    /// <summary>An element with a host and its port.</summary>
+    /// <summary>Reads a server's address from an element with the host as its text and the port as an attribute.</summary>
     internal static ServerIPData Server(XElement element) => new() { IP = element.Value, Port = element.U16("port") };
 
     private string Text(string name) => m_Params.Child(name).Value;

@@ -8,12 +8,17 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The server's first word at every start: the newest versions, where everything is, and which packs are published.</summary>
+/// <summary>
+/// The version file that the client downloads first at every start: the newest versions, the addresses of the servers, and the published resource packs.
+/// </summary>
 public sealed class ServerVersionFile
 {
     private const int Channel = 3;
 
-    /// <summary>All but one: the fish pool is open to players without a phone.</summary>
+    /// <summary>
+    /// The features that <see cref="Write"/> turns on: those before <see cref="GameSystem.CDKey"/>, but not <see cref="GameSystem.BindPhoneTipsTamsel"/>, so
+    /// that the fish pool is open to players without a phone number.
+    /// </summary>
     private const long ForNewcomers = ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
 
     private readonly XElement m_Root;
@@ -21,7 +26,7 @@ public sealed class ServerVersionFile
     private readonly XElement m_Client;
     private readonly string m_ResFtp;
 
-    /// <summary>Throws an XmlException or a ConfigFault, like everything here, where something is missing or makes no sense.</summary>
+    /// <summary>Throws an XmlException or a ConfigFault if something is missing or invalid. So do all members.</summary>
     public ServerVersionFile(byte[] xml)
     {
         m_Root = TableXml.Parse(xml);
@@ -33,21 +38,21 @@ public sealed class ServerVersionFile
         Version = VersionOf(m_Client.Value);
     }
 
-    /// <summary>The newest client.</summary>
+    /// <summary>The version of the newest client.</summary>
     public uint Version { get; }
 
     public string VersionText => m_Client.Value.Trim().Replace('_', '.');
 
-    /// <summary>Older clients must be replaced.</summary>
+    /// <summary>The oldest version that can still be used. Players with an older client must replace it.</summary>
     public uint MinVersion => m_Client.Attribute("minver") is { } oldest ? VersionOf(oldest.Value) : Version;
 
-    /// <summary>The newest resources; 0 where they are none but the built-in ones.</summary>
+    /// <summary>The version of the newest resources; 0 if there are only the built-in ones.</summary>
     public uint ResVersion => m_Client.U32("resver", 0);
 
-    /// <summary>The servers that have the packs.</summary>
+    /// <summary>The servers from which the resource packs are downloaded.</summary>
     public IReadOnlyList<ServerIPData> ResServers { get; }
 
-    /// <summary>Puts the servers and switches in force.</summary>
+    /// <summary>Makes the client use the servers and switches in this file.</summary>
     public void Apply()
     {
         var setting = ServerSetting.Instance;
@@ -70,7 +75,7 @@ public sealed class ServerVersionFile
         setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
     }
 
-    /// <summary>The published packs that differ from those present, of the types up to the last one.</summary>
+    /// <summary>The published resource packs that differ from the installed ones, from the first type up to <paramref name="last"/>.</summary>
     public IEnumerable<DownResData> NewPacks(ResType last)
     {
         for (var type = ResType.GlobalRes; type <= last; type++)
@@ -91,7 +96,7 @@ public sealed class ServerVersionFile
         }
     }
 
-    /// <summary>What a server announces that offers these packs to a build's clients.</summary>
+    /// <summary>Writes a version file that offers these packs to the clients of a build.</summary>
     public static byte[] Write(InnerVersionFile build, uint resVersion, IEnumerable<DownResData> packs)
     {
         var servers = build.LogonServers.Select(server => new XElement("IP", new XAttribute("port", server.Port), server.IP));
@@ -128,7 +133,7 @@ public sealed class ServerVersionFile
         }
     }
 
-    /// <summary>A row of 0 and 1; the last digit is bit 0.</summary>
+    /// <summary>Reads an attribute with a binary number, whose last digit is bit 0; null if it is missing.</summary>
     private long? Bits(string name)
     {
         if (m_Client.Attribute(name) is not { Value: var text })

@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Where the client finds its updates.</summary>
+/// <summary>Addresses from which the client gets its updates.</summary>
 public static class UpdateAddresses
 {
-    /// <summary>Where the newest version is announced.</summary>
+    /// <summary>The address of the <see cref="ServerVersionFile"/>, which announces the newest version.</summary>
     public static string GetFTPVersionURL(this RuntimeInfo info)
     {
         var setting = ServerSetting.Instance;

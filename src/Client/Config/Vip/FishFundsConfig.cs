@@ -1,13 +1,13 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The growth fund.</summary>
+/// <summary>The growth fund, which a player buys once and which then pays a reward each day.</summary>
 public sealed class FishFundsConfig
 {
-    /// <summary>Hours after registration in which it can be bought.</summary>
+    /// <summary>For how many hours after registration a player can buy the fund.</summary>
     public uint TimeOfValidity;
 
     public uint ShopBuyID;
 
-    /// <summary>One reward a day, that of the purchase first.</summary>
+    /// <summary>Reward IDs, one for each day from the day of purchase on.</summary>
     public List<uint> FundsRewardInfo = [];
 }

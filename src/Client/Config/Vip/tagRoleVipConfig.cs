@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What players have without VIP, and the VIP levels.</summary>
+/// <summary>What players without a VIP level have, and the VIP levels.</summary>
 public sealed class tagRoleVipConfig
 {
     public byte DefaultLauncherReBoundNum;
@@ -11,13 +11,13 @@ public sealed class tagRoleVipConfig
     public uint dwDefaultTaxRate;
     public byte MustBeBindPhoneVipLevel;
 
-    /// <summary>1: rapid fire, or auto fire, is open to everybody.</summary>
+    /// <summary>1 if all players may use rapid fire, whatever their VIP level. bIsCanLauncherAutoFire does the same for auto fire.</summary>
     public byte bIsCanLauncherCrazy;
     public byte bIsCanLauncherAutoFire;
 
     public OrderedDictionary<byte, tagVipOnce> VipMap = [];
 
-    /// <summary>The level that unlocks a cannon, 0 when none does.</summary>
+    /// <summary>The VIP level that unlocks a cannon; 0 if none does.</summary>
     public byte GetVipLevelBuLauncherType(byte launcherType) =>
         VipMap.Values.FirstOrDefault(vip => vip.CurrceyLevel.CanUseLauncher.ContainsKey(launcherType))?.VipLevel ?? 0;
 
@@ -27,10 +27,10 @@ public sealed class tagRoleVipConfig
     public bool IsCanUseCrazySkill(byte byVipLevel) =>
         bIsCanLauncherCrazy == 1 || VipMap.GetValueOrDefault(byVipLevel)?.CurrceyLevel.IsCanLauncherCrazy == 1;
 
-    /// <summary>The lowest level with auto fire, 0 when there is none.</summary>
+    /// <summary>The lowest VIP level with auto fire; 0 if none has it.</summary>
     public byte GetAutoNeedVip() => Lowest(static level => level.IsCanLauncherAutoFire == 1);
 
-    /// <summary>The lowest level with rapid fire, 0 when there is none.</summary>
+    /// <summary>The lowest VIP level with rapid fire; 0 if none has it.</summary>
     public byte GetCrazySkillNeedVip() => Lowest(static level => level.IsCanLauncherCrazy == 1);
 
     public uint GetMaxFriendSum(byte byVipLevel) => dwDefaultAddFriendSum + (VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel.dwAddFriendSum ?? 0);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>What VIP levels give. The rates are of 100.</summary>
+/// <summary>The benefits of one or several VIP levels. Rates are in percent.</summary>
 public sealed class tagVipEffer
 {
     public byte LauncherReBoundNum;
@@ -12,14 +12,14 @@ public sealed class tagVipEffer
     public byte AddUseMedalSum;
     public uint dwAddFriendSum;
 
-    /// <summary>These three do not add up: a level has them by itself or not at all.</summary>
+    /// <summary>1 if the VIP level has this feature, like the next two. Each level lists all of them that it has: <see cref="Sum"/> leaves them out.</summary>
     public byte IsCanLauncherLocking;
     public byte IsCanLauncherCrazy;
     public byte IsCanLauncherAutoFire;
 
     public Dictionary<byte, byte> CanUseLauncher = [];
 
-    /// <summary>All that these levels give together.</summary>
+    /// <summary>The benefits of several levels together.</summary>
     public static tagVipEffer Sum(IEnumerable<tagVipEffer> levels)
     {
         var sum = new tagVipEffer();

@@ -5,22 +5,22 @@ public sealed class tagVipOnce
 {
     public byte VipLevel;
 
-    /// <summary>The next level, 0 at the top.</summary>
+    /// <summary>The next VIP level; 0 if this is the highest.</summary>
     public byte UpperVipLevel;
 
     public string VipTitle = "";
     public string VipName = "";
     public string VipDec = "";
 
-    /// <summary>What must have been paid in all, in hundredths.</summary>
+    /// <summary>How much money a player must have paid in total to reach this level, in hundredths.</summary>
     public uint NeedRechatgeRMBSum;
 
-    /// <summary>Fee for feeding the fish pool.</summary>
+    /// <summary>The part of the gold that is lost when a player feeds a fish in the fish pool, from 0 to 1.</summary>
     public float TaxRate;
 
-    /// <summary>What this level adds.</summary>
+    /// <summary>The benefits that this level adds to those of the levels before it.</summary>
     public tagVipEffer CurrceyLevel = new();
 
-    /// <summary>What this level and all before it give together.</summary>
+    /// <summary>The benefits of this level and all levels before it together.</summary>
     public tagVipEffer TotalLevel = new();
 }

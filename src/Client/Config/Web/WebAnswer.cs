@@ -2,12 +2,12 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What a web site answered. After a failure, and where it is no JSON, its data are empty.</summary>
+/// <summary>A web site's reply. Its data are empty if the request failed or the reply isn't JSON.</summary>
 public sealed class WebAnswer(WebReply reply)
 {
     private WebData? m_Data;
 
-    /// <summary>Null when an answer came.</summary>
+    /// <summary>Why the request failed; null if a reply came.</summary>
     public string? Error => reply.Error;
 
     public byte[] Body => reply.Body;

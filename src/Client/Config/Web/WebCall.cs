@@ -4,28 +4,31 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Questions to the game's web site: <c>WebCall.Ask(owner, $"/api/normal/shopnum?userID={id}", answer => ...)</c>.</summary>
+/// <summary>Requests to the game's web site: <c>WebCall.Ask(owner, $"/api/normal/shopnum?userID={id}", answer => ...)</c>.</summary>
 public static class WebCall
 {
     private const int LongestAnswer = 4 * 1024 * 1024;
 
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(10);
 
-    /// <summary>Hands the answer over, a failure too, unless the owner is gone by then. Each value in the question is escaped.</summary>
+    /// <summary>
+    /// Sends a request and passes the reply to <paramref name="then"/>, also if the request failed, but not if the owner is gone by then. All values inserted
+    /// into the address are escaped.
+    /// </summary>
     public static void Ask(IOwner owner, FormattableString question, Action<WebAnswer> then) =>
         RunningClient.Current.Stage.Schedule.Run(owner, Await(Ask(question), then));
 
-    /// <summary>For routines, which wait for it. It never throws.</summary>
+    /// <summary>Sends a request, for routines that wait for the reply. The task never throws: <see cref="WebAnswer.Error"/> tells of a failure.</summary>
     public static Task<WebAnswer> Ask(FormattableString question) => Fetch(AddressOf(question));
 
-    /// <summary>Where the answer lies, for whoever lets a browser ask.</summary>
+    /// <summary>The full address of a request, for callers that open it in a browser.</summary>
     public static string AddressOf(FormattableString question)
     {
         var values = question.GetArguments().Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
         return ServerSetting.Instance.Website + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]);
     }
 
-    /// <summary>Whatever lies at an address that somebody named.</summary>
+    /// <summary>Downloads what is at a full address, which may be on any web site.</summary>
     public static Task<WebAnswer> Fetch(string address) => Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
 
     /// <summary>Sends a form to one of the site's pages.</summary>
@@ -36,7 +39,7 @@ public static class WebCall
 
     private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)
     {
-        // The query holds tokens, codes and phone numbers.
+        // Logs the address without its query, which holds tokens, codes and phone numbers.
         var place = address.Split('?')[0];
         LogMgr.Log(place);
         var reply = await call(address).ConfigureAwait(false);

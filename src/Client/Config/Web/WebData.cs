@@ -5,19 +5,19 @@ using System.Text.Json.Nodes;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// A value in a web site's answer, or none. Sites write numbers as texts, repeat keys (the last one counts) and leave out what they like:
-/// whoever looks for what isn't there finds an empty value.
+/// A value in a web site's JSON reply. Web sites write numbers as strings, repeat keys (the last one counts) and leave out values, so looking up a missing
+/// value returns an empty one instead of failing.
 /// </summary>
 public readonly struct WebData(JsonElement value)
 {
     public bool IsThere => value.ValueKind is not (JsonValueKind.Undefined or JsonValueKind.Null);
 
-    /// <summary>Numbers and truths as they are written; empty where there is none.</summary>
+    /// <summary>The value as text: numbers and booleans as they are written in the reply. Empty if there is no value.</summary>
     public string Text => value.ValueKind == JsonValueKind.String ? ReadString() : IsThere ? value.GetRawText() : "";
 
     public WebData this[string name] => value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var found) ? new(found) : default;
 
-    /// <summary>A text that is no JSON holds nothing.</summary>
+    /// <summary>Reads a JSON text. The result is an empty value if the text isn't JSON.</summary>
     public static WebData Parse(string text)
     {
         try
@@ -30,12 +30,15 @@ public readonly struct WebData(JsonElement value)
         }
     }
 
-    /// <summary>A number or a date, however it is written. Throws where there is none: the entry that needs it is no use.</summary>
+    /// <summary>
+    /// Reads a number or date, whether the web site wrote it as a string or not. Throws an exception if that fails, so that <c>Each</c> leaves out the
+    /// entry that needs the value.
+    /// </summary>
     public T To<T>() where T : IParsable<T> => T.Parse(Text, CultureInfo.InvariantCulture);
 
     public T To<T>(T otherwise) where T : IParsable<T> => T.TryParse(Text, CultureInfo.InvariantCulture, out var read) ? read : otherwise;
 
-    /// <summary>Reads the entries of a list. One that can't be read is left out, the others stay.</summary>
+    /// <summary>Reads the entries of a list. Entries that can't be read are left out.</summary>
     public List<T> Each<T>(Func<WebData, T> read)
     {
         var entries = new List<T>();
@@ -53,7 +56,7 @@ public readonly struct WebData(JsonElement value)
         return entries;
     }
 
-    /// <summary>For whoever keeps it; null where this is none.</summary>
+    /// <summary>Copies the value into a JSON object whose members are all texts, for callers that keep it; null if the value isn't an object.</summary>
     public JsonObject? ToObject()
     {
         if (value.ValueKind != JsonValueKind.Object)
@@ -72,7 +75,7 @@ public readonly struct WebData(JsonElement value)
         }
         catch (InvalidOperationException)
         {
-            // Half of a character, escaped.
+            // The string has an escaped half of a surrogate pair.
             return "";
         }
     }
