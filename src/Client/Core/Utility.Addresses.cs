@@ -4,16 +4,19 @@ using System.Text;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Addresses, versions and the device's name as the servers want them.</summary>
+/// <summary>Converts IP addresses and versions for the servers, and identifies this installation to them.</summary>
 public static partial class Utility
 {
     private const uint Localhost = 0x7F000001;
     private const string NoDevice = "MAC_NONE", WrongDevice = "device-code-is-invalid";
 
-    /// <summary>The lowest byte comes first: so the servers send addresses.</summary>
+    /// <summary>Text of an IP address that a server sent: its first octet is in the lowest byte, unlike in <see cref="StringToIP"/>.</summary>
     public static string IPToString(uint ip) => $"{(byte)ip}.{(byte)(ip >> 8)}.{(byte)(ip >> 16)}.{(byte)(ip >> 24)}";
 
-    /// <summary>The first number goes to the highest byte: so the servers want the client's own. Unreadable texts give this machine's.</summary>
+    /// <summary>
+    /// The client's own IP address as the servers expect it: the first octet is in the highest byte, unlike in <see cref="IPToString"/>. 127.0.0.1 if the text
+    /// is no IPv4 address.
+    /// </summary>
     public static uint StringToIP(string text)
     {
         var parts = text.Split('.');
@@ -30,7 +33,7 @@ public static partial class Utility
         return ip;
     }
 
-    /// <summary>Text such as 1_2_3.</summary>
+    /// <summary>Packs a version such as "1_2_3" into a number. Throws if the text has another form.</summary>
     public static uint VersionToUint(string text)
     {
         var parts = text.Split('_');
@@ -42,7 +45,7 @@ public static partial class Utility
 
     public static string VerToDotStr(uint ver) => $"{(byte)(ver >> 16)}.{(byte)(ver >> 8)}.{(byte)ver}";
 
-    /// <summary>The installation's name. Where it can't be kept, a fixed one: the log-on goes on without.</summary>
+    /// <summary>ID of this installation. If it can't be read or stored, a fixed text takes its place, so that the player can log on all the same.</summary>
     public static string GetMacAddress()
     {
         try
@@ -55,10 +58,10 @@ public static partial class Utility
         }
     }
 
-    /// <summary>Whether it is one installation's name, and not what all say that have none.</summary>
+    /// <summary>Whether the text identifies one installation: false if it is empty or one of the fixed texts of clients without an ID.</summary>
     public static bool IsDevice(string name) => name is not ("" or NoDevice or WrongDevice);
 
-    /// <summary>The password of an account that was registered by phone: the same device and number always give the same one.</summary>
+    /// <summary>Password for an account that is registered by phone. The same installation and phone number always give the same password.</summary>
     public static string CalcPassword(string mobile)
     {
         var device = GetMacAddress();
@@ -66,6 +69,6 @@ public static partial class Utility
         return $"{digest[3] + digest[17] + device[5]}D{digest[1]}{device[2]}{digest[8]}{device[4]}{digest[29]}";
     }
 
-    /// <summary>32 lower-case hexadecimal digits.</summary>
+    /// <summary>MD5 digest of the UTF-8 text, as 32 lower-case hexadecimal digits.</summary>
     public static string GetMd5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Checks of what the player typed. The patterns end with \z: a final line break is not part of a number.</summary>
+/// <summary>
+/// Checks phone numbers and e-mail addresses that the player typed. The patterns end with \z, not $, which would allow a line break at the end.
+/// </summary>
 public static partial class Utility
 {
     public static bool IsWorldMobilePhone(string text) => WorldPhone().IsMatch(text);

@@ -2,20 +2,22 @@ namespace Dorvane.Client.Core;
 
 public static partial class Utility
 {
-    /// <summary>At five frames a second all lasts as long as it should.</summary>
+    /// <summary>
+    /// Longest time in seconds that <see cref="Seen"/> counts for one frame. At five frames a second or more, everything lasts as long as it should.
+    /// </summary>
     private const float LongestFrame = 0.2f;
 
-    /// <summary>Milliseconds that start again at 0 after 49.7 days: take differences as unsigned numbers.</summary>
+    /// <summary>Milliseconds of the game's clock. They start again at 0 after 49.7 days, so calculate differences with unsigned numbers.</summary>
     public static uint GetTickCount() => unchecked((uint)GlobalTimer.Instance.Ticks);
 
-    /// <summary>Seconds since a tick.</summary>
+    /// <summary>Seconds since a value of <see cref="GetTickCount"/>.</summary>
     public static float TickSpan(uint tick) => TickToFloat(unchecked(GetTickCount() - tick));
 
     public static float TickToFloat(uint tick) => tick * 0.001f;
 
     /// <summary>
-    /// What counts of a frame for all that only informs or protects the player: while the picture stands still, he can neither read nor do anything. What the hall
-    /// counts as well keeps pace with it.
+    /// The part of a frame's duration that counts for delays which only inform or protect the player: he can neither read nor react while the picture stands
+    /// still. Don't use it for delays that the hall measures as well: they would fall behind.
     /// </summary>
     public static float Seen(float frame) => Math.Min(frame, LongestFrame);
 }

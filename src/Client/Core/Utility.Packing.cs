@@ -4,15 +4,15 @@ using System.Security.Cryptography;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Numbers as commands and files hold them.</summary>
+/// <summary>Converts values from and to the form that they have in commands and files.</summary>
 public static partial class Utility
 {
-    /// <summary>An angle between -90 and 90 degrees, as a shot carries it.</summary>
+    /// <summary>Packs an angle between -90 and 90 degrees for a command: 32767 is 90 degrees.</summary>
     public static short FloatToShort(float f) => (short)(f / 90 * short.MaxValue);
 
     public static float ShortToFlaot(short s) => s * ConstValue.InvShortMaxValue * 90;
 
-    /// <summary>Four bytes of a slow-down: how slow, and the seconds of its three phases.</summary>
+    /// <summary>Unpacks the slow-down of a fish: its speed (255 is full speed) and the durations of its three phases (tenths of a second).</summary>
     public static void ReductionToFloat(byte scl, byte d1, byte d2, byte d3, out float fscl, Span<float> duration)
     {
         fscl = scl * ConstValue.INV255;
@@ -25,7 +25,7 @@ public static partial class Utility
 
     public static Quaternion ReadQuaternion(BinaryReader br) => ReadVec4(br).AsQuaternion();
 
-    /// <summary>The file's matrices multiply columns; ours multiply rows.</summary>
+    /// <summary>Reads a matrix and transposes it: those in files are meant for column vectors, ours for row vectors.</summary>
     public static Matrix4x4 ReadMatrix4x4(BinaryReader br)
     {
         var values = new float[16];
@@ -34,14 +34,14 @@ public static partial class Utility
         return Matrix4x4.Transpose(MemoryMarshal.Cast<float, Matrix4x4>(values)[0]);
     }
 
-    /// <summary>Up to the first zero character.</summary>
+    /// <summary>The text before the first zero character, or all characters if there is none.</summary>
     public static string CharToString(char[] chars)
     {
         var end = Array.IndexOf(chars, '\0');
         return new(chars, 0, end < 0 ? chars.Length : end);
     }
 
-    /// <summary>What an encrypted asset holds. Null where it is damaged or encrypted with another key.</summary>
+    /// <summary>Decrypts an asset. Null if it is damaged or was encrypted with another key.</summary>
     public static byte[]? UnAesByte(TextAsset ta)
     {
         try
@@ -54,7 +54,7 @@ public static partial class Utility
         }
     }
 
-    /// <summary>Removes an item at once by moving the last into its place.</summary>
+    /// <summary>Removes an item without shifting the others: the last item takes its position, so the order changes.</summary>
     public static void ListRemoveAt<T>(List<T> list, int idx)
     {
         list[idx] = list[^1];

@@ -1,9 +1,12 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Names as the windows show them.</summary>
+/// <summary>Shortens names and counts days.</summary>
 public static partial class Utility
 {
-    /// <summary>A long name is cut and gets three dots. Rare characters take two places and are never cut in half.</summary>
+    /// <summary>
+    /// Cuts a name after <paramref name="n"/> UTF-16 units and adds three dots; a shorter name stays as it is. A rare character takes two units and is never
+    /// cut in half.
+    /// </summary>
     public static string GetNameStr(string nick, int n)
     {
         if (n >= nick.Length)
@@ -11,6 +14,6 @@ public static partial class Utility
         return nick[..(char.IsLowSurrogate(nick[n]) ? n - 1 : n)] + "...";
     }
 
-    /// <summary>Whole days, negative when the end comes first.</summary>
+    /// <summary>Whole days (24 hours) between two times; negative if <paramref name="end"/> is the earlier one.</summary>
     public static int GetNumberDays(DateTime start, DateTime end) => (int)(end - start).TotalDays;
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>How long the server takes to confirm the own shots, in milliseconds.</summary>
+/// <summary>Measures how long the hall takes to confirm the player's own shots, in milliseconds.</summary>
 public sealed class BulletTime : Singleton<BulletTime>
 {
     public uint CurTime { get; private set; }

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Takes what no logic state wanted: the log-on looks first, then the managers. What none of them knows is dropped.</summary>
+/// <summary>Handles the commands that the active state didn't: first the log-on gets them, then the managers. Unknown commands are dropped.</summary>
 public sealed class ClientMsgHandle : ICmdHandler
 {
     public Func<NetCmdPack, bool>? Logon { get; set; }

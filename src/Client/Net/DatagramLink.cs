@@ -2,7 +2,10 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Reads datagrams: each is a run of keep-alive words, answers and numbered commands. What follows from them differs between client and hall.</summary>
+/// <summary>
+/// Reads the datagrams of a UDP connection. Each contains any number of keep-alive markers, acknowledgements and numbered commands. Client and hall process
+/// these differently, in their subclasses.
+/// </summary>
 public abstract class DatagramLink(uint now) : ILinkState
 {
     public const int MaxSize = 8192;
@@ -52,7 +55,7 @@ public abstract class DatagramLink(uint now) : ILinkState
 
     public virtual void Sent(int count, uint now) => SendTick = now;
 
-    /// <summary>The other side has a command of ours.</summary>
+    /// <summary>Called when the other side acknowledges the command with this number.</summary>
     protected abstract void TakeAnswer(uint id);
 
     protected abstract void TakeCommand(uint id, int at, int size);

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Where a server's name leads. The web site may put a prefix before every name or send them all through a security service.</summary>
+/// <summary>
+/// Resolves the host names of servers. The web site decides whether names get a prefix, and whether connections go through a security service instead.
+/// </summary>
 public sealed class HostNames : Singleton<HostNames>
 {
     public const int Tcp = 6;
@@ -15,13 +17,16 @@ public sealed class HostNames : Singleton<HostNames>
 
     public bool EnableTaijidun { get; set; } = true;
 
-    /// <summary>The web site has told the two above, or will not.</summary>
+    /// <summary>Whether the client has finished asking the web site for the two settings above. Also true if no answer came.</summary>
     public bool EnumBestProxyCompleted { get; set; }
 
-    /// <summary>The platform's security service; false when it knows no other way.</summary>
+    /// <summary>Asks the platform's security service for the address to use instead. False if it has none.</summary>
     public SecurityServer? GetSecurityServerIP { get; set; }
 
-    /// <summary>An IPv4 address. Throws a SocketException when the name has none.</summary>
+    /// <summary>
+    /// Resolves a host name to an IPv4 address. The security service may return another host name and change the port. Throws a <see cref="SocketException"/>
+    /// if the name can't be resolved.
+    /// </summary>
     public string GetHostAddresses(string host, ref ushort port, int protocol)
     {
         LogMgr.Log($"original:{host}:{port}");
@@ -39,7 +44,7 @@ public sealed class HostNames : Singleton<HostNames>
         return address.ToString();
     }
 
-    /// <summary>Null where the name leads nowhere, and where it is none at all: names come from settings and servers.</summary>
+    /// <summary>Null if the name can't be resolved or is no valid name, which happens since names come from settings and servers.</summary>
     private static IPAddress? Find(string host)
     {
         try

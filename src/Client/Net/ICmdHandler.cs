@@ -2,13 +2,13 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Takes received commands on the main thread.</summary>
+/// <summary>Handles received commands on the main thread.</summary>
 public interface ICmdHandler
 {
-    /// <summary>Asked once a frame; commands wait while it is false.</summary>
+    /// <summary>Asked once in each frame. While it returns false, commands stay in the queue.</summary>
     bool CanProcessCmd();
 
-    /// <summary>True when nobody else needs to see the command.</summary>
+    /// <summary>Handles a command. False if it has to be passed on to the next handler.</summary>
     bool Handle(NetCmdPack pack);
 
     void StateChanged(NetState state);

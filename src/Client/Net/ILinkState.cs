@@ -1,17 +1,20 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>What a link knows and decides, without socket and clock: the thread around it moves the bytes and tells the time in milliseconds.</summary>
+/// <summary>Protocol state of a connection, without its socket and clock: the caller transfers the bytes and passes the time in milliseconds.</summary>
 public interface ILinkState
 {
-    /// <summary>Where the next bytes go; empty while those that came before still wait.</summary>
+    /// <summary>Buffer for the next received bytes. Empty while it is full of commands that can't be handled yet.</summary>
     Span<byte> Room { get; }
 
-    /// <summary>Reads what was put into the room, also when that was nothing. False when it makes no sense: the link is lost.</summary>
+    /// <summary>
+    /// Processes the bytes that the caller has written to <see cref="Room"/>. Call it with a count of 0, too: earlier commands may be waiting. False if the
+    /// data is invalid; the connection must then be closed.
+    /// </summary>
     bool Receive(int count, uint now);
 
     bool IsSilent(uint now);
 
-    /// <summary>What goes out now, empty when there is nothing. The same again until it is sent.</summary>
+    /// <summary>The bytes to send now; empty if there are none. They remain due until the caller reports them to <see cref="Sent"/>.</summary>
     ReadOnlySpan<byte> Next(uint now);
 
     void Sent(int count, uint now);

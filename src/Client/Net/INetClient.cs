@@ -2,20 +2,20 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>One link to one server. It is not used again after its end.</summary>
+/// <summary>A connection to one server. After its end it can't be used again.</summary>
 public interface INetClient
 {
     bool IsConnected { get; }
 
-    /// <summary>Commands that have not gone out yet.</summary>
+    /// <summary>Number of commands in the queue that haven't been sent yet.</summary>
     uint Waiting { get; }
 
-    /// <summary>Blocks for seconds: call it on a thread of its own. Disconnect ends it early.</summary>
+    /// <summary>Connects to the server. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it.</summary>
     bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
     void Disconnect();
 
-    /// <summary>Tells the handler on the main thread when the link was lost.</summary>
+    /// <summary>Call this on the main thread: if the connection was lost, it informs the handler.</summary>
     void Update();
 
     void Send<T>(T cmd) where T : NetCmdBase;

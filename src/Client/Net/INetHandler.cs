@@ -1,12 +1,14 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>Owns a link: takes its frames on the link's thread and its end on the main thread.</summary>
+/// <summary>Owner of a connection: receives its commands on the connection's thread, and is informed of its end on the main thread.</summary>
 public interface INetHandler
 {
-    /// <summary>Whether another frame can be taken now. Otherwise the link keeps it, or lets the server send it again.</summary>
+    /// <summary>
+    /// Whether another command can be accepted now. If not, the connection keeps it, or doesn't acknowledge it, so that the server sends it again.
+    /// </summary>
     bool HasSpace { get; }
 
-    /// <summary>False when the frame is no command of ours.</summary>
+    /// <summary>Accepts a received command. False if the bytes are no valid command.</summary>
     bool Handle(byte[] data, int offset, int length);
 
     void StateChanged(NetState state);

@@ -9,10 +9,12 @@ public enum ADDRESSFAM
     IPv6,
 }
 
-/// <summary>The device's own place in the network.</summary>
+/// <summary>Finds the device's own IP address.</summary>
 public static class IPManager
 {
-    /// <summary>The last address that the system names; empty without one, null where the system knows no such family.</summary>
+    /// <summary>
+    /// The last address of the given family that the system lists. Empty if there is none; null if the system doesn't support IPv6 and it was asked for.
+    /// </summary>
     public static string? GetIP(ADDRESSFAM family)
     {
         if (family == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)

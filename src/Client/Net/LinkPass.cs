@@ -2,10 +2,10 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Moves bytes between a link and its non-blocking socket.</summary>
+/// <summary>Transfers data between a connection's protocol state and its non-blocking socket.</summary>
 public static class LinkPass
 {
-    /// <summary>Reads, decides and sends once, without waiting. False when the link is lost.</summary>
+    /// <summary>Receives and sends what is possible now, without waiting. False if the connection is lost.</summary>
     public static bool Pass(this ILinkState link, Socket socket, uint now)
     {
         for (var reads = 0; reads < 2; reads++)
@@ -44,7 +44,7 @@ public static class LinkPass
         if (error == SocketError.Success)
             return count;
 
-        // A datagram that the network refused is as good as lost on the way: it goes again when no answer comes.
+        // Reports a refused datagram as sent, as if it had been lost on its way: it is repeated if no acknowledgement comes.
         return socket.SocketType == SocketType.Dgram && error != SocketError.WouldBlock ? bytes.Length : 0;
     }
 }

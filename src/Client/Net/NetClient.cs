@@ -5,7 +5,9 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>What both links share: reaching the server, the queue of commands, and the thread that alone sends, receives and closes the socket.</summary>
+/// <summary>
+/// Base of the TCP and UDP connections: connects to the server, queues commands, and runs the thread that sends, receives and finally closes the socket.
+/// </summary>
 public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClient
 {
     private readonly SafeArray<SendCmdPack> m_SendList = new(queueSize);
@@ -13,14 +15,14 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     private bool m_Connected;
     private volatile bool m_Notify;
 
-    // The socket's own answer is no help: one refused datagram turns it to false.
+    // Doesn't use Socket.Connected, which a single refused datagram sets to false.
     public bool IsConnected => Volatile.Read(ref m_Connected);
 
     public uint Waiting => m_SendList.Count;
 
     public abstract bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
-    /// <summary>Ends the link, or the connect that still runs on another thread.</summary>
+    /// <summary>Closes the connection, or cancels a <see cref="Connect"/> that is still running on another thread.</summary>
     public virtual void Disconnect()
     {
         m_Ended.Set();
@@ -47,7 +49,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         OnQueueFull();
     }
 
-    /// <summary>Every socket of the system: IPv4, and nothing waits to be sent together with something else.</summary>
+    /// <summary>Creates a socket with the settings that all connections use: IPv4, and TCP sends small amounts of data without delay.</summary>
     public static Socket CreateSocket(bool bTCP, bool blocking)
     {
         var socket = bTCP
@@ -62,7 +64,10 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
     }
 
-    /// <summary>The next queued command as bytes behind some free ones; one without a layout is skipped.</summary>
+    /// <summary>
+    /// The next command in the queue as bytes, after <paramref name="prefixSize"/> unused bytes; null if the queue is empty. Commands that can't be converted
+    /// are skipped.
+    /// </summary>
     protected byte[]? TakeFrame(int prefixSize)
     {
         while (m_SendList.HasItem)
@@ -73,7 +78,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         return null;
     }
 
-    /// <summary>An open connection, or null when nobody answered in time.</summary>
+    /// <summary>Opens a TCP connection. Null if the server doesn't answer within 3 seconds or Disconnect is called.</summary>
     protected Socket? Open(string host, ushort port)
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
@@ -99,7 +104,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         }
     }
 
-    /// <summary>False when the time is over or somebody called Disconnect.</summary>
+    /// <summary>Waits until the socket is ready. False if the time is up or Disconnect is called.</summary>
     protected bool WaitFor(Socket socket, SelectMode what, Stopwatch since, int milliseconds)
     {
         while (!m_Ended.IsSet && since.ElapsedMilliseconds < milliseconds)
@@ -112,7 +117,9 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
 
     protected void Pause(int milliseconds) => m_Ended.Wait(milliseconds);
 
-    /// <summary>The link is up. Without a state there is no thread either, and the owner closes the socket.</summary>
+    /// <summary>
+    /// Marks the connection as open and starts its thread. If <paramref name="link"/> is null, there is no thread, and the caller closes the socket.
+    /// </summary>
     protected void Start(Socket socket, ILinkState? link)
     {
         Volatile.Write(ref m_Connected, true);
@@ -134,7 +141,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         }
         catch (Exception e)
         {
-            // On a thread of its own it would end the program.
+            // Only logs the exception: on this thread it would end the program.
             LogMgr.Log(e.ToString());
         }
         if (Interlocked.Exchange(ref m_Connected, false))

@@ -3,8 +3,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// One link of the network service, with the commands it has received until the main thread takes them. They end with their link, so nothing of an
-/// old one reaches the state after.
+/// One connection of <see cref="NetServices"/>, with the received commands that wait for the main thread. They are discarded with their connection, so a state
+/// never gets commands of an earlier one.
 /// </summary>
 internal sealed class NetLink : INetHandler
 {

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>The one way to the servers: opens and ends links, sends commands, and hands the received ones to whoever wants them first.</summary>
+/// <summary>Connects the client to the log-on server or the hall, sends commands, and passes received ones to their handlers.</summary>
 public sealed class NetServices : Singleton<NetServices>, IDisposable
 {
     private const uint MostWaiting = 2;
@@ -11,37 +11,37 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     private volatile NetLink? m_Link;
     private NetLink? m_Connecting;
 
-    /// <summary>The link broke while one state gave way to the next.</summary>
+    /// <summary>Whether the connection was lost while no state was active. <see cref="Update"/> informs the next one.</summary>
     private bool m_IsLossUntold;
 
-    /// <summary>The active logic state. Commands wait while there is none.</summary>
+    /// <summary>The active state, which gets received commands first. Null between two states: commands then stay in the queue.</summary>
     public ICmdHandler? CmdHandler { get; set; }
 
-    /// <summary>Sees next what the active state leaves.</summary>
+    /// <summary>Gets the commands that the active state didn't handle, before <see cref="FinalHandler"/>. Returns false to pass them on.</summary>
     public Func<NetCmdPack, bool>? HeadImages { get; set; }
 
     public ICmdHandler? FinalHandler { get; set; }
 
-    /// <summary>Shows the text of a key with a code and ends the program. Comes from any thread.</summary>
+    /// <summary>Shows a message, given by its text key and an error code, and ends the program. May be called on any thread.</summary>
     public Action<string, ushort>? Fatal { get; set; }
 
-    /// <summary>The hall takes no more commands, so the player has to log on again.</summary>
+    /// <summary>Logs the player off. Called when the queue of unsent commands is full, because the hall no longer acknowledges any.</summary>
     public Action? LogOff { get; set; }
 
     public bool IsConnected => m_Link?.Client.IsConnected == true;
 
     /// <summary>
-    /// More waits to be sent than a line can carry at once. A cannon asks again and again, and has to wait then: all else that the player wishes comes behind its
-    /// shots, and a full queue logs him off.
+    /// Whether more than two commands are still waiting to be sent. Requests that a cannon repeats must then be held back: the player's other requests would be
+    /// queued behind them, and a full queue logs him off.
     /// </summary>
     public bool IsBusy => m_Link?.Client.Waiting > MostWaiting;
 
-    /// <summary>The link was lost, and the hall has not let the player in again yet.</summary>
+    /// <summary>True from the loss of the connection to the hall until the hall has let the player in again.</summary>
     public bool IsReturning { get; set; }
 
     public void GlobalInit() => CmdHandler = null;
 
-    /// <summary>Blocks for seconds: call it on a thread of its own. A Disconnect meanwhile ends it.</summary>
+    /// <summary>Opens a new connection. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it.</summary>
     public bool Connect(bool bTCP, string ip, ushort port, uint newip, ushort newport)
     {
         if (IsConnected)
@@ -65,7 +65,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             }
         }
 
-        // Nobody waits for it any more.
+        // Closes the new connection: while it was being opened, Disconnect was called or another Connect began.
         link.Client.Disconnect();
         return false;
     }
@@ -80,7 +80,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             link = m_Link;
         }
 
-        // Its end is reported while it still counts as the current one; whoever hears that may already open the next.
+        // Clears m_Link only afterwards, since StateChanged ignores all but the current connection. Its handlers may already open the next one.
         link?.Client.Disconnect();
         lock (m_Linking)
         {
@@ -90,10 +90,12 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         m_IsLossUntold = false;
     }
 
-    /// <summary>Nobody changes the command afterwards: the link's thread still reads it.</summary>
+    /// <summary>
+    /// Sends a command if there is a connection. The caller must not change the command afterwards, since the connection's thread reads it later.
+    /// </summary>
     public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
-        // Its bytes are laid out as those of T.
+        // Refuses objects of a derived class: the command is written with the layout of T.
         if (cmd.GetType() != typeof(T))
         {
             LogMgr.Log($"命令类型不相等:{cmd}");
@@ -104,7 +106,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             client.Send(cmd);
     }
 
-    /// <summary>Once a frame: tells of a lost link and hands out what has come.</summary>
+    /// <summary>Call this once in each frame: it reports a lost connection and passes received commands to their handlers.</summary>
     public bool Update(float delta)
     {
         m_Link?.Client.Update();
@@ -116,7 +118,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         if (CmdHandler?.CanProcessCmd() != true)
             return true;
 
-        // A handler may end the link, clear the queue or step back in the middle.
+        // Reads the properties again for each command, since a handler may close the connection, clear the queue or end its state.
         while (CmdHandler is { } handler && m_Link is { HasItem: true } link)
         {
             var pack = link.GetItem();
@@ -127,7 +129,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             }
             catch (Exception fault)
             {
-                // Whoever can't stand one command must not hold up those behind it, nor the rest of the frame.
+                // Reports the exception and goes on: one faulty handler must not stop the following commands or the rest of the frame.
                 ReportException.Instance.AddException($"{pack.cmd.GetCmdType()}: {fault}");
             }
         }

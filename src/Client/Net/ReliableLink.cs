@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Commands over datagrams that may get lost, doubled or overtaken: numbered, answered, one on its way at a time and sent again until the hall has it.
-/// The frames that takeFrame gives leave HeaderSize bytes free at their start.
+/// The client's side of a UDP connection. Datagrams can be lost, duplicated or reordered, so commands are numbered, and each one is repeated until the hall
+/// acknowledges it; only then is the next one sent. Frames from takeFrame must begin with <see cref="HeaderSize"/> unused bytes.
 /// </summary>
 public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
@@ -12,7 +12,7 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
 
     private const uint ResendTime = 35;
 
-    // An answer that went out alone is repeated as the keep-alive from then on.
+    // Sent when there is no command: at first a keep-alive marker, later the last acknowledgement that was sent without a command.
     private readonly byte[] m_Heartbeat = [.. LinkWords.KeepAlive];
 
     private byte[]? m_SendBuff;
@@ -54,7 +54,7 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
     {
         if (id == m_RecvID + 1)
         {
-            // Without an answer it comes again, when there is room.
+            // Doesn't acknowledge the command, so the hall sends it again later, when there may be space for it.
             if (!handler.HasSpace)
                 return;
             m_RecvID = id;

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Tells the makers what went wrong: one short connection for each text, at most two a second. Texts wait until there is an address.</summary>
+/// <summary>
+/// Sends error reports to the developers: each on a short connection of its own, at most two a second. Reports wait until the server's address is known.
+/// </summary>
 public sealed class ReportException : Singleton<ReportException>, IDisposable
 {
     private const uint MAGIC_NUMBER = 0xFEDCABCD;
@@ -18,15 +20,18 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     private string m_ErrPrefix = "";
     private Thread? m_Sender;
 
-    /// <summary>Where reports go; empty as long as nobody takes them.</summary>
+    /// <summary>Address of the server that receives the reports; empty if there is none.</summary>
     public string ReporterIP { get; set; } = "";
 
     public ushort ReporterPort { get; set; }
 
-    /// <summary>Different faults since the start.</summary>
+    /// <summary>Number of errors since the start. The same text several times in a row counts once.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Runs again on each return to the update: the thread goes on, the prefix follows the version.</summary>
+    /// <summary>
+    /// Starts the sending thread. This runs again each time the client returns to the update state: the thread then goes on, and only the prefix of the reports
+    /// is renewed, since it contains the version.
+    /// </summary>
     public void GlobalInit()
     {
         var program = RuntimeInfo.Instance;
@@ -37,7 +42,7 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
         m_Sender.Start();
     }
 
-    /// <summary>Any thread. The same text again and again counts once.</summary>
+    /// <summary>Logs an error and queues a report of it. May be called on any thread. The same text several times in a row is reported once.</summary>
     public void AddException(string str)
     {
         lock (m_Adding)
@@ -53,7 +58,7 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
 
     public void Dispose() => m_Ended.Set();
 
-    /// <summary>A text as it travels: cut where its length no longer fits, with "?" for what is not ASCII.</summary>
+    /// <summary>The bytes of a report. Text beyond 65,535 characters is cut off, and characters outside ASCII become "?".</summary>
     public static byte[] Frame(string text)
     {
         text = text[..Math.Min(text.Length, ushort.MaxValue)];
@@ -76,7 +81,7 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
             }
             catch (Exception fault)
             {
-                // The address comes from a server, and a fault on this thread would end the program.
+                // Catches everything: the address comes from a server and may be invalid, and an exception on this thread would end the program.
                 LogMgr.Log("A report was lost: " + fault.Message);
             }
         }

@@ -1,12 +1,14 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>Numbers without a meaning of their own. Client and servers only have to use the same ones.</summary>
+/// <summary>Numbers that client and servers must have in common. Their values have no meaning.</summary>
 public static class ServerAgreement
 {
-    /// <summary>Begins the gateway's reply.</summary>
+    /// <summary>First four bytes of the gateway's reply, by which the client recognises it.</summary>
     public const uint CheckWord = 0x44564E01;
 
-    /// <summary>Covers downloaded bytes that a network on the way refuses to let through as they are.</summary>
+    /// <summary>
+    /// Each byte of a scrambled download is combined with this one (XOR). The client asks for scrambling if a network on the way blocks the original data.
+    /// </summary>
     public const byte ScrambleByte = 0x5A;
 
     public const uint LinearRandSeed = 20011;
@@ -14,6 +16,9 @@ public static class ServerAgreement
     public const uint LinearRandAddend = 12345;
     public const uint LinearRandModulus = 32749;
 
-    /// <summary>Of the runner's score token. The offset is the larger one, so that no seed asks for a draw a metre.</summary>
+    /// <summary>
+    /// For the score token of Penguin Run, which needs one random number for every (seed % modulus + offset) metres. The offset is the larger number, so that
+    /// this distance can't shrink to a metre, whatever the seed.
+    /// </summary>
     public const int RunnerTokenModulus = 17, RunnerTokenOffset = 23;
 }

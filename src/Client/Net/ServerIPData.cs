@@ -1,14 +1,15 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>The address of a server.</summary>
 public sealed class ServerIPData
 {
-    /// <summary>The network that it serves: 0 and 1 are providers, 2 is all.</summary>
+    /// <summary>Network of the players whom the server is meant for: 0 and 1 are internet providers, 2 is all networks.</summary>
     public byte ISP;
 
     public string IP = "";
     public ushort Port;
 
-    /// <summary>A log-on server that has not been tried in vain.</summary>
+    /// <summary>
+    /// For log-on servers: false from the moment the client chooses this one until the player has logged on, so that a failed one isn't chosen again at once.
+    /// </summary>
     public bool Connected = true;
 }

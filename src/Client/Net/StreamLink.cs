@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Commands over a stream: each begins with its length, and keep-alive words may stand between them. Both ends speak the same.</summary>
+/// <summary>
+/// Protocol state of a TCP connection, used by client and server alike. Each command begins with its length; between commands there may be keep-alive markers.
+/// </summary>
 public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : ILinkState
 {
     public const int MaxFrame = 8192;
@@ -34,7 +36,7 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
     public bool Receive(int count, uint now)
     {
         m_RecvSize += count;
-        // A full buffer keeps us from listening; that is no silence of the server.
+        // Doesn't count the time while the buffer is full as silence: nothing can be received then, whatever the other side sends.
         if (count > 0 || Room.IsEmpty)
             m_RecvTick = now;
 

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>The link to the log-on server. Without a thread it only sends prepared bytes.</summary>
+/// <summary>Connection to the log-on server. If it is opened without a thread, it can only send raw bytes, with <see cref="Send(byte[])"/>.</summary>
 public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
 {
     private readonly INetHandler? m_Handler = handler;
@@ -33,7 +33,7 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
         m_Unattended?.Dispose();
     }
 
-    /// <summary>True when the socket took every byte within 5 seconds.</summary>
+    /// <summary>Sends raw bytes. True if the socket accepts all of them within 5 seconds.</summary>
     public bool Send(byte[] data)
     {
         var sent = 0;

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// The link to the hall. The gateway names a port over a short connection, the client greets that port until it answers, and from then on both
-/// exchange datagrams.
+/// Connection to the hall. A short TCP connection to the gateway returns the number of a UDP port. The client sends greetings to this port until it answers;
+/// from then on both sides exchange datagrams.
 /// </summary>
 public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(handler, 256)
 {
@@ -41,10 +41,13 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         }
     }
 
-    // The hall can't be followed any more when its answers stay away this long.
+    // Logs the player off: if the queue is full, the hall hasn't acknowledged anything for so long that the client can't keep up with the game any more.
     protected override void OnQueueFull() => logOff();
 
-    /// <summary>The gateway's 16 bytes: check word, two link words, port.</summary>
+    /// <summary>
+    /// The gateway's reply: 16 bytes with the check word, two numbers that the greeting must repeat, and the UDP port. Null if the gateway can't be reached or
+    /// sends something else. Throws if it accepts the connection but sends nothing for 5 seconds.
+    /// </summary>
     private byte[]? AskGateway(string ip, ushort port)
     {
         using var socket = Open(ip, port);

@@ -1,18 +1,21 @@
 namespace Dorvane.Client.Net;
 
-/// <summary>The client's own address, as the servers want it.</summary>
+/// <summary>Extends <see cref="Utility"/> by the client's own IP address.</summary>
 public static class UtilityOfNet
 {
     extension(Utility)
     {
-        /// <summary>The client's own address as the web site saw it. Empty as long as nobody knows it.</summary>
+        /// <summary>The client's IP address as the web site saw it, or the one that GetClientIP found instead; empty if it is unknown.</summary>
         public static string ExternalIP
         {
             get => RunningClient.Current.Get<OwnAddress>().Text;
             set => RunningClient.Current.Get<OwnAddress>().Text = value;
         }
 
-        /// <summary>Where the web site has told none, the network card's. A machine without a network is asked again.</summary>
+        /// <summary>
+        /// The client's public IP address or, if the web site hasn't reported one, that of a network card. Empty without a network; the next call then looks
+        /// again.
+        /// </summary>
         public static string GetClientIP()
         {
             if (Utility.ExternalIP.Length == 0)

@@ -4,7 +4,7 @@ using Dorvane.Engine.Skin;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>How the files of one kind of asset end, how they are read, and whether one copy serves everybody.</summary>
+/// <summary>A kind of asset: its file extensions, how a file is read, and whether the loaded asset is cached and shared by all callers.</summary>
 internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> Read, bool IsKept = true)
 {
     private static readonly Dictionary<Type, AssetKind> m_All = new()
@@ -12,7 +12,7 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
         [typeof(TextAsset)] = new([".bytes", ".xml", ".txt"], (path, file) => new TextAsset(Path.GetFileNameWithoutExtension(path), Bytes(file)), IsKept: false),
         [typeof(Node)] = new([".xml"], ReadLayout),
         [typeof(Picture)] = new([".png", ".webp", ".jpg"], (path, file) => FilePicture.FromOwn(path, Bytes(file)) ?? throw Broken(path)),
-        // Unpacking takes some milliseconds, which any thread may spend.
+        // Unpacks a creature only when it is first used, since that takes some milliseconds. Another thread can do it in advance.
         [typeof(Lazy<Relief>)] = new([".relief"], (_, file) =>
         {
             var packed = Bytes(file);
@@ -23,7 +23,7 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
 
     public static AssetKind Of(Type type) => m_All[type];
 
-    /// <summary>A window is called like its file.</summary>
+    /// <summary>Reads the template of a window and names its root node after the file.</summary>
     private static Node ReadLayout(string path, Stream file)
     {
         var window = ResManager.Instance.Layouts.Read(file, path);

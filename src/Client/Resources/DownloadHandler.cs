@@ -2,12 +2,16 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>Hands finished files, other than versions and packs, to whoever reads their kind.</summary>
+/// <summary>
+/// Passes finished downloads to the handler of their type. Version files and resource packs have none: whoever requests them watches the download.
+/// </summary>
 public sealed class DownloadHandler : Singleton<DownloadHandler>
 {
     private readonly Dictionary<DownloadType, Action<byte[]?, object?>> m_Readers = [];
 
-    /// <summary>The reader gets the file, or null when it could not be had, and what the request gave along.</summary>
+    /// <summary>
+    /// Sets the handler for a type of download. It receives the file, or null if the download failed, and the object that was passed with the request.
+    /// </summary>
     public void On(DownloadType type, Action<byte[]?, object?> reader) => m_Readers[type] = reader;
 
     public void Handle(DownloadData download)

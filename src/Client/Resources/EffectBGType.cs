@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Resources;
 
-/// <summary>Music by slot: the clip of number n is called "bgm" + n.</summary>
+/// <summary>Background music. The value is the number in the file's name: 1 is "bgm1".</summary>
 public enum EffectBGType
 {
     EffectBGSound1 = 0,

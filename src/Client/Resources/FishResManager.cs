@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>The creatures' bodies. Each takes some milliseconds at its first use: a room asks for all while it loads.</summary>
+/// <summary>Loads the bodies of fish and other creatures. Unpacking one takes some milliseconds, so a fish room prepares all of them while it loads.</summary>
 public sealed class FishResManager : Singleton<FishResManager>
 {
     private const string Folder = "Look/Creatures/";
@@ -20,21 +20,26 @@ public sealed class FishResManager : Singleton<FishResManager>
         return m_Kinds.Length > 0;
     }
 
-    /// <summary>The name of its picture, for windows; "" for a kind without a body.</summary>
+    /// <summary>Name of the picture that windows show for a kind of fish; empty if the kind has no body.</summary>
     public string GetFishPicture(byte type) => type < m_Kinds.Length ? "Creatures/" + m_Kinds[type] : "";
 
-    /// <summary>Null for a kind without a body.</summary>
+    /// <summary>The body of a kind of fish; null if it has none.</summary>
     public Relief? GetFishObj(byte type) =>
         type < m_Kinds.Length ? GetGuest(m_Kinds[type]) : null;
 
-    /// <summary>A creature by name, such as one that lives in windows only; a number is a kind of fish.</summary>
+    /// <summary>
+    /// The body of a creature, which may be one that only appears in windows. <paramref name="name"/> is the creature's name or the number of a kind of fish.
+    /// Null if there is no such creature.
+    /// </summary>
     public Relief? GetGuest(string name) => Find(name)?.Value;
 
-    /// <summary>Has another thread unpack one that is shown soon, until the task ends. Who asks for it meanwhile waits for the rest.</summary>
+    /// <summary>
+    /// Unpacks a creature on another thread, before it is shown. The task ends when that is done; a caller who needs the body earlier is blocked until then.
+    /// </summary>
     public Task Prepare(string name) =>
         RunningClient.Current.Stage.IsDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
 
-    /// <summary>The same for all kinds of fish, some each frame: the files are read on this thread.</summary>
+    /// <summary>Prepares all kinds of fish, a few in each frame: they are unpacked on other threads, but their files are read on this one.</summary>
     public IEnumerable<Wait> PrepareFish()
     {
         foreach (var some in m_Kinds.Chunk(KindsEachFrame))

@@ -5,7 +5,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Resources;
 
 /// <summary>
-/// All sounds, by slot: effects played once at the loudness that the caller gives, and three lasting voices for the music, one looped effect and gifts.
+/// Plays all sounds. Most effects are played once, at the volume that the caller gives. Three permanent voices play the music, one looped effect and the sounds
+/// of gifts.
 /// </summary>
 public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 {
@@ -24,15 +25,18 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     private float m_Pause;
     private double m_Time;
 
-    /// <summary>Loudness of the looped effect and of gifts.</summary>
+    /// <summary>Volume of the looped effect and of gifts, 0 to 1.</summary>
     public float BgValue { get; private set; } = 0.25f;
 
-    /// <summary>Loudness of the music.</summary>
+    /// <summary>Volume of the music, 0 to 1.</summary>
     public float Value { get; private set; } = 0.25f;
 
     private static ISound Sound => RunningClient.Current.Host.Sound;
 
-    /// <summary>Runs again on each return to the update: the sounds of the widgets are heard once all the same.</summary>
+    /// <summary>
+    /// Plays the sounds of the widgets from now on. This runs again each time the client returns to the update state, so it first removes its old subscription:
+    /// otherwise each sound would be played twice.
+    /// </summary>
     public void GlobalInit()
     {
         var stage = RunningClient.Current.Stage;
@@ -61,7 +65,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         return true;
     }
 
-    /// <summary>Puts sounds into their slots: "bgm1" is music 1, "012" effect 12, "S3" skill sound 3. False where there are none.</summary>
+    /// <summary>Assigns sounds by their file names: "bgm1" is music 1, "012" is effect 12, "S3" is skill sound 3. False if the list is empty.</summary>
     public bool InitAudioClip(IReadOnlyCollection<Audio> objects)
     {
         if (objects.Count == 0)
@@ -90,7 +94,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     public void PlaySkillMusic(SkillMusic kind, bool bLoop = false, bool bStopLoop = false, float volume = 1) =>
         Play(Slot(m_ListSkillAudio, (int)kind), bLoop, bStopLoop, volume);
 
-    /// <summary>The effect that a layout names; null where there is none of that name.</summary>
+    /// <summary>The effect that a layout names in its "sound" attribute; null if there is none of that name.</summary>
     public static OrdianryMusic? FindCue(string name) => name switch
     {
         "click" => OrdianryMusic.m_BtnMusic,
@@ -98,7 +102,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         _ => Enum.TryParse<OrdianryMusic>(name, out var effect) ? effect : null,
     };
 
-    /// <summary>Without a tune of this type the current one goes on.</summary>
+    /// <summary>Starts a piece of background music. If there is no file for it, the current music continues.</summary>
     public void PlayerBGMusic(EffectBGType type)
     {
         if (Slot(m_ListBGAudio, (int)type) is { } clip)
@@ -109,7 +113,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     public void StopLoopAudio() => m_LoopAudio?.Stop();
 
-    /// <summary>A gift's sound; everything else steps back for a moment.</summary>
+    /// <summary>Plays the sound of a gift. For its duration, the music and the looped effect are quieter.</summary>
     public void PlayCharmMusic(OrdianryMusic kind)
     {
         m_Pause = GiftSeconds;
@@ -132,7 +136,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         Recover();
     }
 
-    /// <summary>False, and nothing changes, where no loudness was saved.</summary>
+    /// <summary>Loads the saved volumes. False if there are none; then the current ones stay.</summary>
     public bool LoadAudioValue()
     {
         if (RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetAudioFileName()) is not { Length: 8 } data)
@@ -163,7 +167,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
             Recover();
     }
 
-    /// <summary>The next start makes new voices.</summary>
+    /// <summary>Stops the music and releases the voices. <see cref="Init"/> creates new ones.</summary>
     public void Shutdown()
     {
         StopBgMusic();
@@ -200,8 +204,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         }
     }
 
-    // Twenty coins hop out at once: the same sound twenty times over would only be one that distorts. And a cannon that sounds the same with every shot
-    // sounds like a machine, so each repetition is a little higher or lower.
+    // Plays an effect once. If the same sound has just begun at this volume or a louder one, it isn't played again: when twenty coins jump at once, twenty
+    // copies would only sound distorted. A sound that is soon repeated gets a slightly different pitch, since a cannon with identical shots would sound like a
+    // machine.
     private void PlayOnce(IClip clip, float volume)
     {
         var since = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.At : double.MaxValue;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Resources;
 
-/// <summary>Sound effects by slot: the clip of number n is called "0" + n.</summary>
+/// <summary>Sound effects. The value is the number in the file's name, after a 0: 12 is "012".</summary>
 public enum OrdianryMusic
 {
     m_Contest_Voer = 0,

@@ -6,29 +6,34 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>Finds every asset: in its set's downloaded pack where there is one, else among the built-in files.</summary>
+/// <summary>Loads all assets. They come from the downloaded pack of their set if there is one, else from the built-in files.</summary>
 public sealed class ResManager : Singleton<ResManager>, IDisposable
 {
     private readonly AssetPack?[] m_AssetList = new AssetPack?[(int)ResType.MAX];
     private readonly Dictionary<(Type, string), object> m_Loaded = [];
 
-    /// <summary>Starts without looking for a newer version.</summary>
+    /// <summary>If true, the client starts without looking for a newer version.</summary>
     public bool DisableUpdate { get; set; }
 
-    /// <summary>Reads the windows' layouts. The string table lends it its words.</summary>
+    /// <summary>Reads the layouts of the windows. The string table provides the texts in them.</summary>
     public LayoutReader Layouts { get; } = new(RunningClient.Current.Stage);
 
-    /// <summary>Knows which packs are present.</summary>
+    /// <summary>The versions of the packs that are installed.</summary>
     public VersionManager VersionManager { get; } = new();
 
-    /// <summary>Runs again when the player returns to the update: templates are read anew, in his language of then.</summary>
+    /// <summary>
+    /// Empties the cache and reads the installed versions. This runs again each time the client returns to the update state: the language may have changed, and
+    /// cached templates contain texts.
+    /// </summary>
     public void GlobalInit()
     {
         m_Loaded.Clear();
         VersionManager.Init();
     }
 
-    /// <summary>Opens a set's pack for the rest of the run. A set without one is served from the built-in files. False where it cannot be read.</summary>
+    /// <summary>
+    /// Opens the pack of a set for the rest of the run. A set without a pack uses the built-in files. False if the pack was damaged and has been deleted.
+    /// </summary>
     public bool BeginLoadRes(ResType dir, bool bManager)
     {
         if (dir == ResType.MAX || m_AssetList[(int)dir] is not null)
@@ -42,7 +47,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         try
         {
             m_AssetList[(int)dir] = new(path);
-            // Some of its assets may have been taken from the built-in files.
+            // Empties the cache, since some assets of this set may already have been loaded from the built-in files.
             m_Loaded.Clear();
             return true;
         }
@@ -50,7 +55,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         {
             LogMgr.Log($"Asset not load:{path}: {fault.Message}");
             DeleteRes(dir);
-            // One that can't even be deleted would stop each start.
+            // If the damaged pack can't be deleted, the client uses the built-in files: a failure would stop it at every start.
             return File.Exists(path);
         }
     }
@@ -65,14 +70,14 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
 
     public bool IsExistsRes(ResType type) => File.Exists(RuntimeInfo.Instance.GetResPersistentPath(type));
 
-    /// <summary>The built-in files serve the set again, from the next start on.</summary>
+    /// <summary>Deletes the pack of a set, which will use the built-in files from the next start.</summary>
     public void DeleteRes(ResType type)
     {
         LocalFile.TryDelete(RuntimeInfo.Instance.GetResPersistentPath(type));
         VersionManager.Forget(type);
     }
 
-    /// <summary>Those of the hall, which every start looks after.</summary>
+    /// <summary>Deletes all packs that the client checks at every start. Those that are downloaded when a sub-game is first opened stay.</summary>
     public void DeleteHallRes()
     {
         for (var type = ResType.GlobalRes; type <= ResType.HotFixRes; type++)
@@ -85,7 +90,10 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
             pack?.Dispose();
     }
 
-    /// <summary>An asset by its name and folder: a text, a picture, a sound or a window's template. Null, and a line in the log, where there is none.</summary>
+    /// <summary>
+    /// Loads an asset, such as a text, a picture, a sound or the template of a window, by its name without extension and its folder. Null if there is none,
+    /// which is logged except for fish and paths.
+    /// </summary>
     public T? LoadObject<T>(string id, string path, ResType res) where T : class
     {
         if (m_Loaded.TryGetValue((typeof(T), path + id), out var known))
@@ -107,21 +115,23 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         return null;
     }
 
-    /// <summary>Has other threads read what windows show at first, until the task ends.</summary>
+    /// <summary>
+    /// Lets other threads read the pictures and creatures in the templates of these windows, before they open. The task ends when that is done.
+    /// </summary>
     public Task Prepare(params IEnumerable<Type> windows) => Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
 
-    /// <summary>The template of a window class; null, and a line in the log, where there is none.</summary>
+    /// <summary>The template of a window class; null if it has none.</summary>
     public Node? LoadLayout(Type window) =>
         window.GetCustomAttribute<LayoutAttribute>() is { } layout ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder)) : null;
 
-    /// <summary>All assets of one kind in a folder, by name.</summary>
+    /// <summary>Loads all assets of one type in a folder, in alphabetical order.</summary>
     public IReadOnlyList<T> LoadAllObject<T>(string path, ResType res) where T : class =>
         [.. From(res).List(path)
             .Where(file => AssetKind.Of(typeof(T)).Endings.Contains(Path.GetExtension(file)))
             .Select(file => LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res))
             .OfType<T>()];
 
-    /// <summary>The built-in folder of a set.</summary>
+    /// <summary>Name of the folder that contains the built-in files of a set.</summary>
     public static string FolderOf(ResType set) => set == ResType.Quorvik ? "QuorvikRes" : set.ToString();
 
     private static ResType SetOf(string path)

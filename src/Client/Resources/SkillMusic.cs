@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Resources;
 
-/// <summary>Skill sounds by slot: the clip of number n is called "S" + n.</summary>
+/// <summary>Sounds of skills. The value is the number in the file's name: 3 is "S3".</summary>
 public enum SkillMusic
 {
     m_Skill_Harvest_1 = 0,

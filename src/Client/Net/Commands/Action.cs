@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Activities.
+// Activities: events in which the player can earn several rewards.
 
 public sealed class CL_Cmd_GetRoleActionInfo : NetCmdBase;
 
@@ -13,7 +13,7 @@ public sealed class tagRoleActionInfo
 
 public sealed class LC_Cmd_GetRoleActionInfo : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // MsgBegin, MsgEnd or both
+    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRoleActionInfo[]? Array;
 }

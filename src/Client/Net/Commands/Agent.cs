@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Agents and invitations.
+// Promoters (agents), and rewards for inviting friends.
 
 public sealed class CL_Pkt_BindAgent : NetCmdBase
 {
@@ -54,14 +54,14 @@ public sealed class CL_Pkt_LoadInviteReward : NetCmdBase
 public sealed class tagInviteeInfo
 {
     [TypeInfo(0, 17)] public string szNickName = "";
-    [TypeInfo(1)] public byte byTaskType; // one of the four tasks
+    [TypeInfo(1)] public byte byTaskType; // step that the invited friend has reached, 0 to 3
     [TypeInfo(2)] public long nTimeCreate; // seconds since 1970
 }
 
 public sealed class LC_Pkt_LoadInviteReward : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1, 4)] public byte[] byTaskSum = []; // one count a task
+    [TypeInfo(1, 4)] public byte[] byTaskSum = []; // for each step, the number of friends whose reward is waiting
     [TypeInfo(2)] public ushort wNum;
     [TypeInfo(3, bVarType: true)] public tagInviteeInfo[]? Array;
 }

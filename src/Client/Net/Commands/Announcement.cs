@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The log of what others exchanged.
+// List of the prizes that players exchanged lately, shown to everybody.
 
 public sealed class CL_Cmd_GetAllAnnouncement : NetCmdBase;
 
@@ -13,7 +13,7 @@ public sealed class AnnouncementOnce
 
 public sealed class LC_Cmd_GetAllAnnouncement : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // MsgBegin, MsgEnd or both
+    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public AnnouncementOnce[]? Array;
 }

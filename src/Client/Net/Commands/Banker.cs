@@ -1,9 +1,9 @@
 namespace Dorvane.Client.Net.Commands;
 
-// What the three tables with a banker say alike. Globel is gold, and the write list is the queue for the bank. Wheel and cars have the card table's commands
-// under ids of their own: the main type apart, the numbers are the same.
+// Commands that the three games with a banker have in common. "Globel" is gold, and the "write list" is the queue of players who want to be the banker. Each
+// game has its own command IDs: their high bytes differ, their low bytes are those of Card Duel.
 
-/// <summary>Somebody at such a table. User 0 is an empty place, or the house as the banker.</summary>
+/// <summary>A player at a table with a banker. User ID 0 is an empty seat or, for the banker, the house.</summary>
 public abstract class BankerRoleInfo
 {
     [TypeInfo(0)] public uint dwUserID;
@@ -11,23 +11,23 @@ public abstract class BankerRoleInfo
     [TypeInfo(2)] public uint dwFaceID;
     [TypeInfo(3, 17)] public string NickName = "";
 
-    /// <summary>It stands last in each table's record.</summary>
+    /// <summary>Abstract, because each game sends this field last, after fields of its own.</summary>
     public abstract byte VipLevel { get; set; }
 }
 
-/// <summary>Somebody's gold after a round.</summary>
+/// <summary>A player's gold after a round.</summary>
 public class BankerGlobelInfo
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwGlobelSum;
 }
 
-/// <summary>Behind this stand the bets and what the round is made of, then who is there.</summary>
+/// <summary>Reply to a player who joins the table. Each game adds its own fields: the bets, the state of the round, and the players at the table.</summary>
 public abstract class BankerJoinReply : NetCmdBase
 {
     [TypeInfo(0)] public bool Result;
     [TypeInfo(1)] public byte TableStates;
-    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds left
+    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds until the state changes
 }
 
 public abstract class BankerBetRequest : NetCmdBase
@@ -45,14 +45,14 @@ public abstract class BankerBetReply : NetCmdBase
 
 public abstract class BankerQueueReply<T> : NetCmdBase
 {
-    [TypeInfo(0)] public uint dwMySeatIndex; // own place in the queue
+    [TypeInfo(0)] public uint dwMySeatIndex; // the player's index in the queue, 0xFFFFFFFF if he isn't in it
     [TypeInfo(1, 8)] public T[] TableWriteBankerList = [];
 }
 
 public abstract class BankerUserChange<T> : NetCmdBase where T : new()
 {
     [TypeInfo(0)] public T BankerUserInfo = new();
-    [TypeInfo(1)] public byte GameSum; // rounds as banker
+    [TypeInfo(1)] public byte GameSum; // rounds that this banker has played
 }
 
 public abstract class BankerQueueJoinReply : NetCmdBase
@@ -61,7 +61,7 @@ public abstract class BankerQueueJoinReply : NetCmdBase
     [TypeInfo(1)] public uint SeatIndex;
 }
 
-/// <summary>To a wish that concerns queue or bank.</summary>
+/// <summary>Whether the hall has granted a request that concerns the queue or the banker's seat.</summary>
 public abstract class BankerReply : NetCmdBase
 {
     [TypeInfo(0)] public bool Result;

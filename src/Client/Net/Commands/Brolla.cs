@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The card table. A brand is a card, Globel is gold, and the write list is the queue for the bank.
+// Card Duel. A "brand" is a card, "Globel" is gold, and the "write list" is the queue of players who want to be the banker.
 
 public sealed class CL_Cmd_RoleJoinTable : NetCmdBase;
 
@@ -20,15 +20,15 @@ public sealed class BrollaRoleInfo : BankerRoleInfo
 
 public sealed class LC_Cmd_RoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0, 4)] public ulong[] TableBetAreaGlobel = []; // of all players
-    [TypeInfo(1, 25)] public byte[] TableBrandArray = []; // five hands of five
+    [TypeInfo(0, 4)] public ulong[] TableBetAreaGlobel = []; // total bets of all players
+    [TypeInfo(1, 25)] public byte[] TableBrandArray = []; // five hands of five cards
     [TypeInfo(2, 5)] public ushort[] TableBrandResult = [];
     [TypeInfo(3)] public BrollaRoleInfo TableBankerInfo = new();
-    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds that the current banker has played
     [TypeInfo(5, 8)] public BrollaRoleInfo[] TableWriteBankerList = [];
     [TypeInfo(6, 8)] public BrollaRoleInfo[] VipSeatList = [];
-    [TypeInfo(7)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(8)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(7)] public byte TableGameSum; // number of rounds in TableResultLog
+    [TypeInfo(8)] public uint TableResultLog; // 4 bits for each round
 }
 
 public sealed class CL_Cmd_RoleLeaveTable : NetCmdBase;
@@ -47,7 +47,7 @@ public sealed class LC_Cmd_TableUpdate : NetCmdBase
 
 public sealed class BrollaUserGlobelInfo : BankerGlobelInfo
 {
-    [TypeInfo(0)] public int iAddGlobel; // of this round
+    [TypeInfo(0)] public int iAddGlobel; // won or lost in this round
 }
 
 public sealed class LC_Cmd_TableJoinEnd : NetCmdBase

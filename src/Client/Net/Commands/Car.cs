@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The car race. Globel is gold, and the write list is the queue for the bank.
+// Speed Race. "Globel" is gold, and the "write list" is the queue of players who want to be the banker.
 
 public sealed class CL_Cmd_CarRoleJoinTable : NetCmdBase;
 
@@ -17,13 +17,13 @@ public sealed class CarRoleInfo : BankerRoleInfo
 
 public sealed class LC_Cmd_CarRoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0, 8)] public ulong[] TableBetAreaGlobel = []; // of all players
+    [TypeInfo(0, 8)] public ulong[] TableBetAreaGlobel = []; // total bets of all players
     [TypeInfo(1)] public CarRoleInfo TableBankerInfo = new();
-    [TypeInfo(2)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(2)] public byte TableBankerUseGameSum; // rounds that the current banker has played
     [TypeInfo(3, 8)] public CarRoleInfo[] TableWriteBankerList = [];
     [TypeInfo(4, 8)] public CarRoleInfo[] VipSeatList = [];
-    [TypeInfo(5)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(6)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(5)] public byte TableGameSum; // number of rounds in TableResultLog
+    [TypeInfo(6)] public uint TableResultLog; // 4 bits for each round
     [TypeInfo(7)] public byte TableResultIndex;
 }
 
@@ -37,7 +37,7 @@ public sealed class LC_Cmd_CarBankerUserChange : BankerUserChange<CarRoleInfo>;
 
 public sealed class LC_Cmd_CarTableJoinBegin : NetCmdBase
 {
-    [TypeInfo(0, 8)] public byte[] TableAreaDataRate = []; // pays so many times the bet
+    [TypeInfo(0, 8)] public byte[] TableAreaDataRate = []; // payout as a multiple of the bet
 }
 
 public sealed class LC_Cmd_CarTableUpdate : NetCmdBase

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Challenges at a table.
+// Challenges in the fish rooms.
 
 public sealed class CL_Pkt_LoadChallengeInfo : NetCmdBase
 {

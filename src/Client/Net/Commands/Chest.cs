@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Chests that open at the table.
+// Treasure chests in the fish rooms.
 
 public sealed class ChestOnceStates
 {
@@ -16,7 +16,7 @@ public sealed class LC_Cmd_ActionChest : NetCmdBase
     [TypeInfo(2)] public byte ChestTypeID;
     [TypeInfo(3)] public byte ChestSum;
     [TypeInfo(4)] public byte OpenSum;
-    [TypeInfo(5)] public uint EndSec; // ms, whatever its name says
+    [TypeInfo(5)] public uint EndSec; // milliseconds, despite its name
     [TypeInfo(6, bVarType: true)] public ChestOnceStates[]? ChestArray;
 }
 

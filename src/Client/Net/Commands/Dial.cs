@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The animal wheel. Globel is gold, and the write list is the queue for the bank.
+// Animal Wheel. "Globel" is gold, and the "write list" is the queue of players who want to be the banker.
 
 public sealed class CL_Cmd_DialRoleJoinTable : NetCmdBase;
 
@@ -20,15 +20,15 @@ public sealed class DialRoleInfo : BankerRoleInfo
 
 public sealed class LC_Cmd_DialRoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0, 12)] public ulong[] TableBetAreaGlobel = []; // of all players
-    [TypeInfo(1, 24)] public byte[] TableAreaData = []; // segments of the wheel
-    [TypeInfo(2, 12)] public byte[] TableAreaDataRate = []; // pays so many times the bet
+    [TypeInfo(0, 12)] public ulong[] TableBetAreaGlobel = []; // total bets of all players
+    [TypeInfo(1, 24)] public byte[] TableAreaData = []; // the wheel's segments
+    [TypeInfo(2, 12)] public byte[] TableAreaDataRate = []; // payout as a multiple of the bet
     [TypeInfo(3)] public DialRoleInfo TableBankerInfo = new();
-    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds as banker
+    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds that the current banker has played
     [TypeInfo(5, 8)] public DialRoleInfo[] TableWriteBankerList = [];
     [TypeInfo(6, 8)] public DialRoleInfo[] VipSeatList = [];
-    [TypeInfo(7)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(8)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(7)] public byte TableGameSum; // number of rounds in TableResultLog
+    [TypeInfo(8)] public uint TableResultLog; // 4 bits for each round
     [TypeInfo(9)] public ushort TableResultIndex;
 }
 

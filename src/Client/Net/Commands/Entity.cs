@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Where a real prize is sent.
+// Address and identity of players to whom prizes are sent by post.
 
 public sealed class CL_Cmd_LoadUserEntity : NetCmdBase;
 

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Exchange codes.
+// Codes that players can redeem for rewards.
 
 public sealed class CL_Pkt_RoleUseExChangeCode : NetCmdBase
 {

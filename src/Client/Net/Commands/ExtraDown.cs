@@ -17,6 +17,6 @@ public sealed class NetCmdCheckVer : NetCmd
 public sealed class NetCmdFileRequest : NetCmd
 {
     [TypeInfo(0)] public ushort Length;
-    [TypeInfo(1)] public ushort Count; // files of the whole download; bit 15 asks for scrambled bytes
-    [TypeInfo(2, bVarType: true)] public byte[]? FileName; // offset and length (i32 each), path, 0
+    [TypeInfo(1)] public ushort Count; // number of files in the whole download; bit 15 requests scrambled data
+    [TypeInfo(2, bVarType: true)] public byte[]? FileName; // offset and length (4 bytes each), path, zero byte
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Limits of what commands hold and players may enter. A text field has one unit more than its limit, for the zero at its end.</summary>
+/// <summary>
+/// Limits for texts and lists in commands and for what players may type. A text field has one UTF-16 unit more than its limit, for the zero at its end.
+/// </summary>
 public static class FishDataInfo
 {
     // Accounts and input
@@ -15,11 +17,11 @@ public static class FishDataInfo
     public const int Max_Account = 10;
     public const int Max_AccountName = 33;
 
-    // Mail, messages and chat
-    public const byte MsgBegin = 1; // the first piece of a list
-    public const byte MsgEnd = 2; // the last piece; a short list is both
+    // Lists that are sent in several commands: flags of their States fields
+    public const byte MsgBegin = 1; // the first part of a list
+    public const byte MsgEnd = 2; // the last part; a list that fits into one command has both flags
 
-    // Real-world identity and goods
+    // Real name, address and e-mail
     public const int MAX_ADDRESS_LENGTH = 128;
     public const int MIN_ADDRESS_LENGTH = 1;
     public const int MAX_IDENTITY_LENGTH = 18;
@@ -31,6 +33,6 @@ public static class FishDataInfo
     public const int MAX_CHARM_ITEMSUM = 8;
     public const int Trov_RankInfoItemCount = 10;
 
-    /// <summary>Eleven digits.</summary>
+    /// <summary>Whether a phone number has eleven digits and doesn't begin with 0.</summary>
     public static bool IsCanUsePhone(ulong n) => n is >= 10_000_000_000 and <= 99_999_999_999;
 }

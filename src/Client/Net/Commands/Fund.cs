@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The fund.
+// The growth fund: new players can buy it, and it pays a reward each day.
 
 public sealed class CL_Pkt_LoadFundData : NetCmdBase
 {

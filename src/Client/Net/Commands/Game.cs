@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The fish table itself, uploads of head images, and the log-on of older servers.
+// The fish rooms, the upload of head images, and the log-on of older servers.
 
 public sealed class NetCmdFastLogon : NetCmdBase;
 
@@ -70,12 +70,12 @@ public sealed class NetCmdJoinRoomResult : NetCmdBase
 
 public sealed class NetCmdBullet : NetCmdBase
 {
-    [TypeInfo(0)] public ushort BulletID; // seat x 256 + shot
+    [TypeInfo(0)] public ushort BulletID; // seat x 256 + number of the shot
     [TypeInfo(1)] public short Degree; // 32767 is 90 degrees
     [TypeInfo(2)] public byte LauncherType;
     [TypeInfo(3)] public uint Energy;
     [TypeInfo(4)] public byte ReboundCount;
-    [TypeInfo(5)] public ushort LockFishID; // 0 for none
+    [TypeInfo(5)] public ushort LockFishID; // 0 if the cannon has no target
     [TypeInfo(6)] public byte byCrazyMultiple;
 }
 
@@ -88,10 +88,10 @@ public sealed class NetCmdFish : NetCmdBase
 
 public sealed class NetFishCatched
 {
-    [TypeInfo(0)] public byte CatchEvent; // 1, 4 and 5 caught, 2 and 3 only hit
+    [TypeInfo(0)] public byte CatchEvent; // FishCatchEventType: 1, 4 and 5 catch the fish, 2 and 3 only hit it
     [TypeInfo(1)] public ushort FishID;
-    [TypeInfo(2)] public ushort nReward; // what it drops, 0 for nothing
-    [TypeInfo(3)] public ushort LightingFishID; // head of its lightning chain, 0 for none
+    [TypeInfo(2)] public ushort nReward; // ID of the reward that the fish drops, 0 for none
+    [TypeInfo(3)] public ushort LightingFishID; // fish from which lightning jumped to this one, 0 for none
 }
 
 public sealed class NetCmdCatched : NetCmdBase
@@ -143,7 +143,7 @@ public sealed class NetCmdChangeLauncherType : NetCmdBase
 
 public sealed class NetCmdClientChangeRate : NetCmdBase
 {
-    [TypeInfo(0)] public bool UpRoDownRate; // true for up
+    [TypeInfo(0)] public bool UpRoDownRate; // true to raise the rate
 }
 
 public sealed class NetCmdChangeRate : NetCmdBase
@@ -163,17 +163,17 @@ public sealed class NetCmdSyncFish : NetCmdBase
 {
     [TypeInfo(0)] public ushort FishID;
     [TypeInfo(1)] public ushort GroupID;
-    [TypeInfo(2)] public float FishTime; // how far along its path
-    [TypeInfo(3)] public ushort PathGroup; // the path
-    [TypeInfo(4)] public ushort PathIdx; // group x 256 + place in it
+    [TypeInfo(2)] public float FishTime; // position on its path, 0 to 1
+    [TypeInfo(3)] public ushort PathGroup; // the path, or the path group if the fish swim in formation
+    [TypeInfo(4)] public ushort PathIdx; // index in the path group or, on a single path, sub-group x 256 + index in it
     [TypeInfo(5)] public bool IsActiveEvent;
-    [TypeInfo(6)] public ushort ElapsedTime; // ms of its special move
+    [TypeInfo(6)] public ushort ElapsedTime; // ms since its current stay or taunt began
     [TypeInfo(7)] public byte DelayType;
     [TypeInfo(8)] public byte DelayScaling; // 255 is full speed
     [TypeInfo(9)] public byte DelayDuration1; // tenths of a second
     [TypeInfo(10)] public byte DelayDuration2;
     [TypeInfo(11)] public byte DelayDuration3;
-    [TypeInfo(12)] public ushort DelayCurrentTime; // ms
+    [TypeInfo(12)] public ushort DelayCurrentTime; // ms since the slow-down began
     [TypeInfo(13)] public byte Package;
 }
 
@@ -215,7 +215,7 @@ public sealed class NetCmdUseSkill : NetCmdBase
 public sealed class NetFishDeadTime
 {
     [TypeInfo(0)] public ushort FishID;
-    [TypeInfo(1)] public byte DeadTime; // when it dies, 255 at the end of the skill
+    [TypeInfo(1)] public byte DeadTime; // how late it dies, 0 to 255; with the freeze skill, 0 if it survives
     [TypeInfo(2)] public ushort nReward;
     [TypeInfo(3)] public ushort LightingFishID;
 }
@@ -289,7 +289,7 @@ public sealed class NetCmdUploadImgRequest : NetCmdBase
 
 public sealed class NetCmdUploadImgResponse : NetCmdBase
 {
-    [TypeInfo(0)] public byte AllowUpload; // 0 for no
+    [TypeInfo(0)] public byte AllowUpload; // 0 if the hall refuses the upload
 }
 
 public sealed class NetCmdUploadImgChunk : NetCmdBase
@@ -301,7 +301,7 @@ public sealed class NetCmdUploadImgChunk : NetCmdBase
 
 public sealed class NetCmdUploadImgChunkResponse : NetCmdBase
 {
-    [TypeInfo(0)] public byte UploadResult; // bit 0: taken
+    [TypeInfo(0)] public byte UploadResult; // bit 0: the chunk was accepted
 }
 
 public sealed class NetCmdUploadImgComplete : NetCmdBase
@@ -352,7 +352,7 @@ public sealed class NetCmdCheckBulletPos : NetCmdBase
 
 public sealed class NetCmdClearScene : NetCmdBase
 {
-    [TypeInfo(0)] public byte ClearType; // 2 removes the fish at once
+    [TypeInfo(0)] public byte ClearType; // 0 and 1: a wave carries the fish away, to the right or left; 2: they vanish at once
 }
 
 public sealed class NetCmdLaunchFailed : NetCmdBase

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Statistics.
+// The player's statistics.
 
 public sealed class CL_Cmd_GetGameData : NetCmdBase;
 

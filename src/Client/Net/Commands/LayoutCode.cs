@@ -7,7 +7,7 @@ internal delegate void WriteRecord(object record, Span<byte> to);
 
 internal delegate object ReadRecord(object? record, ReadOnlySpan<byte> from);
 
-/// <summary>What one would write by hand for a class, one call a field, compiled from its layout.</summary>
+/// <summary>Writes and reads the fields of one class. The code is compiled at run time from the class's layout, with one call for each field.</summary>
 internal sealed class LayoutCode
 {
     public readonly WriteRecord Write;

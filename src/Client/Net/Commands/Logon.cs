@@ -26,19 +26,19 @@ public sealed class CL_Cmd_AccountRsg : NetCmdBase
     [TypeInfo(6)] public uint VersionID;
     [TypeInfo(7)] public uint PathCrc;
     [TypeInfo(8)] public uint dwChannelID;
-    [TypeInfo(9)] public uint dwClientIP; // first octet highest
+    [TypeInfo(9)] public uint dwClientIP; // first octet in the highest byte
 }
 
 public sealed class LC_Cmd_AccountOnlyID : NetCmdBase
 {
-    [TypeInfo(0)] public uint dwUserID; // refused: 0, or 0xFFFFFFFD and above
-    [TypeInfo(1), Secret] public uint dwOnlyID; // the key to the hall
-    [TypeInfo(2)] public uint GateIp; // first octet lowest; 1 to 254 name a host by number
+    [TypeInfo(0)] public uint dwUserID; // 0 or from 0xFFFFFFFD up if the log-on was refused
+    [TypeInfo(1), Secret] public uint dwOnlyID; // key with which the player enters the hall
+    [TypeInfo(2)] public uint GateIp; // first octet in the lowest byte; or 1 to 254, the number of a host such as gs1
     [TypeInfo(3)] public ushort GatePort;
-    [TypeInfo(4)] public uint GameIp; // with its port, for the hello to the gateway
+    [TypeInfo(4)] public uint GameIp; // sent back with GamePort in the greeting to the hall
     [TypeInfo(5)] public ushort GamePort;
     [TypeInfo(6)] public uint HallTimeOut;
-    [TypeInfo(7)] public byte LogonTypeID; // 1 log-on, 2 registration
+    [TypeInfo(7)] public byte LogonTypeID; // 1 for a log-on, 2 for a registration
 }
 
 public sealed class CL_Cmd_AccountOnlyID : NetCmdBase
@@ -55,8 +55,8 @@ public sealed class LC_Cmd_AccountOnlyIDFailed : NetCmdBase;
 
 public sealed class LC_Cmd_AccountOnlyIDSuccess : NetCmdBase
 {
-    [TypeInfo(0), Secret] public uint RandID; // the key back in after a lost link
-    [TypeInfo(1)] public uint OperateIP; // of the payment server, first octet lowest
+    [TypeInfo(0), Secret] public uint RandID; // key for reconnecting after the connection was lost
+    [TypeInfo(1)] public uint OperateIP; // payment server, first octet in the lowest byte
     [TypeInfo(2)] public tagRoleInfo RoleInfo = new();
 }
 
@@ -116,8 +116,8 @@ public sealed class LC_Cmd_AccountResetAccount : NetCmdBase
 
 public sealed class LC_Cmd_LogonQueueWrite : NetCmdBase
 {
-    [TypeInfo(0)] public uint WriteIndex; // place in the queue
-    [TypeInfo(1)] public uint WriteSec; // seconds to go
+    [TypeInfo(0)] public uint WriteIndex; // position in the queue
+    [TypeInfo(1)] public uint WriteSec; // seconds to wait
 }
 
 public sealed class CL_Cmd_GetNewAccount : NetCmdBase
@@ -185,7 +185,7 @@ public sealed class LC_Cmd_PhoneLogon : NetCmdBase
 public sealed class CL_Cmd_PhoneLogonCheck : NetCmdBase
 {
     [TypeInfo(0), Secret] public ulong PhoneNumber;
-    [TypeInfo(1), Secret] public uint Password; // from the text message
+    [TypeInfo(1), Secret] public uint Password; // code from the text message
     [TypeInfo(2, 57), Secret] public string MacAddress = "";
     [TypeInfo(3), Secret] public uint PasswordCrc1;
     [TypeInfo(4), Secret] public uint PasswordCrc2;
@@ -268,9 +268,9 @@ public sealed class LC_Pkt_GetAccountByTelphone : NetCmdBase
 {
     [TypeInfo(0)] public uint ClientID;
     [TypeInfo(1), Secret] public long iTelephone;
-    [TypeInfo(2)] public byte bSum; // accounts found
+    [TypeInfo(2)] public byte bSum; // number of accounts found
     [TypeInfo(3, 10)] public uint[] iUserIDArray = [];
-    [TypeInfo(4, 330), Secret] public char[] szAccountName = []; // ten names of 33 units
+    [TypeInfo(4, 330), Secret] public char[] szAccountName = []; // ten names of 33 UTF-16 units each
 }
 
 public sealed class CL_Pkt_ForgetPassword : NetCmdBase

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>The high byte of a command id: whom a command concerns.</summary>
+/// <summary>The high byte of a command ID: the feature that the command belongs to.</summary>
 public enum MainCmdType : byte
 {
     CMD_MAIN_TYPE = 0,

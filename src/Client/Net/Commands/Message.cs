@@ -1,15 +1,15 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Messages to everybody.
+// Messages that all players see.
 
 public sealed class LC_Cmd_SendMessage : NetCmdBase
 {
     [TypeInfo(0)] public uint Param;
     [TypeInfo(1)] public uint MessageColor;
-    [TypeInfo(2)] public byte StepNum; // how often it rolls
-    [TypeInfo(3)] public byte StepSec; // seconds between
+    [TypeInfo(2)] public byte StepNum; // how many times the text scrolls by
+    [TypeInfo(3)] public byte StepSec; // seconds between two times
     [TypeInfo(4)] public byte MessageType;
-    [TypeInfo(5)] public ushort MessageSize; // UTF-16 units
+    [TypeInfo(5)] public ushort MessageSize; // length in UTF-16 units
     [TypeInfo(6, bVarType: true)] public string? Message;
 }
 
@@ -29,12 +29,12 @@ public sealed class LC_Cmd_Fish_SendVipMessage : NetCmdBase
     [TypeInfo(0, 17)] public char[] szNickName = [];
 }
 
-/// <summary>A big win somewhere.</summary>
+/// <summary>Announces a player's big win in a fish room or sub-game.</summary>
 public class LC_Cmd_Fish_GetScoreMessage : NetCmdBase
 {
-    [TypeInfo(0)] public byte bGameType; // 0 to 3 a fish room, above that another game
+    [TypeInfo(0)] public byte bGameType; // 0 to 3 are fish rooms, higher numbers are sub-games
     [TypeInfo(1, 17)] public char[] szNickName = [];
     [TypeInfo(2, 21)] public char[] szGameName = [];
     [TypeInfo(3)] public long iGetScore;
-    [TypeInfo(4)] public ushort usFishType; // the fish, or the prize of another game
+    [TypeInfo(4)] public ushort usFishType; // the kind of fish, or what won in the sub-game
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>A command that says everything by its id.</summary>
+/// <summary>A command without fields: its ID says everything.</summary>
 public class NetCmd : NetCmdBase
 {
     public NetCmd()

@@ -1,14 +1,14 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>A command. Its public fields are its bytes, in the order that their places give.</summary>
+/// <summary>Base of all commands. Their public fields are sent in the order of their <see cref="TypeInfo"/> indexes, those of the base class first.</summary>
 public abstract class NetCmdBase
 {
-    /// <summary>Bytes of the whole command; written when it is sent.</summary>
+    /// <summary>Size of the whole command in bytes. Only set in received commands; <see cref="NetCmdHelper"/> calculates it when it sends one.</summary>
     [TypeInfo(0)] public ushort CmdSize;
     [TypeInfo(1)] public byte SubCmdType;
     [TypeInfo(2)] public byte CmdType;
 
-    /// <summary>Every sender sets the id: several can share a class.</summary>
+    /// <summary>Sets the command's ID. The class doesn't determine it, since several commands can share a class.</summary>
     public void SetCmdType(NetCmdType id) => (CmdType, SubCmdType) = ((byte)((int)id >> 8), (byte)id);
 
     public NetCmdType GetCmdType() => (NetCmdType)(CmdType << 8 | SubCmdType);

@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Between commands and their bytes on a link, from any thread. What can't be turned gives null, and mostly a line in the log.</summary>
+/// <summary>Converts commands to bytes and back, on any thread. The result is null if that fails; most failures are logged.</summary>
 public static class NetCmdHelper
 {
     private const int HeaderSize = 4;
 
-    /// <summary>A command ready for a socket, behind as many free bytes as the link wants for itself.</summary>
+    /// <summary>Converts a command to bytes, after <paramref name="prefixSize"/> unused bytes for the connection's own header.</summary>
     public static byte[]? CmdToBytes(SendCmdPack pack, int prefixSize)
     {
         var (cmd, hash) = pack;
@@ -34,8 +34,8 @@ public static class NetCmdHelper
     public static byte[]? CmdToBytes<T>(T cmd, int prefixLength) where T : NetCmdBase =>
         CmdToBytes(new SendCmdPack(cmd, TypeSize<T>.HASH), prefixLength);
 
-    /// <summary>The command in a received frame. Bytes behind its last field are ignored.</summary>
-    /// <param name="log">Hears what is wrong with it; null for the client's own log.</param>
+    /// <summary>Reads a command from received bytes. Bytes after its last field are ignored.</summary>
+    /// <param name="log">Receives error messages; null for the client's own log.</param>
     public static NetCmdBase? ByteToCmd(byte[] data, int offset, int length, Action<string>? log = null)
     {
         if (length < HeaderSize)

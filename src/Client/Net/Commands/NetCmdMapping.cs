@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Which class carries which command. Made once per process, when first needed, and never changed: any thread may ask.</summary>
+/// <summary>Maps command IDs to their classes. The map is created once per process, at the first use, and never changes, so any thread may read it.</summary>
 public static partial class NetCmdMapping
 {
     private static readonly Dictionary<NetCmdType, NetTypeInfo> m_TypeMapList = [];
@@ -12,7 +12,7 @@ public static partial class NetCmdMapping
             m_IsComplete &= InitCmdTypeInfo(id, type);
     }
 
-    /// <summary>Makes the registry before the first command needs it. False when an id stands twice or a class has no layout.</summary>
+    /// <summary>Creates the map, if that hasn't happened yet. False if an ID is listed twice or a class has no valid layout.</summary>
     public static bool GlobalInit() => m_IsComplete;
 
     public static bool IsRegisterCmd(NetCmdType id) => m_TypeMapList.ContainsKey(id);

@@ -1,10 +1,10 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>A received command on its way to the main thread.</summary>
+/// <summary>A received command that waits for the main thread.</summary>
 public sealed class NetCmdPack
 {
     public required NetCmdBase cmd;
 
-    /// <summary>When it came, by Utility.GetTickCount: what it tells has gone on since.</summary>
+    /// <summary>Time of arrival, from <see cref="Utility.GetTickCount"/>. What the command started has gone on since then.</summary>
     public uint tick;
 }

@@ -559,7 +559,7 @@ public enum NetCmdType : ushort
     CMD_CL_QuibRoleBetGlobel = 0x2C07,
     CMD_LC_QuibRoleBetGlobel = 0x2C0A,
     CMD_LC_MG_QuibRoleGameInfo = 0x2C0D,
-    CMD_LC_QuibRoleDragOnBall = 0x2C0E, // sent by the client
+    CMD_LC_QuibRoleDragOnBall = 0x2C0E, // sent by the client, despite its name
     CMD_LC_QuibGetStageAndBrickLeft = 0x2C42,
     CMD_LC_QuibSetRoomCurrentGobel = 0x2C48,
 
@@ -637,6 +637,6 @@ public enum NetCmdType : ushort
     CMD_CL_TakeFundReward = 0x6802,
     CMD_LC_TakeFundReward = 0x6803,
 
-    /// <summary>Above every id, as the one after the last.</summary>
+    /// <summary>The first number above all command IDs.</summary>
     CMD_MAX,
 }

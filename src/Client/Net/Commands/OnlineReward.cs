@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Rewards for time on line.
+// Rewards for the time that a player spends online.
 
 public sealed class CL_Cmd_GetOnlineReward : NetCmdBase
 {

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Reward packages.
+// Reward packages that the player opens.
 
 public sealed class LC_Cmd_OpenPackage : NetCmdBase
 {

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The ocean slot. BiBei is its double-up.
+// Ocean Reels. "BiBei" is the double-up game after a win.
 
 public sealed class CM_Pkt_PloomRoleJoinTable : NetCmdBase
 {
@@ -11,7 +11,7 @@ public sealed class MC_Pkt_PloomRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2)] public long iPool; // the jackpot
+    [TypeInfo(2)] public long iPool; // gold in the jackpot
 }
 
 public sealed class CM_Pkt_PloomRoleLeaveTable : NetCmdBase
@@ -32,9 +32,9 @@ public sealed class MC_Pkt_PloomSpin : NetCmdBase
     [TypeInfo(1)] public byte byResult;
     [TypeInfo(2, 15)] public byte[] byGrid = []; // symbols, 1 to 12
     [TypeInfo(3)] public int iBonusNormal;
-    [TypeInfo(4)] public int iBonusLarge; // of the jackpot
+    [TypeInfo(4)] public int iBonusLarge; // gold won from the jackpot
     [TypeInfo(5)] public int iFreeSpin;
-    [TypeInfo(6)] public int iSmallGame; // shell games won
+    [TypeInfo(6)] public int iSmallGame; // number of shell games won
     [TypeInfo(7)] public uint dwGlobelSum;
     [TypeInfo(8)] public int iBetTotal;
     [TypeInfo(9)] public long iPool;
@@ -44,7 +44,7 @@ public sealed class CM_Pkt_PloomBiBei : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byColor;
-    [TypeInfo(2)] public byte byFlower; // the suit
+    [TypeInfo(2)] public byte byFlower; // suit of the card
     [TypeInfo(3)] public int iBetGold;
 }
 

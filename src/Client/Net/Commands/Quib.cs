@@ -1,25 +1,25 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The gem treasure.
+// Gem Vault.
 
 public sealed class CL_QuibRoleJoinTable : NetCmdBase;
 
 public sealed class LC_Cmd_QuibRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte TableGameSum; // rounds in the log
-    [TypeInfo(2)] public uint TableResultLog; // 4 bits a round
+    [TypeInfo(1)] public byte TableGameSum; // number of rounds in TableResultLog
+    [TypeInfo(2)] public uint TableResultLog; // 4 bits for each round
 }
 
 public sealed class CL_Cmd_QuibRoleLeaveTable : NetCmdBase
 {
-    [TypeInfo(0)] public byte bSave; // 1 to go on from here next time
+    [TypeInfo(0)] public byte bSave; // 1: the hall saves the game for the next visit
 }
 
 public sealed class CL_QuibRoleBetGlobel : NetCmdBase
 {
-    [TypeInfo(0)] public byte Num; // lines
-    [TypeInfo(1)] public uint PerGlobel; // gold a line
+    [TypeInfo(0)] public byte Num; // number of lines
+    [TypeInfo(1)] public uint PerGlobel; // gold for each line
 }
 
 public sealed class LC_Cmd_QuibVaultRoleBetGlobel : NetCmdBase
@@ -29,7 +29,7 @@ public sealed class LC_Cmd_QuibVaultRoleBetGlobel : NetCmdBase
     [TypeInfo(2)] public bool Result;
 }
 
-/// <summary>Comes from the server, whatever its name says.</summary>
+/// <summary>State of the game after a bet or a ball. Sent by the hall, despite the prefix CL.</summary>
 public sealed class CL_QuibGameInfo : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
@@ -45,8 +45,8 @@ public sealed class CL_QuibGameInfo : NetCmdBase
     [TypeInfo(10)] public uint lMinBetPoint;
     [TypeInfo(11)] public uint lCellScore;
     [TypeInfo(12)] public uint lSuperBonusUnit;
-    [TypeInfo(13, 60)] public ushort[] pData = []; // the board: five cells of 3 bits each, lowest first
-    [TypeInfo(14)] public short nDataSize; // used entries of pData
+    [TypeInfo(13, 60)] public ushort[] pData = []; // all gems of the round, packed by QuibStacks: five of 3 bits each, from the lowest bit
+    [TypeInfo(14)] public short nDataSize; // number of entries used in pData
     [TypeInfo(15, 5)] public uint[] pDragonBall = [];
     [TypeInfo(16)] public sbyte cTarget;
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Ranks.
+// Rankings and their rewards.
 
 public sealed class CL_Cmd_GetRankReward : NetCmdBase
 {
@@ -23,7 +23,7 @@ public sealed class tagRankWeekRankClient
 
 public sealed class LC_Cmd_GetWeekRankInfo : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // MsgBegin, MsgEnd or both
+    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRankWeekRankClient[]? Array;
 }

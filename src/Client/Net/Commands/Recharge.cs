@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Recharge.
+// Purchases with real money.
 
 public sealed class CL_Cmd_Recharge : NetCmdBase
 {

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Requests for friendship.
+// Friend requests.
 
 public sealed class CL_Cmd_LoadRelationRequest : NetCmdBase;
 
@@ -22,7 +22,7 @@ public sealed class tagRelationRequest
 
 public sealed class LC_Cmd_LoadRelationRequest : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // MsgBegin, MsgEnd or both
+    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRelationRequest[]? Array;
 }

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The player's own record. Globe and Globel are gold.
+// The player's own data. "Globe" and "Globel" are gold.
 
 public sealed class LC_Cmd_ChangRoleExp : NetCmdBase
 {
@@ -126,61 +126,61 @@ public sealed class LC_Cmd_ResetRoleGlobel : NetCmdBase
 
 public sealed class CL_Cmd_ResetRoleInfo : NetCmdBase;
 
-/// <summary>All that the server keeps of the own player.</summary>
+/// <summary>The player's own data, as the hall sends it to his client.</summary>
 public sealed class tagRoleInfo
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1, 17)] public string NickName = "";
     [TypeInfo(2)] public ushort wLevel;
     [TypeInfo(3)] public uint dwExp;
-    [TypeInfo(4)] public uint dwFaceID; // a built-in face, or the CRC of a picture
+    [TypeInfo(4)] public uint dwFaceID; // number of a built-in picture, or the CRC of an uploaded one
     [TypeInfo(5)] public bool bGender;
     [TypeInfo(6)] public uint dwGlobeNum;
     [TypeInfo(7)] public uint dwMedalNum;
     [TypeInfo(8)] public uint dwCurrencyNum;
     [TypeInfo(9)] public uint dwAchievementPoint;
     [TypeInfo(10)] public byte TitleID;
-    [TypeInfo(11)] public uint dwProduction; // today
-    [TypeInfo(12)] public uint dwGameTime; // today
-    [TypeInfo(13)] public byte SendGiffSum; // today
-    [TypeInfo(14)] public byte AcceptGiffSum; // today
+    [TypeInfo(11)] public uint dwProduction; // starts at 0 each day
+    [TypeInfo(12)] public uint dwGameTime; // starts at 0 each day
+    [TypeInfo(13)] public byte SendGiffSum; // gifts sent today
+    [TypeInfo(14)] public byte AcceptGiffSum; // gifts accepted today
     [TypeInfo(15)] public int256 TaskStates = new();
     [TypeInfo(16)] public int256 AchievementStates = new();
     [TypeInfo(17)] public int256 ActionStates = new();
-    [TypeInfo(18)] public ushort OnlineMin; // today
-    [TypeInfo(19)] public uint OnlineRewardStates; // one bit each
-    [TypeInfo(20, 8)] public uint[] CharmArray = []; // one count a kind
+    [TypeInfo(18)] public ushort OnlineMin; // minutes online today
+    [TypeInfo(19)] public uint OnlineRewardStates; // one bit for each reward that was taken today
+    [TypeInfo(20, 8)] public uint[] CharmArray = []; // number of charm gifts received, for each kind
     [TypeInfo(21)] public bool IsCanResetAccount;
     [TypeInfo(22)] public uint AchievementPointIndex;
     [TypeInfo(23)] public uint ClientIP;
     [TypeInfo(24, 17)] public string IPAddress = "";
-    [TypeInfo(25)] public uint CheckData; // days signed in
+    [TypeInfo(25)] public uint CheckData; // one bit for each day of the month on which the player signed in
     [TypeInfo(26)] public bool IsShowIPAddress;
     [TypeInfo(27)] public uint ExChangeStates;
-    [TypeInfo(28)] public uint TotalRechargeSum; // counts for the VIP level
+    [TypeInfo(28)] public uint TotalRechargeSum; // total payments, which determine the VIP level
     [TypeInfo(29)] public byte bIsFirstPayGlobel;
     [TypeInfo(30)] public byte bIsFirstPayCurrcey;
     [TypeInfo(31)] public uint LotteryScore;
     [TypeInfo(32)] public byte LotteryFishSum;
     [TypeInfo(33)] public byte VipLevel;
-    [TypeInfo(34)] public byte MonthCardID; // 0 for none
+    [TypeInfo(34)] public byte MonthCardID; // 0 if the player has none
     [TypeInfo(35)] public long MonthCardEndTime; // seconds since 1970
     [TypeInfo(36)] public long GetMonthCardRewardTime;
-    [TypeInfo(37)] public int256 RateValue = new(); // unlocked cannon rates
-    [TypeInfo(38)] public byte CashSum; // prizes bought
-    [TypeInfo(39)] public byte benefitCount; // relief gold taken today
+    [TypeInfo(37)] public int256 RateValue = new(); // one bit for each unlocked cannon rate
+    [TypeInfo(38)] public byte CashSum; // prizes exchanged today
+    [TypeInfo(39)] public byte benefitCount; // how often the player has taken free gold today
     [TypeInfo(40)] public uint benefitTime;
     [TypeInfo(41)] public uint TotalUseMedal;
     [TypeInfo(42)] public uint ParticularStates;
-    [TypeInfo(43)] public uint GameID; // the number that others see
+    [TypeInfo(43)] public uint GameID; // ID that other players see
     [TypeInfo(44)] public bool bShareStates;
     [TypeInfo(45)] public uint TotalCashSum;
-    [TypeInfo(46)] public uint dwFirstCharge; // one bit an offer
+    [TypeInfo(46)] public uint dwFirstCharge; // one bit for each offer that was bought at least once
 }
 
 public sealed class LC_Cmd_ResetRoleInfo : NetCmdBase
 {
-    [TypeInfo(0)] public uint OperateIP; // of the payment server, first octet lowest
+    [TypeInfo(0)] public uint OperateIP; // payment server, first octet in the lowest byte
     [TypeInfo(1)] public tagRoleInfo RoleInfo = new();
 }
 

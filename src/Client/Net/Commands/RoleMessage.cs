@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Red dots.
+// Red dots on buttons, which point the player to something new.
 
 public sealed class LC_Cmd_RoleMessageChange : NetCmdBase
 {

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The safe box in the fish pool.
+// The fish pool, in which a player's gold is kept as a fish. The "safe box" is this gold.
 
 public sealed class CL_Pkt_LoadSafeBox : NetCmdBase
 {
@@ -12,8 +12,8 @@ public sealed class LC_Pkt_LoadSafeBox : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel; // gold, -1 when there is no box
-    [TypeInfo(3)] public uint dwActionNum; // actions since tmActionTime
+    [TypeInfo(2)] public long nSafeBoxGlobel; // gold, -1 if there is no such player
+    [TypeInfo(3)] public uint dwActionNum; // number of thefts and cleanings today
     [TypeInfo(4)] public ulong tmActionTime;
     [TypeInfo(5)] public uint dwGameID;
     [TypeInfo(6)] public uint dwFaceID;
@@ -21,7 +21,7 @@ public sealed class LC_Pkt_LoadSafeBox : NetCmdBase
     [TypeInfo(8)] public byte byVipLevel;
 }
 
-/// <summary>What became of something that a player did at a pool.</summary>
+/// <summary>The result of feeding, selling, cleaning or stealing at a pool.</summary>
 public abstract class SafeBoxReply : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
@@ -76,7 +76,7 @@ public sealed class CL_Pkt_LoadSafeBoxLog : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public uint dwBeginLogID; // entries that the client has
+    [TypeInfo(2)] public uint dwBeginLogID; // number of entries that the client already has
 }
 
 public sealed class SSafeBoxLog

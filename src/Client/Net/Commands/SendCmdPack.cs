@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>A command on its way to the network thread, which alone reads it from now on.</summary>
-/// <param name="Cmd">An object of exactly the class that it was sent as.</param>
-/// <param name="Hash">TypeSize.HASH of that class.</param>
+/// <summary>A command in the queue of the connection's thread. The sender must not change the command any more.</summary>
+/// <param name="Cmd">The command.</param>
+/// <param name="Hash"><see cref="TypeSize{T}.HASH"/> of the command's class, which finds its layout.</param>
 public readonly record struct SendCmdPack(NetCmdBase Cmd, nint Hash);

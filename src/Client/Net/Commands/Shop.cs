@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The shop, and accounts at other services that prizes are paid to.
+// The shop, and the players' accounts at other services to which prizes are paid.
 
 public sealed class CL_Cmd_ShopItem : NetCmdBase
 {
@@ -14,7 +14,10 @@ public sealed class LC_Cmd_ShopItemResult : NetCmdBase
     [TypeInfo(0)] public byte Result;
 }
 
-/// <summary>It begins with whom it is about. The hall goes by the link; a client drops what is meant for another player.</summary>
+/// <summary>
+/// A command that begins with the ID of the player it concerns. The hall ignores this ID, since it knows who is connected; a client ignores commands for other
+/// players.
+/// </summary>
 public abstract class ShopUserCmd : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The runner.
+// Penguin Run.
 
 public sealed class CM_Pkt_SkellanRoleJoinTable : NetCmdBase
 {
@@ -11,7 +11,7 @@ public sealed class MC_Pkt_SkellanRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2)] public long iPool; // the jackpot
+    [TypeInfo(2)] public long iPool; // gold in the jackpot
 }
 
 public sealed class CM_Pkt_SkellanRoleLeaveTable : NetCmdBase
@@ -27,8 +27,8 @@ public sealed class CM_Pkt_SkellanGameStart : NetCmdBase
 public sealed class MC_Pkt_SkellanGameStart : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public int nRandSeed; // for the token
-    [TypeInfo(2)] public long nTimestamp; // seconds
+    [TypeInfo(1)] public int nRandSeed; // seed for the token at the end of the run
+    [TypeInfo(2)] public long nTimestamp; // seconds since 1970
 }
 
 public sealed class CM_Pkt_SkellanGameOver : NetCmdBase
@@ -36,7 +36,7 @@ public sealed class CM_Pkt_SkellanGameOver : NetCmdBase
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public int nDistance;
     [TypeInfo(2)] public long nTimestamp;
-    [TypeInfo(3, 33), Secret] public string szToken = ""; // proves the run
+    [TypeInfo(3, 33), Secret] public string szToken = ""; // proves that the run was played with the hall's seed
 }
 
 public sealed class MC_Pkt_SkellanGameOver : NetCmdBase

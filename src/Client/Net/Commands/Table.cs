@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The players around a fish table.
+// The players at a table in a fish room.
 
 public sealed class CL_Cmd_JoinTable : NetCmdBase
 {
@@ -53,7 +53,7 @@ public sealed class LC_Cmd_MeSeatID : NetCmdBase
     [TypeInfo(0)] public byte SeatID;
 }
 
-/// <summary>Something about another player changes.</summary>
+/// <summary>Announces a change to another player at the table.</summary>
 public abstract class TableRoleChange : NetCmdBase
 {
     [TypeInfo(0)] public uint dwDestUserID;

@@ -3,11 +3,11 @@ using System.Text;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Texts, each behind its length in bytes (u16). Who builds the command picks their encoding.</summary>
+/// <summary>A list of texts. Each is preceded by its length in bytes (2 bytes). The sender chooses the encoding.</summary>
 public abstract class TextList
 {
-    [TypeInfo(0)] public byte HandleSum; // texts
-    [TypeInfo(1)] public uint Sum; // bytes of Array
+    [TypeInfo(0)] public byte HandleSum; // number of texts
+    [TypeInfo(1)] public uint Sum; // size of Array in bytes
     [TypeInfo(2, bVarType: true), Secret] public byte[]? Array;
 
     public static T Of<T>(Encoding encoding, params ReadOnlySpan<string> texts) where T : TextList, new()

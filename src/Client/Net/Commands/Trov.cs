@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The nine-line slot. Varnok is its bonus wheel, BiBei the double-up.
+// Lucky Lines. "Varnok" is its bonus wheel, "BiBei" the double-up game after a win.
 
 public sealed class CL_TrovRoleJoinTable : NetCmdBase;
 
@@ -15,8 +15,8 @@ public sealed class CL_TrovRoleLeaveTable : NetCmdBase;
 public sealed class CL_Trov_Cmd_Line : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public byte LineRecord; // lines
-    [TypeInfo(2)] public int CellSocre; // gold a line
+    [TypeInfo(1)] public byte LineRecord; // number of lines
+    [TypeInfo(2)] public int CellSocre; // gold for each line
 }
 
 public sealed class LC_Trov_Cmd_Line : NetCmdBase
@@ -24,9 +24,9 @@ public sealed class LC_Trov_Cmd_Line : NetCmdBase
     [TypeInfo(0)] public long UserScore;
     [TypeInfo(1)] public long WinScore;
     [TypeInfo(2, 15)] public byte[] TypeImgID = [];
-    [TypeInfo(3)] public bool IsQuanPan; // the whole window is one picture
+    [TypeInfo(3)] public bool IsQuanPan; // all cells show the same symbol, only weapons or only people
     [TypeInfo(4)] public byte Result;
-    [TypeInfo(5)] public byte VarnokGameCount; // rounds won at the wheel
+    [TypeInfo(5)] public byte VarnokGameCount; // number of wheel rounds won
 }
 
 public sealed class LC_Trov_Cmd_Line_Flaut : NetCmdBase
@@ -38,12 +38,12 @@ public sealed class LC_Trov_Cmd_Line_Flaut : NetCmdBase
 public sealed class CL_Trov_BiBei_Start : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public byte DiceCompareType; // 0 big, 1 small, 2 middle
+    [TypeInfo(1)] public byte DiceCompareType; // 0 big, 1 small, 2 middle (exactly 7)
 }
 
 public sealed class LC_Trov_Cmd_BiBeiRelult : NetCmdBase
 {
-    [TypeInfo(0)] public byte S1; // both dice
+    [TypeInfo(0)] public byte S1; // S1 and S2 are the two dice
     [TypeInfo(1)] public byte S2;
     [TypeInfo(2)] public long WinScore;
     [TypeInfo(3)] public byte Result;
@@ -62,10 +62,10 @@ public sealed class LC_Trov_Cmd_Varnok : NetCmdBase
     [TypeInfo(3)] public long AddScore;
 }
 
-/// <summary>A big win somewhere.</summary>
+/// <summary>Announces a player's big win in Lucky Lines.</summary>
 public sealed class LC_Trov_GetScoreMessage : LC_Cmd_Fish_GetScoreMessage
 {
-    [TypeInfo(0)] public byte GameStep; // 2 for a win at the wheel
+    [TypeInfo(0)] public byte GameStep; // 2 for a win at the bonus wheel, else 0
     [TypeInfo(1)] public byte AwardType;
 }
 

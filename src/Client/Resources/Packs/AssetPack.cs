@@ -4,7 +4,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Resources.Packs;
 
 /// <summary>
-/// The assets of one set in one file: first a list of their paths and places, then their bytes. It stays readable while a newer one takes its place.
+/// All assets of one set in a single file: first an index of their paths and sizes, then their contents. An open pack stays readable while a newer one replaces
+/// the file.
 /// </summary>
 public sealed class AssetPack : IAssets, IDisposable
 {
@@ -15,7 +16,7 @@ public sealed class AssetPack : IAssets, IDisposable
     private readonly Dictionary<string, (long At, int Size)> m_Index = new(StringComparer.OrdinalIgnoreCase);
     private readonly ILookup<string, string> m_Folders;
 
-    /// <summary>Throws an InvalidDataException where the file is no whole pack.</summary>
+    /// <summary>Opens a pack. Throws an <see cref="InvalidDataException"/> if the file is damaged or incomplete.</summary>
     public AssetPack(string path)
     {
         m_File = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
@@ -47,7 +48,7 @@ public sealed class AssetPack : IAssets, IDisposable
 
     public void Dispose() => m_File.Dispose();
 
-    /// <summary>Makes a pack. Files of a kind come one after the other, which packs them tighter.</summary>
+    /// <summary>Writes a pack. Files with the same extension follow each other, since the pack compresses better that way.</summary>
     public static void Write(Stream pack, IEnumerable<(string Path, byte[] Bytes)> assets)
     {
         var files = assets.OrderBy(file => System.IO.Path.GetExtension(file.Path), StringComparer.Ordinal)

@@ -6,28 +6,30 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Dorvane.Client.Resources.Packs;
 
-/// <summary>A pack as it travels: how it was packed, its unpacked size, and the packed bytes.</summary>
+/// <summary>A resource pack as it is downloaded: the LZMA properties (5 bytes), the unpacked size (4 bytes) and the compressed data.</summary>
 public static class ResPackFile
 {
     public const int PropertiesSize = 5;
     public const int HeadSize = PropertiesSize + 4;
 
-    /// <summary>No pack holds so much, but a few bytes can unfold to it.</summary>
+    /// <summary>Largest unpacked size that is accepted, in bytes. No real pack is larger, but a few damaged bytes could unpack to far more.</summary>
     public const int MostBytes = 1 << 27;
 
     private const int LargestDictionary = 1 << 26;
     private const int SmallestDictionary = 1 << 12;
 
-    /// <summary>How many bytes a pack says it holds; less than 0 where it is none.</summary>
+    /// <summary>The unpacked size according to the header; negative if the data is no valid pack.</summary>
     public static int SizeOf(byte[] packed) => packed.Length < HeadSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(packed.AsSpan(PropertiesSize));
 
-    /// <summary>Throws an InvalidDataException where the bytes make no sense or end too early. Never writes more than the pack says it holds.</summary>
+    /// <summary>
+    /// Unpacks a pack. Throws an <see cref="InvalidDataException"/> if the data is damaged or incomplete. Never writes more bytes than the header says.
+    /// </summary>
     public static void Unpack(byte[] packed, Stream output)
     {
         var left = SizeOf(packed);
         if (left is < 0 or > MostBytes || packed.Length > HeadSize && packed[HeadSize] != 0)
             throw Broken();
-        // Nothing lies farther back than the content's start.
+        // Limits the dictionary to the size of the content: data can't refer to anything before its beginning.
         var properties = packed[..PropertiesSize];
         var dictionary = Math.Max(SmallestDictionary, Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1)), (uint)left));
         if (dictionary > LargestDictionary)
@@ -52,7 +54,10 @@ public static class ResPackFile
         }
     }
 
-    /// <summary>Checks a downloaded pack and puts it in the old one's place. Whatever goes wrong, and whenever the program ends, a whole one is there.</summary>
+    /// <summary>
+    /// Checks and unpacks a downloaded pack and replaces the installed one. False if that fails. At any moment, even if the program is ended, the installed
+    /// pack is complete: either the old or the new one.
+    /// </summary>
     public static bool SaveRes(MultiFileOK file)
     {
         var (drd, data) = file;
@@ -96,7 +101,9 @@ public static class ResPackFile
 
     private static InvalidDataException Broken(Exception? fault = null) => new("This is no sound packed stream.", fault);
 
-    /// <summary>The old pack may be open: such a file can be replaced, but not overwritten, on every system.</summary>
+    /// <summary>
+    /// Moves the new pack to the path of the old one, which may be open: not every system allows overwriting an open file, but all allow replacing it.
+    /// </summary>
     private static void Replace(string fresh, string path)
     {
         if (File.Exists(path))

@@ -3,10 +3,10 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources.Packs;
 
-/// <summary>Checks, unpacks and saves packs in the background, until it is disposed of and all it was given is done.</summary>
+/// <summary>Checks, unpacks and saves downloaded packs on background threads. After Dispose, these finish the packs that they have already received.</summary>
 public sealed class ThreadSaveFile : IDisposable
 {
-    /// <summary>One alone falls behind a fast line.</summary>
+    /// <summary>Number of threads. A single one would be slower than a fast connection.</summary>
     private const int Threads = 2;
 
     private readonly BlockingCollection<MultiFileOK> m_ThreadList = [];
@@ -21,10 +21,10 @@ public sealed class ThreadSaveFile : IDisposable
 
     public int SaveCount => Volatile.Read(ref m_SaveCount);
 
-    /// <summary>A pack could not be saved.</summary>
+    /// <summary>Whether a pack could not be saved.</summary>
     public bool IsFailed => m_IsFailed;
 
-    /// <summary>Takes the files that are whole by now.</summary>
+    /// <summary>Queues the files of a download that are complete by now.</summary>
     public void SaveDownloadData(MultiFileDownData download)
     {
         while (download.TryTake(out var file))

@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources.Packs;
 
-/// <summary>Knows which packs are present, so that only changed ones are fetched.</summary>
+/// <summary>Remembers which version of each pack is installed, so that only changed packs are downloaded.</summary>
 public sealed class VersionManager
 {
     private const int FileSize = 4 + 4 * (int)ResType.MAX;
@@ -17,10 +17,10 @@ public sealed class VersionManager
             ReadRecord();
     }
 
-    /// <summary>Whether an announced pack is another than the one present.</summary>
+    /// <summary>Whether the pack that a server offers differs from the installed one.</summary>
     public bool CheckVerAndCrc(ResType type, uint crc, uint unzipSize) => m_ResVer[(int)type] != new ResVersion(crc, unzipSize);
 
-    /// <summary>Notes a pack that has just been saved.</summary>
+    /// <summary>Records the version of a pack that has just been saved.</summary>
     public void Save(DownResData pack)
     {
         lock (m_Saving)
@@ -34,7 +34,7 @@ public sealed class VersionManager
         }
     }
 
-    /// <summary>The pack is gone: whatever is announced is new again.</summary>
+    /// <summary>Forgets a deleted pack, so that the next one offered counts as new.</summary>
     public void Forget(ResType type) => m_ResVer[(int)type] = default;
 
     private void ReadRecord()
@@ -44,7 +44,7 @@ public sealed class VersionManager
             return;
         for (var type = ResType.GlobalRes; type < ResType.MAX; type++)
         {
-            // Its size tells whether somebody else has touched it.
+            // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and the pack is downloaded again.
             var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
             m_ResVer[(int)type] = pack.Exists ? new(BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type)), (uint)pack.Length) : default;
         }
