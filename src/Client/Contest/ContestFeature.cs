@@ -5,20 +5,20 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Contest;
 
-/// <summary>Contests: the player is called when his begins, and told how he did, wherever he is.</summary>
+/// <summary>Tells the player when a contest that he signed up for begins, and how he did in it, whatever screen he is on.</summary>
 internal sealed partial class ContestFeature : IFeature
 {
-    /// <summary>In the place of a place: he has none.</summary>
+    /// <summary>MonthIndex of a player who isn't ranked.</summary>
     private const uint NoPlace = uint.MaxValue;
 
     private const float SecondsBetweenLooks = 0.5f;
 
     private readonly GlobalMatchMsgBox m_MatchMsgBox = new();
 
-    /// <summary>What he hasn't read yet, the oldest first.</summary>
+    /// <summary>Results that the player hasn't read yet, oldest first.</summary>
     private readonly List<Result> m_Results = [];
 
-    /// <summary>The game that each player was called to last, in each contest.</summary>
+    /// <summary>For each player and contest, the start time of the last game that the player was called to.</summary>
     private readonly Dictionary<(uint UserID, byte Contest), DateTime> m_Called = [];
 
     private sealed record Result(uint UserID, byte Contest, string Text, MatchMsgBoxType Kind);
@@ -55,16 +55,18 @@ internal sealed partial class ContestFeature : IFeature
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            // On his way into a room he would lose the box with the place.
+            // Shows nothing while the player enters a room: the box would close when the screen changes.
             if (LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE && !GlobalEffectMgr.Instance.Message.MessageLoading)
                 ShowNext();
         }
     }
 
-    /// <summary>One box after the other: two contests may end, and others begin, at the same minute. One that went with the place, unanswered, comes again.</summary>
+    /// <summary>
+    /// Shows one box at a time, since several contests may end or begin in the same minute. A box that closed with its screen, unanswered, is shown again.
+    /// </summary>
     private void ShowNext()
     {
-        // The hall says once that a contest is over in which he has no place, and his link may have been away.
+        // Closes a call to a game that is over. The hall reports the end only once to players who aren't ranked, and the client may have been disconnected.
         if (m_MatchMsgBox.IsLate)
             m_MatchMsgBox.ShutDown();
         if (m_MatchMsgBox.m_BaseWndObject is not null)
@@ -75,7 +77,9 @@ internal sealed partial class ContestFeature : IFeature
             CallToStart();
     }
 
-    /// <summary>Once for each game, in its first minute. Whoever plays another one is left alone.</summary>
+    /// <summary>
+    /// Calls the player to a contest that he signed up for, once for each game, in its first minute. A player who is in a contest isn't called.
+    /// </summary>
     private void CallToStart()
     {
         foreach (var month in Contests.GetSignUpList() ?? [])
@@ -90,7 +94,7 @@ internal sealed partial class ContestFeature : IFeature
         }
     }
 
-    /// <summary>The words in brackets about the points that VIP adds.</summary>
+    /// <summary>Matches the part in brackets about the points that VIP adds. It is removed if there are none.</summary>
     [GeneratedRegex(@"\s*\([^()]*\{1:N0\}[^()]*\)")]
     private static partial Regex VipClause();
 }

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Contest;
 
-/// <summary>The one box of the contests: the call to a game that begins, the way out of one, its result, and more gold for it.</summary>
+/// <summary>
+/// The message box of the contests. It calls the player to a game, asks whether he wants to leave one, shows his result, or sells him more gold for the game.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "Match_MsgBox")]
 public sealed class GlobalMatchMsgBox : BaseWnd
 {
@@ -27,10 +29,10 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     private DateTime m_End;
     private Action? m_Answered;
 
-    /// <summary>The contest that it calls him to; null while it says something else, or nothing.</summary>
+    /// <summary>The contest that the box calls the player to; null if the box is closed or shows something else.</summary>
     public byte? Call => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
 
-    /// <summary>He was out, and the game that it calls him to is over.</summary>
+    /// <summary>Whether the box calls the player to a game that has ended in the meantime.</summary>
     public bool IsLate => Call is not null && SystemTime.Instance.GetSystemDateTime >= m_End;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
@@ -41,10 +43,10 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <param name="strDec">What it says.</param>
-    /// <param name="matchID">The contest that it is about.</param>
-    /// <param name="type">Which buttons and pictures it has.</param>
-    /// <param name="answered">He has pressed one of its buttons; else the box went with the place where it opened.</param>
+    /// <param name="strDec">The text; ignored for <see cref="MatchMsgBoxType.Match_BuyGold"/>, which has its own.</param>
+    /// <param name="matchID">The contest that the box is about.</param>
+    /// <param name="type">Decides which buttons and pictures are shown.</param>
+    /// <param name="answered">Called when the player presses a button of the box, but not if the box closes because the screen changes.</param>
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
         (m_MatchID, m_End, m_Answered) = (matchID, Contests.GetMonthNowOrNextStarTime(matchID).End, answered);
@@ -100,7 +102,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         base.OnClose();
     }
 
-    /// <summary>What he would pay with, its name, and how much of it he has.</summary>
+    /// <summary>Returns the price of more gold, the name of the currency, and how much of it the player has.</summary>
     private static (string Price, string Name, string Held) PriceOf(tagMonthConvert step) => step switch
     {
         { LostCurrey: not 0 } => (Utility.NumberToStr(step.LostCurrey), StringTable.Instance.GetString("Diamond"), Utility.NumberToStr(Me.GetCurrency())),
@@ -114,7 +116,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             button.Node.Shown = true;
     }
 
-    /// <summary>Every answer closes the box.</summary>
+    /// <summary>Sets what a button does. Each button also closes the box.</summary>
     private void Bind(PushButton button, Action act) => button.Clicked += () =>
     {
         m_Answered?.Invoke();

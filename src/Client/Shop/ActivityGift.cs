@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>The pack of the season. The web site may give it a picture of its own.</summary>
+/// <summary>Sells the pack of the season. The web site can provide a picture for it.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ActivityGift")]
 public sealed class ActivityGift() : GiftPackWnd(ERechargeType.ActivityGift, 0)
 {

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Shows what is in rewards: before the player can have them, when he can take them, or when he has got them.</summary>
+/// <summary>Shows the contents of rewards: before the player can have them, when he can collect them, or when he has just received them.</summary>
 [Layout("ExtraRes/UI/Predab/", "Show_RewardWnd")]
 public sealed class ActivityRewardWnd : BaseWnd
 {
@@ -24,21 +24,21 @@ public sealed class ActivityRewardWnd : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
-    /// <summary>A look at what can be won. It doesn't hold the cannon.</summary>
+    /// <summary>Previews a reward that the player can't have yet. Unlike the other uses of the window, this doesn't stop the cannon.</summary>
     public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
     {
         var isPaid = wndType > ActivityType.LevelActivity_UI;
         Show([rewardID], isPaid ? m => m.m_PayGoBtn : m => m.m_OnOkBtn, null);
     }
 
-    /// <summary>The reward of an activity's goal, to be taken.</summary>
+    /// <summary>Shows the reward for a goal of an activity, with a button that collects it.</summary>
     public void GetRewardWnd(uint rewardID, uint activityID, uint nodeID, ActivityType wndType)
     {
         m_Node = ((byte)activityID, nodeID);
         Show([rewardID], static m => m.m_GetRewardBtn, wndType == ActivityType.PayActivity_UI ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests");
     }
 
-    /// <summary>What the player has just got.</summary>
+    /// <summary>Shows what the player has just received.</summary>
     public void ShowRewardWnd(ushort[] rewardID)
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
@@ -70,8 +70,8 @@ public sealed class ActivityRewardWnd : BaseWnd
         cell.SetText("Icon/0", isCannon ? "" : thing.Amount);
     }
 
-    /// <summary>The window is used again, so each showing says all of it.</summary>
-    /// <param name="title">Null for a mere look.</param>
+    /// <summary>Shows rewards. The window may already be open with others, so this sets every part of it.</summary>
+    /// <param name="title">Key of the title; null for a preview, which has none.</param>
     private void Show(IEnumerable<uint> rewards, Func<ActivityRewardWnd, PushButton> main, string? title)
     {
         if (m_BaseWndObject is null)
@@ -85,7 +85,7 @@ public sealed class ActivityRewardWnd : BaseWnd
         if (title is not null)
             WndManager.Instance.Push(window);
         m_Grid.Fill([.. rewards.SelectMany(Grants.Of)], Show, m_Item);
-        // In one line in the middle, however many there are.
+        // Shrinks the row of items to the window's width if necessary, and centres it.
         var scale = Math.Min(1, Width / m_Grid.Extent.X);
         m_Grid.Node.Scale = new(scale);
         m_Grid.Node.Place = m_Grid.Node.Place with { X = -m_Grid.Extent.X * scale / 2 };

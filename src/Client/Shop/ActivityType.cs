@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Shop;
 
-/// <summary>What a shown reward is for.</summary>
+/// <summary>The kind of activity that a shown reward belongs to.</summary>
 public enum ActivityType
 {
     SignIn_UI,

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>The store of a hall on one's own machine: it takes play money, of which everybody has enough.</summary>
+/// <summary>The store of the local hall. It takes play money, of which every player has enough.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "Cashier")]
 public sealed class Cashier : BaseWnd, IStore
 {
@@ -33,7 +33,7 @@ public sealed class Cashier : BaseWnd, IStore
         return payment;
     }
 
-    /// <summary>Whoever closes it, or leaves, has not paid.</summary>
+    /// <summary>Closes the window. If the player hasn't paid, this cancels the purchase.</summary>
     public override void ShutDown()
     {
         base.ShutDown();
@@ -49,7 +49,7 @@ public sealed class Cashier : BaseWnd, IStore
         m_Cancel.Clicked += OnClose;
         m_Pay.Clicked += () =>
         {
-            // Each payment has a number of its own, so that no receipt is good for two orders.
+            // The random number makes each receipt unique, so that none can pay for two orders.
             Answer(new($"play money for {m_Product.ID}, number {RandomNumberGenerator.GetHexString(16, lowercase: true)}"));
             OnClose();
         };

@@ -8,7 +8,7 @@ using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Asks how many of a good the player wants, and buys them. Gold beans are for somebody else.</summary>
+/// <summary>Asks how many of a good the player wants, and buys them. Gold beans are sent to another player.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI1")]
 public sealed class ConfirmBuyLogicUI : BaseWnd
 {
@@ -34,7 +34,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private bool m_IsGuided;
     private bool m_IsOkHeld;
 
-    /// <summary>A held button has counted already: letting go is no click.</summary>
+    /// <summary>The plus or minus button was held and has already changed the amount, so releasing it doesn't count as a click.</summary>
     private bool m_HasCounted;
     private Action? m_Sent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
@@ -45,15 +45,15 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     private static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
-    /// <summary>Things that come by post, and phone credit, are traded for one by one.</summary>
+    /// <summary>Whether the good is sent by post or is phone credit. Such prizes are bought one at a time.</summary>
     private bool IsPrize => m_Good.ShopType is SIT_Entity or SIT_PhonePay;
 
     private uint Most => IsPrize || !m_Good.IsCanPile ? 1 : Math.Max(1, m_Good.MaxShopNum);
 
     private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 
-    /// <summary>Open, it stays as it is.</summary>
-    /// <param name="sent">What follows once gold beans have left for their receiver.</param>
+    /// <summary>Opens the window for a good. If it is already open, it stays as it is.</summary>
+    /// <param name="sent">Called after gold beans have been sent to the receiver.</param>
     public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0, Action? sent = null)
     {
         if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
@@ -92,7 +92,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         Hold(m_Plus, 1);
         Hold(m_Minus, -1);
         m_Ok.Clicked += OnOk;
-        // Whoever types too much and presses OK hears of it; whoever does something else finds what he can pay.
+        // If the player types more than he can pay and presses OK, OnOk tells him. If he does anything else, CutLater reduces the amount to what he can pay.
         m_Ok.Pressed += isDown =>
         {
             m_IsOkHeld = isDown;
@@ -111,7 +111,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
             TakeTyped();
             CutLater();
         };
-        // Bought, wherever from: the question is answered.
+        // Closes the window after any successful purchase, even if it was made elsewhere.
         Hear<tagShopResultEvent>(e =>
         {
             if (e.Result)
@@ -121,7 +121,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>The tables name a text of ours, or hold it.</summary>
+    /// <summary>Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and texts.</summary>
     private static string TextOf(string keyOrText) => StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
 
     private void Hold(PushButton button, int step)
@@ -129,11 +129,11 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         button.Pressed += isDown =>
         {
             m_HasCounted &= !isDown;
-            // What is for somebody else is counted press by press.
+            // Gold beans, which go to another player, are only counted by single clicks.
             m_Held.Follow(button, isDown && !IsGoldBean, () =>
             {
                 m_HasCounted = true;
-                // What can't be paid ends the hold, and the box stays.
+                // At the limit, holding the button just ends. Only a click tells the player that he can't pay more, which closes the window.
                 if (!Add(step))
                     m_Held.End();
             });
@@ -146,7 +146,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         };
     }
 
-    /// <summary>False where it goes no further.</summary>
+    /// <summary>Changes the amount. Returns false if it would leave its limits or cost more than the player has.</summary>
     private bool Add(int step)
     {
         var sum = m_ItemSum + step;
@@ -159,7 +159,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         return true;
     }
 
-    /// <summary>The field, the price and the amount change together.</summary>
+    /// <summary>Sets the amount, within its limits, and updates the field, the price and the buttons.</summary>
     private void Set(uint sum)
     {
         m_ItemSum = Math.Clamp(sum, 1, Most);

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Shop;
 
-/// <summary>By what a player pays.</summary>
+/// <summary>The payment service that a player uses.</summary>
 public enum EPayType
 {
     Unknown,

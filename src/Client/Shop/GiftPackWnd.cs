@@ -4,9 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Sells one pack: what is in it, what it costs, and a button.</summary>
-/// <param name="type">Which pack.</param>
-/// <param name="body">The child of the layout in which all of it stands.</param>
+/// <summary>Base class of the windows that sell one pack. They show its contents, its price and a button.</summary>
+/// <param name="type">The kind of offer that sells the pack.</param>
+/// <param name="body">Index of the layout's child that contains everything else.</param>
 public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
 {
     private SRechargeInfo? m_RechargeInfo;
@@ -32,7 +32,7 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
             row.SetText("ItemDes", thing.Amount);
         });
         ShowPrice(offer);
-        // Paid for late, while its window is open, it isn't offered any more.
+        // Closes the window if an earlier payment is credited while it is open and the offer can't be bought again.
         Hear<OffersChanged>(_ =>
         {
             if (Offers.IsOver(offer))
@@ -40,7 +40,7 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
         });
     }
 
-    /// <summary>The window makes room for the payment.</summary>
+    /// <summary>Closes the window and starts the payment.</summary>
     private void OnGetReward()
     {
         if (m_RechargeInfo is not { } offer)

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>The pack that everybody can buy once: the first thing that a player without gold is shown.</summary>
+/// <summary>Sells the pack that each player can buy once. It is the first offer that a player without gold sees.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI9")]
 public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, 1)
 {

@@ -1,4 +1,6 @@
 namespace Dorvane.Client.Shop;
 
-/// <summary>The player has paid for gold and has read that it is his. Whoever shows his purse lets it fly in.</summary>
+/// <summary>
+/// The player has paid for gold and has closed the message that confirms it. Windows that show his gold play an animation of coins flying in.
+/// </summary>
 public sealed record GoldBought;

@@ -4,7 +4,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Who may have treasure bowls.</summary>
+/// <summary>Decides which players see treasure bowls.</summary>
 public static class JBPSetting
 {
     /// <summary>From this level on players see treasure bowls and can give them away.</summary>
@@ -12,7 +12,7 @@ public static class JBPSetting
 
     private const uint TreasureBowl = 1700;
 
-    /// <summary>Whether a thing shows in bags and shops.</summary>
+    /// <summary>Whether an item is shown in bags and shops. Only treasure bowls can be hidden.</summary>
     public static bool ShowJBP(uint itemID) => itemID != TreasureBowl
         || ServerSetting.Instance.IsShowSystem(GameSystem.JBP) && SDKMgr.Instance.IsOfficialVersion && PlayerRole.Instance.RoleMe.GetVipLevel() >= LeastVip;
 }

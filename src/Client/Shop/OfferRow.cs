@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>An offer as every window shows it: the whole row buys it.</summary>
+/// <summary>Fills a row with an offer, in the same way for every window. A click on the row buys the offer.</summary>
 public static class OfferRow
 {
     public static void Show(Node row, SRechargeInfo offer)

@@ -5,7 +5,7 @@ using Dorvane.Client.Shop.Promotions;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Offers that bring something each day, or only for a while.</summary>
+/// <summary>Registers the windows and lobby buttons of offers that bring something each day, or are only available for a while.</summary>
 internal sealed class OffersFeature : IFeature
 {
     private readonly MonthCardLogicUI m_MonthCards = new();

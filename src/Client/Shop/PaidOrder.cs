@@ -3,15 +3,18 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>An order that a store has taken money for. All that the web site needs to know of it travels together.</summary>
+/// <summary>An order for which a store has taken the money, with everything that the web site needs to know about it.</summary>
 public sealed record PaidOrder(uint UserID, int RechargeID, EPayType PayType, string OrderID, string ProductID, string Receipt)
 {
-    /// <summary>Tells the web site. The one store's notice is a question, the other's a form.</summary>
+    /// <summary>Reports the payment to the web site: as a form for <see cref="EPayType.ApplePay"/>, otherwise as a query.</summary>
     public Task<WebAnswer> Report() => PayType == EPayType.ApplePay
         ? WebCall.Post("/api/applepay/notify", Form())
         : WebCall.Ask($"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={RuntimeInfo.Instance.PackageName}&receipt={Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt))}");
 
-    /// <summary>Whether the site has taken the payment; null where that was no answer of the site, but of something on the way, say. One store's notice is taken in any case.</summary>
+    /// <summary>
+    /// Whether the web site has accepted the payment; null if the answer doesn't come from the site, but from a proxy, for example. For
+    /// <see cref="EPayType.ApplePay"/>, any answer without an error counts as accepted.
+    /// </summary>
     public bool? IsTaken(WebAnswer answer) => answer.Error is not null ? null
         : PayType == EPayType.ApplePay ? true
         : answer.Data.IsThere ? answer["result"].Text == "success"

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Orders that are paid and that the web site has yet to hear of. They outlive the program: the player's money is in them.</summary>
+/// <summary>
+/// Paid orders that haven't been reported to the web site yet. They are saved in a file, so that the player gets what he paid for even if the program ends.
+/// </summary>
 internal sealed class PaidOrders
 {
     private readonly List<PaidOrder> m_Orders = [];
@@ -31,7 +33,7 @@ internal sealed class PaidOrders
         Write();
     }
 
-    /// <summary>A file that can't be read now may be readable later: until then it is asked for again each time, and nothing is written over it.</summary>
+    /// <summary>Reads the file once. If it can't be opened, the next call tries again, and until then nothing is written over it.</summary>
     private void Read()
     {
         if (m_IsRead)

@@ -23,7 +23,7 @@ public sealed class PayLogicUI : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
-    /// <summary>Open, it stays as it is.</summary>
+    /// <summary>Opens the window. If it is already open, it stays as it is.</summary>
     /// <param name="template">A sub-game's own layout with the same parts; null for the usual one.</param>
     public void ShowPayWndUI(PayType type, Node? template)
     {

@@ -6,8 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Shop;
 
 /// <summary>
-/// From the wish to buy an offer to a paid order: the web site says whether and where, a store or a page of the site takes the money, the site hears of it, and
-/// the hall is asked to settle. The hall alone credits anything.
+/// Buys offers for money. The web site decides whether and where the player can pay, a store or a page of the site takes the money, the payment is reported to
+/// the site, and the hall is asked to settle the order. Only the hall credits anything.
 /// </summary>
 public sealed class PayManager : Singleton<PayManager>
 {
@@ -19,10 +19,10 @@ public sealed class PayManager : Singleton<PayManager>
     private Purchase? m_Purchase;
     private int m_Calls;
 
-    /// <summary>Where players pay. Tests have one that asks nobody.</summary>
+    /// <summary>The store in which players pay. Tests replace it with one that needs no input.</summary>
     public IStore Store { get; set; } = new Cashier();
 
-    /// <summary>A purchase is under way: there is one at a time.</summary>
+    /// <summary>Whether a purchase is in progress. There can only be one at a time.</summary>
     public bool isPaying => m_Purchase is not null;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
@@ -40,10 +40,10 @@ public sealed class PayManager : Singleton<PayManager>
         RunningClient.Current.StartInnerCoroutine(checkrecharge(m_Purchase, payChannelCode));
     }
 
-    /// <summary>Another purchase may begin. One that is under way goes on with its own order.</summary>
+    /// <summary>Allows another purchase to begin. One that is in progress continues with its own order.</summary>
     public void EndPay() => m_Purchase = null;
 
-    /// <summary>Tells the site at once of what it could not hear before.</summary>
+    /// <summary>Reports all payments that the web site hasn't confirmed yet, without waiting for the next retry.</summary>
     public void ReportAgain()
     {
         m_Calls++;
@@ -52,14 +52,14 @@ public sealed class PayManager : Singleton<PayManager>
                 RunningClient.Current.StartInnerCoroutine(Report(order, null));
     }
 
-    /// <summary>The hall is asked to settle. Also called where a partner's own program has taken the money.</summary>
+    /// <summary>Asks the hall to settle the order after a partner's own program has taken the money.</summary>
     public void OnPaySuccess(string msg) => Succeed(m_Purchase?.RechargeID, m_Purchase);
 
     public void OnPayFailed(string msg) => Fail(m_Purchase, msg);
 
     public static string GetProductID(int rechargeID) => $"{RuntimeInfo.Instance.PackageName}.iap.{rechargeID}";
 
-    /// <summary>Proves to the site that the order comes from the game.</summary>
+    /// <summary>Returns a digest that proves to the web site that the order comes from the game.</summary>
     private static string Sign(Purchase purchase, string payChannelCode) =>
         Utility.GetMd5($"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{FishConfig.Instance.m_FishUrl.getCodeMd5}");
 
@@ -87,12 +87,12 @@ public sealed class PayManager : Singleton<PayManager>
         }
         finally
         {
-            // Whatever has happened, the next one may begin.
+            // Allows the next purchase, whatever happened to this one.
             End(purchase);
         }
     }
 
-    /// <summary>The page says nothing when it is done, so the hall is asked a few times.</summary>
+    /// <summary>Opens the web site's payment page. The page doesn't report when the player has paid, so the hall is asked to settle a few times.</summary>
     private IEnumerable<Wait> BuyOnPage(Purchase purchase, string payChannelCode)
     {
         WebView.Instance.ShowWebView(WebCall.AddressOf(
@@ -134,7 +134,7 @@ public sealed class PayManager : Singleton<PayManager>
             yield break;
         }
 
-        // From here on it is the player's money: whatever happens to the program, the site will hear of it.
+        // The player has paid. The order is saved first, so that it is reported to the web site even if the program ends now.
         var order = new PaidOrder(purchase.UserID, purchase.RechargeID, purchase.PayType, orderID, product.ID, receipt);
         m_Unreported.Add(order);
         var gold = Me.GetGlobel();
@@ -147,7 +147,7 @@ public sealed class PayManager : Singleton<PayManager>
             yield return wait;
     }
 
-    /// <summary>Tells the web site of a payment until it answers. The first time that it doesn't, the player may go on with something else.</summary>
+    /// <summary>Reports a payment to the web site until it answers. After the first failure the player can begin another purchase.</summary>
     private IEnumerable<Wait> Report(PaidOrder order, Purchase? purchase)
     {
         m_OnTheirWay.Add(order);
@@ -190,7 +190,7 @@ public sealed class PayManager : Singleton<PayManager>
     private void OnPurchaseFailed(Purchase purchase, StoreProduct product, StoreReply reply)
     {
         Fail(purchase, reply.Reason);
-        // Who left in the middle of it knows.
+        // A player who cancelled the payment himself needs no message.
         if (!reply.IsCancelled && purchase.UserID == Me.GetUserID())
             Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }
@@ -211,7 +211,7 @@ public sealed class PayManager : Singleton<PayManager>
         Windows.CloserShopLoading();
     }
 
-    /// <summary>Each wish is one of its own, even for the same offer.</summary>
+    /// <summary>One attempt to buy an offer. Compared by reference, so two attempts for the same offer are different.</summary>
     private sealed class Purchase(uint userID, int rechargeID, EPayType payType)
     {
         public uint UserID => userID;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>What a thing of the player's is. Packages can be opened here.</summary>
+/// <summary>Describes an item from the player's bag. Items that can be used, such as packages, have a button for it.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI4")]
 public sealed class PropertyDescWnd : BaseWnd
 {

@@ -6,7 +6,7 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>What the player buys, and what he is told of it wherever he is.</summary>
+/// <summary>Registers the windows that sell things, the questions about purchases, and the messages about their results, which appear on any screen.</summary>
 internal sealed class ShopFeature : IFeature
 {
     private readonly PayLogicUI m_PayLogicUI = new();
@@ -44,7 +44,7 @@ internal sealed class ShopFeature : IFeature
             new(static () => $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static answer =>
             {
                 Player.ShopManager.LoadRechargeStatistics(answer);
-                // The site answers: it may hear now what it couldn't last time.
+                // The web site can be reached, so payments that couldn't be reported earlier are reported again.
                 PayManager.Instance.ReportAgain();
             }),
             new(static () => $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", Player.ShopManager.LoadShopNumList),
@@ -101,7 +101,7 @@ internal sealed class ShopFeature : IFeature
         news.Hear<tagUseExChangeEvent>(static e => ShowReward(e.RewardID));
     }
 
-    /// <summary>Open, it stays as it is.</summary>
+    /// <summary>Opens a window, unless it is already open.</summary>
     private static void Open(BaseWnd window)
     {
         if (!window.IsShow())
@@ -118,7 +118,10 @@ internal sealed class ShopFeature : IFeature
             StrayIds.Instance.Tell("reward", rewardID);
     }
 
-    /// <summary>The callers name the currency by its Chinese word.</summary>
+    /// <summary>
+    /// Returns the text that tells the player which currency he lacks, and remembers the page of the shop that sells it. The callers pass the currency's
+    /// Chinese name; for any other text the result is empty.
+    /// </summary>
     private string Lack(string currency)
     {
         (var key, m_Lacking) = currency switch

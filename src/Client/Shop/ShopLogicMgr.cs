@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>The game's own shops under one roof, and the player's bag.</summary>
+/// <summary>The shops for items, cannons and prizes, and the player's bag, each on a tab.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI0")]
 public sealed class ShopLogicMgr : BaseWnd
 {
@@ -49,7 +49,7 @@ public sealed class ShopLogicMgr : BaseWnd
     protected override void InitAndBindEvent()
     {
         _ = new Tabs(m_ShopWndBtns.Children, [.. m_BaseWndObject![2].Children]) { Chosen = (int)m_ShopType };
-        // Prizes have a shop of their own; this tab goes with it.
+        // Hides the tab with prizes if the server has switched off the exchange shop.
         m_ShopWndBtns[(int)Shop_Type.Shop_Material].Shown = ServerSetting.Instance.IsShowSystem(GameSystem.Exchange);
         m_WndTopInfo.At("0/2").OnClick(static () => Windows.ShowPayWnd(PayType.Gold));
         m_WndTopInfo.At("1/2").OnClick(static () => Windows.ShowPayWnd(PayType.Diamond));
@@ -82,7 +82,7 @@ public sealed class ShopLogicMgr : BaseWnd
             row.SetSprite("ItemIcon", texts.ItemIcon);
             row.SetText("ItemDes", NameOf(texts));
             row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
-            // What comes from outside the game is counted in cents; its name says what it is worth.
+            // Hides the amount of prizes from outside the game: it is in cents, and the prize's name already says what it is worth.
             row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
             row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
@@ -92,7 +92,7 @@ public sealed class ShopLogicMgr : BaseWnd
         });
     }
 
-    /// <summary>Some shops name a text of ours, some hold it.</summary>
+    /// <summary>Returns the name of a good. Some shop tables contain the key of a text, others the text itself.</summary>
     private static string NameOf(tagShopItemStr texts) => StringTable.Instance.GetString(texts.ItemName) is { Length: > 0 } name ? name : texts.ItemName;
 
     private void UpdateUserGold()
@@ -102,7 +102,7 @@ public sealed class ShopLogicMgr : BaseWnd
         m_WndTopInfo.SetText("2/1", Utility.GetMedalNumShow(Player.RoleMe.GetMedal()));
     }
 
-    /// <summary>Who got which prize lately. Prizes that our tables lack are passed over.</summary>
+    /// <summary>Shows which players got which prizes recently. Prizes that are missing from the client's tables are skipped.</summary>
     private void UpdateNoticeDate()
     {
         var shops = FishConfig.Instance.m_ShopInfo.ShopMap;
@@ -112,7 +112,7 @@ public sealed class ShopLogicMgr : BaseWnd
         m_Notices.Fill([.. news], static (row, prize) => row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!))));
     }
 
-    /// <summary>Those to buy, and in the bag all kinds with the VIP level that brings them.</summary>
+    /// <summary>Shows the cannons for sale, and in the bag all cannons: those that the player lacks with the VIP level that brings them.</summary>
     private void ShowCannons()
     {
         if (Player.ItemManager.GetAllItemMap() is not null)

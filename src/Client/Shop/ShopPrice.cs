@@ -4,7 +4,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>What one of a good costs. A good has one price that is shown, even if the tables should ask for more.</summary>
+/// <summary>The price of one unit of a good, in one currency. If the tables ask for several, only the first of gold, medals and diamonds is shown.</summary>
 internal readonly record struct ShopPrice(EItemType Money, uint Each)
 {
     private const float TipSeconds = 1.5f;
@@ -16,7 +16,7 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
         _ => "CommonDiamond",
     };
 
-    /// <summary>So many the player can pay.</summary>
+    /// <summary>The largest number of units that the player can pay.</summary>
     public uint Most => Each == 0 ? uint.MaxValue : Held / Each;
 
     private uint Held => Money switch
@@ -33,12 +33,12 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
         _ => new(EItemType.IT_Currey, good.PriceCurrey),
     };
 
-    /// <summary>On what is for sale.</summary>
+    /// <summary>The price of one unit, as the shops show it.</summary>
     public string Tag => Money == EItemType.IT_Medal ? Write(1) : Utility.NumberToStr(Each);
 
     public bool IsEnough(uint sum) => sum <= Most;
 
-    /// <summary>Medals are shown as everywhere.</summary>
+    /// <summary>Returns the total price as text, with medals in the same format as everywhere in the game.</summary>
     public string Write(uint sum)
     {
         var total = (ulong)sum * Each;
@@ -47,7 +47,7 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
             : total.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Leads to where more of it is sold.</summary>
+    /// <summary>Tells the player that he can't pay. For gold and diamonds, the message leads to the window that sells them.</summary>
     public void TellLack()
     {
         if (Money == EItemType.IT_Medal)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>What each VIP level brings, up to the next one of the player, and how far it is to that.</summary>
+/// <summary>Shows what each VIP level brings, up to the player's next one, and how much he has to pay to reach that.</summary>
 [Layout("ExtraRes/UI/Predab/Vip/", "VipPrivilege")]
 public sealed class VIPLogicUI : BaseWnd
 {
@@ -26,7 +26,7 @@ public sealed class VIPLogicUI : BaseWnd
     [At("10")] private readonly Node m_VipDescItem = null!;
     [At("11")] private readonly Grid m_VipDescGrid = null!;
 
-    /// <summary>The page shown. It is the same when the window opens again.</summary>
+    /// <summary>Index of the page shown. The window opens at the player's own level, or below VIP 2 at the page that was shown last.</summary>
     private int m_CurVipIndex;
 
     private static IReadOnlyList<tagVipOnce> Levels => [.. FishConfig.Instance.m_VipConfig.VipMap.Values];
@@ -56,7 +56,7 @@ public sealed class VIPLogicUI : BaseWnd
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
         else if (!IsCanShowLevelDetail(m_CurVipIndex))
-            // Another player has left it there.
+            // The page was left open by another player, who had a higher level.
             m_CurVipIndex = 0;
         Follow<tagRoleVipChangeEvent>(() =>
         {
@@ -68,7 +68,7 @@ public sealed class VIPLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>In the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points, fish pool.</summary>
+    /// <summary>Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points, fish pool.</summary>
     private static string[] IconsOf(tagVipOnce level) =>
     [
         FishConfig.Instance.m_ItemInfo.m_ItemMap[LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid].ItemIcon,
@@ -78,7 +78,7 @@ public sealed class VIPLogicUI : BaseWnd
         "goal_fish",
     ];
 
-    /// <summary>A player sees one level more than his own.</summary>
+    /// <summary>Whether the player can see a page: the levels up to one above his own.</summary>
     private static bool IsCanShowLevelDetail(int page) => page <= Me.GetVipLevel();
 
     private void UpdateVipPayProgressInfo()
@@ -99,10 +99,10 @@ public sealed class VIPLogicUI : BaseWnd
         m_VipTips.Text = StringTable.Instance.GetString(Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum", Math.Max(0, need - paid));
     }
 
-    /// <summary>Beyond the last page is the first.</summary>
+    /// <summary>Returns the index of the page that is this many pages further. After the last page comes the first.</summary>
     private int Beside(int by) => (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
 
-    /// <summary>A page that he may not see yet is not turned to.</summary>
+    /// <summary>Turns the pages, unless the player may not see the new one yet.</summary>
     private void Turn(int by)
     {
         var page = Beside(by);

@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>VIP levels, and the box that shows what is in a reward.</summary>
+/// <summary>Registers the VIP window and the window that shows the contents of a reward, and announces new VIP levels.</summary>
 internal sealed class VipFeature : IFeature
 {
     private readonly VIPLogicUI m_VipLogicUI = new();
@@ -23,8 +23,8 @@ internal sealed class VipFeature : IFeature
     }
 
     /// <summary>
-    /// A level that he has paid for, with the cannons that it brings: one payment can raise him by several levels. Newcomers get their first one while they
-    /// shoot: no box comes between them and the fish.
+    /// Announces a VIP level that the player has paid for, with all cannons that are new since the old level: one payment can raise him by several levels. A
+    /// level that he got without paying isn't announced: newcomers get their first one while they shoot, and a box would be in their way.
     /// </summary>
     private static void Announce(GlobalHallUIMgr windows, byte oldLevel)
     {

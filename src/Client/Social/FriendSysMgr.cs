@@ -4,7 +4,7 @@ using Dorvane.Client.Social.Mail;
 
 namespace Dorvane.Client.Social;
 
-/// <summary>Friends and mail: the windows that belong together and close together.</summary>
+/// <summary>The windows for friends, chat and mail.</summary>
 public sealed class FriendSysMgr : Singleton<FriendSysMgr>
 {
     public FriendWndUI FriendWndUI { get; } = new();
@@ -19,7 +19,7 @@ public sealed class FriendSysMgr : Singleton<FriendSysMgr>
 
     public BlacklistWndUI BlacklistWndUI { get; } = new();
 
-    /// <summary>It asks for a friendship from anywhere, and stays when the others close.</summary>
+    /// <summary>Sends a friend request. This window can be opened from anywhere, so <see cref="ShutDown"/> doesn't close it.</summary>
     public ApplyCodeWnd ApplyCodeWnd { get; } = new();
 
     /// <param name="wndtype">0 for the friends, 1 for the mail.</param>

@@ -4,7 +4,7 @@ using Dorvane.Client.Social.Chat;
 
 namespace Dorvane.Client.Social;
 
-/// <summary>Friends, mail and chat.</summary>
+/// <summary>Registers the windows for friends, mail and chat.</summary>
 internal sealed class FriendsFeature : IFeature
 {
     private (string Name, uint Face) m_Gifted = ("", 0);
@@ -14,7 +14,7 @@ internal sealed class FriendsFeature : IFeature
         var system = FriendSysMgr.Instance;
         windows.ShowFriendSysWnd = system.ShowWnd;
         windows.ApplyAddFriend = system.ApplyCodeWnd.ShowApplyCodeWnd;
-        // Who looks at somebody may give him something: his name is noted for the note of the gift.
+        // Remembers the name and picture of the person whom the player looks at: if he gives that person something, they appear in his note of the gift.
         windows.SetNameCardsUIMailInfo = (name, face) => m_Gifted = (name, face);
         windows.CreatMail = (charm, sum) => PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
@@ -22,10 +22,10 @@ internal sealed class FriendsFeature : IFeature
 
         news.Hear<tagCharContextChange>(e =>
         {
-            // All has been forgotten: another log-on begins.
+            // 0: all messages were cleared, because another log-on begins.
             if (e.SrcUserID == 0)
                 Chats.Instance.Close();
-            // The hall has forgotten what it sent, and the chat that asked is closed by now.
+            // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they are saved in the log here.
             else if (system.FriendChatUI.UserID != e.SrcUserID && system.SendMsgWndUI.UserID != e.SrcUserID)
                 Chats.Instance.With(e.SrcUserID).Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
         });

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social;
 
-/// <summary>How every list here shows a player: face, name, rank, level and where he is from.</summary>
+/// <summary>Shows a player in a row of a list: picture, gender or that he is offline, name, level, VIP level and where he is from.</summary>
 internal static class PersonRow
 {
     public static void ShowPerson(this Node row, RoleBase who)
@@ -17,13 +17,13 @@ internal static class PersonRow
         row.ShowVip(who.GetVipLevel());
     }
 
-    /// <summary>Nothing for players without a rank.</summary>
+    /// <summary>Shows a VIP level; hidden for level 0.</summary>
     public static void ShowVip(this Node row, byte level)
     {
         row.At("Vip").Shown = level > 0;
         row.SetText("Vip/Label", $"v{level}");
     }
 
-    /// <summary>One row of a list is chosen.</summary>
+    /// <summary>Highlights a row if it is chosen.</summary>
     public static void ShowChosen(this Node row, bool isChosen) => row.Need<PushButton>().Look = isChosen ? "row-on" : "row";
 }

@@ -4,7 +4,7 @@ using Dorvane.Client.Social.Shares;
 
 namespace Dorvane.Client.Social;
 
-/// <summary>What players show and call to everybody.</summary>
+/// <summary>Registers the windows in which players share their wins and write messages to everybody.</summary>
 internal sealed class SharesFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

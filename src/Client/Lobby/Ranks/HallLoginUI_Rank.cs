@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Ranks;
 
-/// <summary>The best of the day in five lists, the player's own place, and the prizes of last week.</summary>
+/// <summary>Shows today's best players in five lists, with the player's own rank, and hands out the prizes for last week's ranks.</summary>
 [Layout("HallRes/UI/", "RankWind")]
 public sealed class HallLoginUI_Rank : BaseWnd
 {
@@ -53,7 +53,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
 
         m_BaseWndObject!.SetText("Renewed", StringTable.Instance.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes));
 
-        // Without them no prize could be claimed.
+        // Requests the player's ranks of last week: prizes can only be claimed when they are known.
         Player.RankManager.GetWeekRankInfo();
         HallRanks.Instance.Follow(m_BaseWndObject!, UpdateRankContent);
         Follow<tagRoleChangeEvent>(UpdateMyRankContent);
@@ -118,7 +118,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
         CheckIsHaveReward();
     }
 
-    /// <summary>A red dot for each list with a prize that waits, and a bright button for this one's.</summary>
+    /// <summary>Marks each tab that has an unclaimed prize with a red dot, and colours the claim button if the open list has one.</summary>
     private void CheckIsHaveReward()
     {
         for (var tab = 0; tab < m_RankLeftBtns.Children.Count; tab++)

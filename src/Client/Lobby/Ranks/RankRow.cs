@@ -5,10 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Ranks;
 
-/// <summary>What the rows of a rank list say, that of the player included.</summary>
+/// <summary>Fills the rows of the rank lists, including the player's own row.</summary>
 internal static class RankRow
 {
-    /// <param name="value">What the places go by, as it is written.</param>
+    /// <param name="value">The value by which the list is ranked, as text.</param>
     public static void Show(Node row, RankType type, uint face, uint user, string name, string value)
     {
         Faces.Show(row.At("Head/Picture").Need<Photo>(), face, user);
@@ -19,7 +19,7 @@ internal static class RankRow
 
     public static string Write(RankType type, long value) => type == RankType.Medal_Rank ? Utility.GetMedalNumShow((uint)Math.Clamp(value, 0, uint.MaxValue)) : Utility.NumberToStr(value);
 
-    /// <summary>What a place of the week wins: its first thing stands for all.</summary>
+    /// <summary>Returns what a weekly rank wins: the amount of the reward's first item, as text. "0" if the rank wins nothing.</summary>
     public static string RewardOf(RankType type, byte place) =>
         FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RewardMap.GetValueOrDefault(place) is { } prize
             && FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec is [var first, ..]

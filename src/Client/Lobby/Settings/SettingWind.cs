@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Settings;
 
-/// <summary>How loud the game is. What the sliders say is heard at once; the close button keeps it for the next start.</summary>
+/// <summary>The volume settings. The sliders take effect at once; the close button saves the volumes for the next start.</summary>
 [Layout("ExtraRes/UI/Predab/", "SettingWind")]
 public sealed class SettingWind : BaseWnd
 {

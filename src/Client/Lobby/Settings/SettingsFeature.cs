@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Lobby.Settings;
 
-/// <summary>The settings, and the page on which players find help.</summary>
+/// <summary>Opens the settings, and the web page on which players find help.</summary>
 internal sealed class SettingsFeature : IFeature
 {
     private readonly SettingWind m_Setting = new();

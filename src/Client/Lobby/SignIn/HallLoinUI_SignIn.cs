@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.SignIn;
 
-/// <summary>The days of the month with their gifts, and the chests for those who come often.</summary>
+/// <summary>The sign-in calendar: a gift for each day of the month, and chests for players who sign in on enough days.</summary>
 [Layout("HallRes/UI/", "SignInWind")]
 public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 {
@@ -32,7 +32,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     private static RoleCheckConfig Config => FishConfig.Instance.m_CheckInfo;
 
-    /// <summary>The last greeting, on the first visit of the day.</summary>
+    /// <summary>The last pop-up after log-on. Opens if the player hasn't signed in today; otherwise the lobby goes on.</summary>
     public void IsCanCheck()
     {
         if (Month.IsCanCheckNowDay() && ServerSetting.Instance.IsShowSystem(GameSystem.Sign))
@@ -48,7 +48,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         m_SignInBtn.Clicked += () => m_SignInBtn.Await<LC_Cmd_CheckNowDay>(Month.CheckNowDay());
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
-        // What was signed while the link broke is in the new record: whoever doesn't see it pays for another day.
+        // A sign-in whose reply got lost is in the player's record after the reconnect. If the window didn't show it, he would pay to make up for another day.
         Hear<LinkBack>(_ => UpdateSignInData());
     }
 
@@ -106,7 +106,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         });
     }
 
-    /// <summary>They only show what is in them: the hall hands them out by itself.</summary>
+    /// <summary>Shows the chests. A click only previews a chest: the hall hands out the contents by itself.</summary>
     private void UpdateSignInChestsState()
     {
         foreach (var (i, (days, reward)) in Config.MonthCheckReward.Take(Chests).Index())

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.SystemNotice;
 
-/// <summary>A word of the web site to whoever has just logged on.</summary>
+/// <summary>Shows the web site's notice after log-on.</summary>
 [Layout("ExtraRes/UI/Predab/", "SystemNoitce")]
 public sealed class HallLoginUI_SystemNotice : BaseWnd
 {
@@ -15,14 +15,18 @@ public sealed class HallLoginUI_SystemNotice : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Asked anew whenever the lobby opens. What comes too late for the greetings waits for the next log-on.</summary>
+    /// <summary>
+    /// Requests the notice each time the lobby opens. If it arrives too late for the pop-ups after log-on, it isn't shown before the next log-on.
+    /// </summary>
     public void Init(IOwner lobby)
     {
         Info.ReadFromLocal();
         WebCall.Ask(lobby, $"/api/notice/update?channelID={3}&lang={StringTable.Instance.GetLanguage()}", Info.Read);
     }
 
-    /// <summary>The first greeting. It counts before it shows.</summary>
+    /// <summary>
+    /// The first pop-up after log-on. Shows the notice if it is due, and counts that before the window opens; otherwise goes on to the next pop-up.
+    /// </summary>
     public void IsCanCheck()
     {
         if (!Info.IsNeedShow())

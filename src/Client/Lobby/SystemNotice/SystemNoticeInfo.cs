@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Lobby.SystemNotice;
 
 /// <summary>
-/// What the web site has to say to whoever starts the game. It shows a few times for each version of the client, which a file counts: the number of its
-/// entries, then a version and a count each.
+/// The web site's notice for players who start the game. Each version of the client shows it only a few times. These are counted in a file, which contains the
+/// number of entries, then a version and a count for each.
 /// </summary>
 public sealed class SystemNoticeInfo
 {
@@ -15,7 +15,7 @@ public sealed class SystemNoticeInfo
 
     public bool IsServerShow { get; private set; }
 
-    /// <summary>How often it may show.</summary>
+    /// <summary>How often each version of the client may show the notice.</summary>
     public int repeat { get; private set; }
 
     public string msg { get; private set; } = "";
@@ -24,26 +24,26 @@ public sealed class SystemNoticeInfo
 
     public DateTime EndTime { get; private set; }
 
-    /// <summary>How often it had shown when the lobby opened.</summary>
+    /// <summary>How often this version had shown the notice when the lobby opened.</summary>
     public uint ClientRepeatTime { get; private set; }
 
     private static uint Version => ServerSetting.Instance.AppVersion;
 
-    /// <summary>Without a beginning that can be read there is no notice.</summary>
+    /// <summary>Reads the notice from the web site's answer. Without a readable start and end time it is never shown.</summary>
     public void Read(WebAnswer answer)
     {
         (StartTime, EndTime) = (answer["StartTime"].To(DateTime.MaxValue), answer["EndTime"].To(DateTime.MinValue));
         (msg, repeat, IsServerShow) = (answer["Msg"].Text, answer["Repeat"].To(0), answer["IsShow"].Text == "1");
     }
 
-    /// <summary>By the device's clock: it tells of the world outside the game.</summary>
+    /// <summary>Whether the notice is due. Uses the device's clock, because the notice is about events outside the game.</summary>
     public bool IsNeedShow()
     {
         var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
         return IsServerShow && ClientRepeatTime < repeat && StartTime < now && now < EndTime;
     }
 
-    /// <summary>Other versions are forgotten.</summary>
+    /// <summary>Reads how often this version has shown the notice. The counts of other versions are dropped.</summary>
     public void ReadFromLocal()
     {
         var numbers = MemoryMarshal.Cast<byte, uint>(RuntimeInfo.Instance.GetLocalFile(FileName) ?? []);
@@ -56,7 +56,7 @@ public sealed class SystemNoticeInfo
             }
     }
 
-    /// <summary>One showing more.</summary>
+    /// <summary>Counts one more showing and saves the count.</summary>
     public void SaveToLocal()
     {
         m_HaveClientReapetTime = m_HaveClientReapetTime.Count == 0 ? [new(Version, 1)] : [.. m_HaveClientReapetTime.Select(static one => one with { RepeatTime = one.RepeatTime + 1 })];

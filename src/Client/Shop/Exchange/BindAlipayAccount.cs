@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Takes the account at the payment service that money prizes go to.</summary>
+/// <summary>Asks for the player's account at the payment service, to which money prizes are paid.</summary>
 [Layout("ExtraRes/UI/Predab/", "BindAlipayAccount")]
 public sealed class BindAlipayAccount : BaseWnd
 {

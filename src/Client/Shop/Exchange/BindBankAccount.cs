@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Takes the bank account that money prizes go to.</summary>
+/// <summary>Asks for the player's bank account, to which money prizes are paid.</summary>
 [Layout("ExtraRes/UI/Predab/", "BindBankAccount")]
 public sealed class BindBankAccount : BaseWnd
 {

@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>The exchange shop, and the small windows that a prize takes on its way.</summary>
+/// <summary>Registers the shops for items and prizes, and the windows that ask for what is needed to deliver a prize.</summary>
 internal sealed class ExchangeFeature : IFeature
 {
     private readonly ShopLogicMgr m_ShopLogicMgr = new();
@@ -32,14 +32,14 @@ internal sealed class ExchangeFeature : IFeature
         windows.LastingWindows.Add(m_ExchangeShop);
     }
 
-    /// <summary>Open, it stays as it is.</summary>
+    /// <summary>Opens a window, unless it is already open.</summary>
     private static void Open(BaseWnd window, OpenUIStyle style = OpenUIStyle.None)
     {
         if (!window.IsShow())
             window.OpenUI(style);
     }
 
-    /// <summary>The prize comes once the hall knows the account.</summary>
+    /// <summary>Opens a window that asks for an account, and remembers the prize: the player can buy it once the hall has stored the account.</summary>
     private static void Bind(BaseWnd window, byte shop, byte item)
     {
         (PlayerRole.Instance.ShopManager.PrizeShop, PlayerRole.Instance.ShopManager.PrizeIndex) = (shop, item);

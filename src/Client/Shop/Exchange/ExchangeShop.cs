@@ -8,7 +8,7 @@ using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>What medals are good for: prizes, gold, a code's gift, and who got what.</summary>
+/// <summary>The exchange shop, with four tabs: prizes, game items, gift codes, and who recently got which prize.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShop")]
 public sealed class ExchangeShop : BaseWnd
 {
@@ -38,7 +38,7 @@ public sealed class ExchangeShop : BaseWnd
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
         m_UseCode.Clicked += () => m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text), ButtonVerbs.Moment);
 
-        // Whoever has mistyped goes on typing.
+        // Puts the cursor back into the field after a code was refused, so that the player can correct it.
         Hear<tagUserOperationEvent>(e =>
         {
             if (RoleExChange.IsRefusal(e.pCode))
@@ -63,7 +63,7 @@ public sealed class ExchangeShop : BaseWnd
 
         Shop.SendGetLog();
         Shop.GetEntityCardFromWeb();
-        // Known before it is needed, it never keeps the player waiting.
+        // Requests the player's address now, so that he needn't wait for it when he chooses a prize.
         _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
     }
 

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>How the chat app gets to know the player: with a code that he sends there.</summary>
+/// <summary>Explains how the player binds his chat app account, and shows the code that he has to send in that app.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopHelp")]
 public sealed class ExchangeShopHelp : BaseWnd
 {
@@ -16,7 +16,7 @@ public sealed class ExchangeShopHelp : BaseWnd
     [At("CopyBtn")] private readonly PushButton m_Copy = null!;
     [At("Code")] private readonly Label m_Code = null!;
 
-    /// <summary>Empty until it has come.</summary>
+    /// <summary>The code from the hall; empty until it has arrived.</summary>
     private string m_ServerCode = "";
 
     protected override void InitAndBindEvent()

@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Who gets a prize that comes by post, and where; or whose phone gets the credit. With that settled, it is bought.</summary>
+/// <summary>
+/// Asks for the address to which a prize is sent, or for the number of the phone that gets credit. Saves that in the hall, then buys the prize.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopMaterialConfirm")]
 public sealed class ExchangeShopMaterial : BaseWnd
 {
@@ -62,7 +64,10 @@ public sealed class ExchangeShopMaterial : BaseWnd
         });
     }
 
-    /// <summary>Fields that don't show hold what the hall knows: it stays so. Its word may come late, or once more, and what the player has typed by then stays, too.</summary>
+    /// <summary>
+    /// Fills the fields with the data that the hall has, including hidden fields, so that saving doesn't change those. The data can arrive late or repeatedly,
+    /// so only empty fields are filled: the player may have typed in the others.
+    /// </summary>
     private void UpdateReceiverAddressDate()
     {
         if (Entity.GetRoleEntityInfo() is not { } known || !m_IsForPhone && known is { EntityItemUseName: "" } or { EntityItemUseAddres: "" })
@@ -96,14 +101,14 @@ public sealed class ExchangeShopMaterial : BaseWnd
             BuyWhenSaved();
     }
 
-    /// <summary>False where one of them is refused. Those before it are on their way.</summary>
+    /// <summary>Sends the changed fields to the hall. Returns false if one of them is invalid; the ones before it have already been sent then.</summary>
     private bool Save(tagRoleAddressInfo record)
     {
         if (record.EntityItemUseName != m_Name.Text && !Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text)
             || record.EntityItemUseAddres != m_Address.Text && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
             || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
             return false;
-        // Until the hall has confirmed it, neither a second press nor another word in the fields counts.
+        // Disables the button and the fields until the hall has confirmed the changes.
         Wait(true);
         m_Saving.Begin(m_BaseWndObject!, () => Wait(false));
         return true;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>A money prize and the account that it will go to: the player buys it, or names another account.</summary>
+/// <summary>Shows a money prize and the account to which it will be paid. The player buys the prize or enters another account.</summary>
 public abstract class HongBaoCheck : BaseWnd
 {
     [At("Close")] private readonly PushButton m_Close = null!;
@@ -18,13 +18,13 @@ public abstract class HongBaoCheck : BaseWnd
 
     protected static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
-    /// <summary>Where another account is asked for.</summary>
+    /// <summary>Opens the window that asks for another account. The arguments are the prize's shop and its index there.</summary>
     protected abstract Action<byte, byte> Binder { get; }
 
-    /// <summary>Where the bound account shows, and what it is.</summary>
+    /// <summary>The fields that show the bound account, with their texts.</summary>
     protected abstract (TextField Field, string Text)[] Account { get; }
 
-    /// <summary>Open, it shows the new prize.</summary>
+    /// <summary>Shows a prize, even if the window is already open with another one.</summary>
     public void ShopItem(byte shop, byte item)
     {
         (m_ShopID, m_ItemIndex) = (shop, item);

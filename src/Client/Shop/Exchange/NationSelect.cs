@@ -6,7 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>In which country's money a prize is paid. The options are called as the web site calls the countries. Nothing opens it here.</summary>
+/// <summary>
+/// Lets the player choose the country in whose currency a prize is paid. The options are named as the web site names the countries. This window is never
+/// opened.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "NationSelect")]
 public sealed class NationSelect : BaseWnd
 {

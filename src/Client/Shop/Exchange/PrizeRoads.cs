@@ -6,12 +6,14 @@ using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>What happens when the player wants a prize. Each kind takes a road of its own to him.</summary>
+/// <summary>
+/// Handles the player's choice of a prize. How it goes on depends on the kind of prize: it may need an address, an account or only a confirmation.
+/// </summary>
 internal sealed class PrizeRoads : Singleton<PrizeRoads>
 {
     private const float TipSeconds = 3;
 
-    /// <summary>The prize that a web page was opened for.</summary>
+    /// <summary>The prize for which a web page was opened, and the page's address; null if there is none.</summary>
     private (string Page, byte Shop, byte Good)? m_OnPage;
 
     private static PlayerRole Player => PlayerRole.Instance;
@@ -20,10 +22,10 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
-    /// <summary>How many of a shopping card there are, by its face value; null where nobody knows of it.</summary>
+    /// <summary>Returns the stock of a shopping card, found by its face value; null if it is unknown.</summary>
     public static SEntityCardStore? StockOf(tagShopItemConfig card) => Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
 
-    /// <summary>What shows of a prize's price, and the key of that money's name.</summary>
+    /// <summary>Returns a prize's price as text, the icon of the currency, and the key of the currency's name.</summary>
     public static (string Sum, string Icon, string Money) PriceOf(tagShopItemConfig good) => good switch
     {
         { PriceGlobel: not 0 } => ($"{good.PriceGlobel}", "CommonCoin", "Coin"),
@@ -31,21 +33,23 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
         _ => (" x" + Utility.GetMedalNumShow1(good.PriceMabel), "Ticket", "Medal"),
     };
 
-    /// <summary>The same in words.</summary>
+    /// <summary>Returns a prize's price with the name of the currency.</summary>
     public static string SayPrice(tagShopItemConfig good)
     {
         var (sum, _, money) = PriceOf(good);
         return $"{sum.TrimStart(' ', 'x')} {StringTable.Instance.GetString(money)}";
     }
 
-    /// <summary>The VIP level that it takes, on its card.</summary>
+    /// <summary>Shows the VIP level that a good requires, if any.</summary>
     public static void ShowVip(Node card, tagShopItemConfig good)
     {
         card.At("Vip").Shown = good.VipLevel > 0;
         card.SetText("Vip", $"VIP {good.VipLevel}");
     }
 
-    /// <summary>The first reason against it is told. What belongs to the game itself is only asked about once more.</summary>
+    /// <summary>
+    /// Begins the purchase of a prize, or tells the player the first reason why he can't have it. Items of the game only need a confirmation.
+    /// </summary>
     public void Choose(byte shop, tagShopItemConfig good)
     {
         if (good.ShopType == SIT_Normal)
@@ -70,7 +74,9 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
             Ask(shop, good);
     }
 
-    /// <summary>The page says that the player agrees. It buys once, and only what it was opened for.</summary>
+    /// <summary>
+    /// Buys the prize after the player has agreed on its web page. Works once, and only while the page that was opened for the prize is shown.
+    /// </summary>
     public void BuyFromPage()
     {
         if (m_OnPage is not var (page, shop, good) || WebView.Instance.Page != page)
@@ -93,7 +99,10 @@ internal sealed class PrizeRoads : Singleton<PrizeRoads>
         _ => false,
     };
 
-    /// <summary>A page of the site asks for the account and buys. Where pages can't be heard, windows of our own do the same.</summary>
+    /// <summary>
+    /// Opens a web page that asks for the player's account and then buys the money prize. If the client can't receive messages from web pages, its own windows
+    /// do this instead.
+    /// </summary>
     private void PayOut(byte shop, byte good)
     {
         if (WebView.Instance.HearsPages)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>The number and password of a card that the player has just got. Closed, it forgets them.</summary>
+/// <summary>Shows the number and password of a shopping card that the player has just got. They aren't kept after the window closes.</summary>
 [Layout("ExtraRes/UI/Predab/", "ShopEntityCardSuccess")]
 public sealed class ShopEntityCardSuccess : BaseWnd
 {

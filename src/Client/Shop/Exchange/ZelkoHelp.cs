@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Tells about the partner's points, two pictures a page. Nothing opens it here.</summary>
+/// <summary>Explains the partner's points, with two pictures on each page. This window is never opened.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ZelkoHelp")]
 public sealed class ZelkoHelp : BaseWnd
 {
@@ -26,7 +26,7 @@ public sealed class ZelkoHelp : BaseWnd
         ShowPage(0);
     }
 
-    /// <summary>After the last one comes the first, and the other way round.</summary>
+    /// <summary>Shows a page. The first page follows the last one, and the last one precedes the first.</summary>
     private void ShowPage(int page)
     {
         var count = Math.Max(1, m_Pages.Children.Count / OnPage);

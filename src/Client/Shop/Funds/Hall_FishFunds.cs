@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Funds;
 
-/// <summary>The growth fund with all its days, and one button that sells it or hands out today's gift.</summary>
+/// <summary>Shows the growth fund with the gifts of all its days. One button buys the fund, or collects today's gift if the player has it.</summary>
 [Layout("HallRes/", "FundsWnd")]
 public sealed class Hall_FishFunds : BaseWnd
 {
@@ -37,7 +37,7 @@ public sealed class Hall_FishFunds : BaseWnd
         };
         Follow<FundsWndRefreshUI>(RefresUI);
         Hear<OffersChanged>(_ => RefresUI());
-        // With the new day comes a new gift.
+        // Raised when a new day begins, which brings a new gift.
         Hear<tagOnlineRewardChangeEvent>(_ => RefresUI());
     }
 
@@ -68,7 +68,7 @@ public sealed class Hall_FishFunds : BaseWnd
         });
     }
 
-    /// <summary>Taken, or missed; those to come have none. Today's says that it is today's.</summary>
+    /// <summary>Marks a day's gift as collected or missed. Days to come have no such mark, and today's gift is marked as today's.</summary>
     private static void ShowMark(Node entry, int day)
     {
         var isTaken = Fund.IsCheckByDay((byte)day);

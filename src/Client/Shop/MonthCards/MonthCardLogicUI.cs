@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.MonthCards;
 
-/// <summary>The two month cards: what each is worth, and one button that sells it or hands out today's gift.</summary>
+/// <summary>Shows what the two month cards are worth. Each has one button, which buys the card, or collects today's gift if the player has it.</summary>
 [Layout("ExtraRes/UI/Predab/Vip/", "MonthCardWnd")]
 public sealed class MonthCardLogicUI : BaseWnd
 {
@@ -21,7 +21,7 @@ public sealed class MonthCardLogicUI : BaseWnd
 
     private static RoleMonthCard Cards => PlayerRole.Instance.RoleMonthCard;
 
-    /// <summary>A card has the number of the kind of offer that sells it.</summary>
+    /// <summary>Buys a month card. Its ID is also the <see cref="ERechargeType"/> of the offer that sells it.</summary>
     public static void BuyMonthCard(uint monthCardRechargeType)
     {
         if (Offers.Find((ERechargeType)monthCardRechargeType) is { } offer)
@@ -33,7 +33,7 @@ public sealed class MonthCardLogicUI : BaseWnd
         Follow<OffersChanged>(ShowCards);
         Hear<tagRoleMonthCardChangeEvent>(_ => UpdateMonthCardData());
         Hear<tagRoleMonthCardRewardEvent>(_ => UpdateMonthCardData());
-        // With the new day comes a new gift.
+        // Raised when a new day begins, which brings a new gift.
         Hear<tagOnlineRewardChangeEvent>(_ => UpdateMonthCardData());
     }
 
@@ -52,7 +52,7 @@ public sealed class MonthCardLogicUI : BaseWnd
         ShowButton(m_Platinum, ERechargeType.MonthCard);
     }
 
-    /// <summary>What comes at once, what comes each day, and both together over a month.</summary>
+    /// <summary>Shows what a card brings at once, what it brings each day, and the total over a month.</summary>
     private static void ShowWorth(Node item, ERechargeType type)
     {
         if (FishConfig.Instance.GetRewardOnceByID(CardOf(type).OnceDayRewardID) is not { } reward)
@@ -90,7 +90,9 @@ public sealed class MonthCardLogicUI : BaseWnd
         });
     }
 
-    /// <summary>A better card takes the place of the one that runs, so it is asked first; a lesser one can't.</summary>
+    /// <summary>
+    /// Buys a card. A better card replaces the player's current one, so he is asked first. A lesser card can't be bought until the current one ends.
+    /// </summary>
     private static void Buy(ERechargeType type)
     {
         var (owned, wanted) = (Cards.IsInMonthCard() ? PlayerRole.Instance.RoleMe.GetMonthCardID() : (byte)0, (byte)type);
@@ -105,6 +107,6 @@ public sealed class MonthCardLogicUI : BaseWnd
 
     private static tagMonthCard CardOf(ERechargeType type) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap[(byte)type];
 
-    /// <summary>Nothing for a card that our tables lack.</summary>
+    /// <summary>Returns the name of a card; empty if the tables don't contain it.</summary>
     private static string NameOf(byte card) => StringTable.Instance.GetString(FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName ?? "");
 }

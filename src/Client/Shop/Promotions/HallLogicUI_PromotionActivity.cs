@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Offers that can be bought a few times a day. Those used up stay, grey, until they come back.</summary>
+/// <summary>Shows offers that can be bought a few times a day. An offer whose daily limit the player has reached is disabled until the next day.</summary>
 [Layout("ExtraRes/UI/Predab/", "PromotionActivity")]
 public sealed class HallLogicUI_PromotionActivity : BaseWnd
 {

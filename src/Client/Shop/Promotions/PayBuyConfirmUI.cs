@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Asks before a partner's own program takes money for gold or diamonds.</summary>
+/// <summary>Asks the player to confirm before a partner's own program takes his money for gold or diamonds.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI3")]
 public sealed class PayBuyConfirmUI : BaseWnd
 {

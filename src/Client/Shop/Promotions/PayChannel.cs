@@ -2,9 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>A way to pay, as the web site offers it.</summary>
-/// <param name="Discount">How much of the price is to be paid, of 100.</param>
-/// <param name="Weight">Above 100 it is recommended.</param>
+/// <summary>A payment method that the web site offers.</summary>
+/// <param name="Discount">Percentage of the price that the player has to pay; 100 for the full price.</param>
+/// <param name="Weight">Methods above 100 are marked as recommended.</param>
 public sealed record PayChannel(string Name, int Discount, int Weight, string PayIcon, EPayType PayType)
 {
     public static PayChannel Read(WebData entry) =>

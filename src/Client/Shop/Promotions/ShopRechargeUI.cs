@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>By what to pay for an offer.</summary>
+/// <summary>Lets the player choose a payment method for an offer.</summary>
 [Layout("ExtraRes/UI/Predab/", "ReCharge")]
 public sealed class ShopRechargeUI : BaseWnd
 {
@@ -17,7 +17,7 @@ public sealed class ShopRechargeUI : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
-    /// <summary>Only for offers that there are.</summary>
+    /// <summary>Opens the window for an offer, which must exist.</summary>
     public void ShowRechargeWnd(int rechargeID)
     {
         m_RechargeInfo = PlayerRole.Instance.ShopManager.RechargeInfoList[rechargeID];
@@ -36,7 +36,7 @@ public sealed class ShopRechargeUI : BaseWnd
         }
         WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/paylist?payType={1}&channelID={3}", answer =>
         {
-            // Good for the whole run, whoever closed the window meanwhile.
+            // The list is kept until the program ends, even if the player has closed the window in the meantime.
             if (answer.Error is null)
                 m_Channels = answer["data"].Each(PayChannel.Read);
             if (m_BaseWndObject is not null)

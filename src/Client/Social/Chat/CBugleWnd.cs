@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>A few words to the whole hall. They cost a horn.</summary>
+/// <summary>Sends a short message to all players in the hall. It costs a horn.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI7")]
 public sealed class CBugleWnd : BaseWnd
 {
@@ -25,7 +25,10 @@ public sealed class CBugleWnd : BaseWnd
         Focus(m_InputMessage);
     }
 
-    /// <summary>What is wrong with the words themselves is told by whoever sends them, and they stay to be mended.</summary>
+    /// <summary>
+    /// Sends the message. <see cref="RoleMessage.SendMessageToServer"/> tells the player what is wrong with his text; the window then stays open, so that he
+    /// can correct it.
+    /// </summary>
     private void EventUse()
     {
         if (m_InputMessage.Text.Length is 0 or > LongestCall)

@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>A line of a conversation, as it is shown and kept on the device.</summary>
+/// <summary>One message of a conversation, as it is shown and stored on the device.</summary>
 public sealed record ChatInfo(bool m_IsMySelf, uint m_UserID, string m_DataTime, string m_ChatStr);

@@ -3,16 +3,16 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>A conversation with one player. It lies on this device only, and keeps its last lines.</summary>
+/// <summary>The conversation with one player. It is stored only on this device, and only its last messages are kept.</summary>
 public sealed class ChatLog
 {
-    /// <summary>Besides the newest one.</summary>
+    /// <summary>How many messages are kept besides the newest one.</summary>
     private const int MostLines = 50;
 
     private readonly string m_File;
     private readonly List<ChatInfo> m_Lines = [];
 
-    /// <summary>What was shown as soon as it came. The hall keeps it until it is answered, and may send it once more.</summary>
+    /// <summary>Messages that were shown as soon as they arrived. The hall keeps them until they are fetched or answered, so it may send them again.</summary>
     private readonly List<ChatInfo> m_MayReturn;
 
     public ChatLog(string file)
@@ -26,10 +26,10 @@ public sealed class ChatLog
         m_MayReturn = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
     }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The messages, oldest first.</summary>
     public IReadOnlyList<ChatInfo> Lines => m_Lines;
 
-    /// <summary>What the player himself has written, by his own clock.</summary>
+    /// <summary>Adds a message from the player himself, with the time of his device.</summary>
     public void Write(uint me, string text)
     {
         m_MayReturn.Clear();
@@ -37,7 +37,7 @@ public sealed class ChatLog
         Save();
     }
 
-    /// <summary>What the other one has written, but for what is here already.</summary>
+    /// <summary>Adds messages from the other player, except those that the log already contains.</summary>
     public void Take(IReadOnlyList<UnreadMessage> messages)
     {
         foreach (var (message, isFetched) in messages)

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>A conversation with one player.</summary>
+/// <summary>Base class of the windows that show the conversation with one player.</summary>
 public abstract class ChatWnd : BaseWnd
 {
     private const float Margin = 45, Head = 26, Gap = 10, MostWidth = 316;
@@ -20,7 +20,7 @@ public abstract class ChatWnd : BaseWnd
     [At("None")] private readonly Node m_None = null!;
     private string m_Name = "";
 
-    /// <summary>The other one; 0 while it is closed.</summary>
+    /// <summary>The other player's ID; 0 if the window is closed.</summary>
     public uint UserID { get; private set; }
 
     protected override bool IsPopUp => true;
@@ -29,8 +29,8 @@ public abstract class ChatWnd : BaseWnd
 
     private ChatLog Log => Chats.Instance.With(UserID);
 
-    /// <summary>Nothing happens while it shows somebody already.</summary>
-    /// <param name="name">Should the other one be no friend any more.</param>
+    /// <summary>Opens the conversation with a player. Does nothing if the window already shows one.</summary>
+    /// <param name="name">The other player's name, in case he is no longer a friend.</param>
     public void ShowWnd(uint userID, string name)
     {
         if (UserID != 0)
@@ -55,7 +55,7 @@ public abstract class ChatWnd : BaseWnd
             if (e.pInfo.SrcUserID != UserID)
                 return;
             UpdateChateInfo();
-            // The hall forgets what was fetched; else it would be new again at the next log-on.
+            // Fetching the messages makes the hall delete them. Otherwise it would report them as new at the next log-on.
             Messages.LoadAllCharInfoByUserID(UserID);
         });
         Hear<tagCharContextChange>(_ => UpdateChateInfo());
@@ -116,7 +116,7 @@ public abstract class ChatWnd : BaseWnd
         });
     }
 
-    /// <summary>The bubble is as large as its text, and the row as high as its bubble.</summary>
+    /// <summary>Fills a row with a message. The bubble gets the size of its text, and the row the height of its bubble.</summary>
     private static void ShowInfo(Node row, Node side, ChatInfo line, string name)
     {
         side.SetText("Name", name);
@@ -129,7 +129,7 @@ public abstract class ChatWnd : BaseWnd
         if (text.TextSize.X > MostWidth)
         {
             (text.Wraps, text.Size) = (true, new(MostWidth, 0));
-            // Lines end at a word: as wide as the longest one, the text stays in the middle of its bubble.
+            // Lines break between words, so all may be shorter than the limit. The text gets the width of the longest one, to stay in the middle of its bubble.
             text.Size = new(text.TextSize.X, 0);
         }
         var size = text.TextSize + new Vector2(Margin, 20);

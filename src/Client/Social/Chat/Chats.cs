@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>The player's conversations. Those that he has looked at since his log-on stay open.</summary>
+/// <summary>The player's conversations. Those that were used since the log-on are kept in memory.</summary>
 public sealed class Chats : Singleton<Chats>
 {
     private readonly Dictionary<string, ChatLog> m_Open = [];
@@ -15,14 +15,14 @@ public sealed class Chats : Singleton<Chats>
         return log;
     }
 
-    /// <summary>They are no friends any more.</summary>
+    /// <summary>Deletes the conversation with a player who is no longer a friend, also from the device.</summary>
     public void Delete(uint userID)
     {
         m_Open.Remove(FileOf(userID));
         RuntimeInfo.Instance.DeleteLocalChatFile(FileOf(userID));
     }
 
-    /// <summary>Another log-on begins.</summary>
+    /// <summary>Removes all conversations from memory when another log-on begins. Their files stay.</summary>
     public void Close() => m_Open.Clear();
 
     private static string FileOf(uint userID) => RuntimeInfo.Instance.GetChatLogFileName(PlayerRole.Instance.RoleMe.GetUserID(), userID);

@@ -2,6 +2,6 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>Beside the list of friends.</summary>
+/// <summary>Shows a conversation beside the list of friends.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget6")]
 public sealed class FriendChatUI : ChatWnd;

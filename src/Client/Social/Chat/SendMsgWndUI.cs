@@ -4,7 +4,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>In a window of its own, which says who the other one is.</summary>
+/// <summary>Shows a conversation in a window of its own, with details about the other player.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget2")]
 public sealed class SendMsgWndUI : ChatWnd
 {

@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Friends;
 
-/// <summary>A few words to somebody whose friend the player wants to be.</summary>
+/// <summary>Sends a friend request with a short message.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget4")]
 public sealed class ApplyCodeWnd : BaseWnd
 {
@@ -17,8 +17,8 @@ public sealed class ApplyCodeWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Open already, it turns to the other player; what was typed stays.</summary>
-    /// <param name="endFunc">Once the hall has passed it on.</param>
+    /// <summary>Opens the window. If it is already open, the request goes to the new player, and the typed text stays.</summary>
+    /// <param name="endFunc">Called when the hall has delivered the request.</param>
     public void ShowApplyCodeWnd(uint userID, Action? endFunc)
     {
         (m_UserID, m_EndFunc) = (userID, endFunc);
@@ -35,7 +35,7 @@ public sealed class ApplyCodeWnd : BaseWnd
         Focus(m_UIInput);
     }
 
-    /// <summary>Whoever writes nothing says what the field proposes.</summary>
+    /// <summary>Sends the request. If the player has typed nothing, the field's hint is sent as his message.</summary>
     private void OnOK()
     {
         PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(m_UserID, RoleRelation.Friend, m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text);

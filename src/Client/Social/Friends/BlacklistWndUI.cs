@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Friends;
 
-/// <summary>Whom the player blocks, with a way back for each.</summary>
+/// <summary>Lists the players whom the player has blocked, each with a button that unblocks him.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget3")]
 public sealed class BlacklistWndUI : BaseWnd
 {

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Friends;
 
-/// <summary>The player's friends, and those who would like to be.</summary>
+/// <summary>Lists the player's friends, and on a second tab the friend requests that he has received.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget0")]
 public sealed class FriendWndUI : BaseWnd
 {
@@ -50,7 +50,7 @@ public sealed class FriendWndUI : BaseWnd
         m_Pages = new(m_Tabs.Children, m_FriendPage, m_RequestPage);
         m_Pages.Changed += ShowPage;
         m_SearchBtn.Clicked += SearchFriend;
-        // A search empties the field, so the second click of a double click would search for nothing.
+        // A search clears the field, so the second click of a double click would search for nothing and show all friends again.
         m_SearchBtn.CoolDownSeconds = ButtonVerbs.Moment;
         m_SeaechFriend.Submitted += _ => SearchFriend();
         m_SeaechFriend.Changed += text =>
@@ -77,7 +77,7 @@ public sealed class FriendWndUI : BaseWnd
         Follow<tagRoleStatesChangeEvent>(UpdateWarningState);
         Hear<tagGiffSendInfoChangeEvent>(_ => UpdateListDate());
         Hear<tagGiffSendInfoOnceChangeEvent>(_ => UpdateListDate());
-        // Nothing here waits for these two, but whoever gives something or writes needs them.
+        // Requests two lists that the player needs when he gives presents or chats. This window doesn't wait for them.
         Player.GiffManager.GetNowDaySendGiffInfo();
         Player.RoleChar.GetCharList();
         UpdateListDate();
@@ -106,7 +106,7 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    /// <summary>Whoever is chosen stays so, with all that the player is writing to him, whatever happens to the others.</summary>
+    /// <summary>Updates the list of friends. The chosen player stays chosen, and the chat with him open, as long as he is on the list.</summary>
     private void UpdateListDate()
     {
         UpdateWarningState();
@@ -191,7 +191,7 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    /// <summary>A friend's card knows him; of others the hall is asked.</summary>
+    /// <summary>Chooses a player. If he isn't a friend, his data is requested from the hall; that of friends is already here.</summary>
     private void LookAt(RoleBase who)
     {
         Choose(who.GetUserID());
@@ -216,7 +216,9 @@ public sealed class FriendWndUI : BaseWnd
             ShowCount("Friends_Count_Now", friends.Count);
     }
 
-    /// <summary>With nothing to look for, all are there again.</summary>
+    /// <summary>
+    /// Searches for a player by his ID, first among the friends, then in the hall. With an empty field, it ends the last search and shows all friends.
+    /// </summary>
     private void SearchFriend()
     {
         if (m_SeaechFriend.Text.Length == 0 && m_Found is not null)

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Friends;
 
-/// <summary>Players whom the hall proposes. Whoever is looked up by his number appears in the friend window behind, and this one makes way.</summary>
+/// <summary>
+/// Lists players whom the hall suggests as friends. The player can also search by ID: the result appears in the friends window, and this one closes.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget1")]
 public sealed class SearchWndUI : BaseWnd
 {
@@ -53,7 +55,7 @@ public sealed class SearchWndUI : BaseWnd
         });
     }
 
-    /// <summary>Once a second at most, whatever the field says.</summary>
+    /// <summary>Searches for the typed ID. The button is then disabled for a second, even if nothing was typed.</summary>
     private void OnSearchBtnMsg()
     {
         m_UISearchButton.IsEnabled = false;

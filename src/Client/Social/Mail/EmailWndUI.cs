@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Mail;
 
-/// <summary>The player's mail, and his notes of what he gave away. Beside the list lies the mail that is chosen.</summary>
+/// <summary>Lists the player's mail, and on a second tab his notes of what he gave away. The chosen entry is shown beside the list.</summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget5")]
 public sealed class EmailWndUI : BaseWnd
 {
@@ -28,7 +28,9 @@ public sealed class EmailWndUI : BaseWnd
 
     private readonly List<MailRow> m_EmailList = [];
 
-    /// <summary>What the player has thrown away. Other mail goes by itself, to make room, and nobody is told.</summary>
+    /// <summary>
+    /// Mails that the player himself has deleted, until this is confirmed. The hall also deletes mails to make room; no tip is shown for those.
+    /// </summary>
     private readonly HashSet<(uint ID, tagMailTitle? Mail)> m_Unwanted = [];
     private Tabs m_Pages = null!;
     private MailRow? m_LastItem;
@@ -73,7 +75,7 @@ public sealed class EmailWndUI : BaseWnd
         m_BaseWndObject!.Stage!.Schedule.After(UntilFullCheck, m_BaseWndObject, Mails.IsEmailFull);
     }
 
-    /// <summary>Whatever comes, the player goes on reading where he was.</summary>
+    /// <summary>Updates the list. The entry that the player is reading stays open.</summary>
     private void UpdateEmailListDate()
     {
         var mails = Mails.GetAllUserMail();
@@ -119,7 +121,7 @@ public sealed class EmailWndUI : BaseWnd
         }
     }
 
-    /// <summary>The one before stays open until the hall has sent what is in this one.</summary>
+    /// <summary>Chooses a mail. The one before stays open until the hall has sent the new one's contents.</summary>
     private void Choose(MailRow? mail)
     {
         m_Wanted = mail;
@@ -142,12 +144,12 @@ public sealed class EmailWndUI : BaseWnd
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
         var gifts = context is not null && mail.UserID != Me && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
             ? reward.RewardItemVec.Where(static item => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)).ToArray() : [];
-        // The hall may give what this client doesn't know yet.
+        // Doesn't depend on the list of gifts, which lacks items that this client's tables don't contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
 
         m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
         m_Details.SetText("1", mail.TimeText("  "));
-        // Only the hall may paint its words.
+        // Only mails from the hall can contain colour codes.
         m_Details.At("2").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
         m_Details.SetText("2", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
         m_Gifts.Fill(gifts, (item, grant) =>
@@ -160,7 +162,7 @@ public sealed class EmailWndUI : BaseWnd
         m_DeleteBtn.Node.Shown = !canTake;
     }
 
-    /// <summary>Medals are stored whole and shown divided.</summary>
+    /// <summary>Returns an amount as text. Medals are stored in hundredths.</summary>
     private static string AmountOf(uint itemID, ulong amount)
     {
         const uint medals = 200;
@@ -181,7 +183,7 @@ public sealed class EmailWndUI : BaseWnd
             m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_LastItem.MailID));
     }
 
-    /// <summary>The last one takes the place of the one that went, and whoever is last then is opened, but for a player who reads another one by now.</summary>
+    /// <summary>Removes a mail from the list. If it was chosen, the last but one of the old list opens, or the last one if that was removed.</summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
         if (m_Unwanted.Remove((e.pMailID, e.Mail)))
@@ -196,14 +198,14 @@ public sealed class EmailWndUI : BaseWnd
             m_LastItem = null;
         if (m_Wanted == gone)
         {
-            // The hall may have written it anew, with more in it.
+            // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the new one opens.
             Choose(left.Find(mail => mail.MailID == e.pMailID) ?? left.LastOrDefault());
             m_DeleteBtn.Pause(ButtonVerbs.Moment);
         }
         ShowList();
     }
 
-    /// <summary>Friends are known; of others the hall is asked.</summary>
+    /// <summary>Requests a sender's data from the hall, unless he is a friend, whose data is already here.</summary>
     private static void LookAt(MailRow mail)
     {
         if (PlayerRole.Instance.RelationManager.GetFriendMap()?.ContainsKey(mail.UserID) == true)

@@ -4,12 +4,12 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Mail;
 
-/// <summary>A row of the list: a mail of the hall, or the player's own note of a gift. Their numbers have nothing to do with each other.</summary>
+/// <summary>A row of the mail list: either a mail, or the player's own note of a gift. A mail and a note can have the same ID.</summary>
 public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
 {
     public uint MailID => Mail?.MailID ?? Gift!.MailID;
 
-    /// <summary>0 for the game itself.</summary>
+    /// <summary>The sender's ID; 0 for the hall. For a note, the player's own ID.</summary>
     public uint UserID => Gift is null ? Mail!.SrcUserID : PlayerRole.Instance.RoleMe.GetUserID();
 
     public uint FaceID => Mail?.SrcFaceID ?? Gift!.FaceID;

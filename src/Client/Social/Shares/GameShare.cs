@@ -10,7 +10,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Before he trades for a thing, the player shows the game to others once.</summary>
+/// <summary>Asks the player to share a picture of the game, which he must do once before he can buy certain prizes.</summary>
 [Layout("ExtraRes/UI/Predab/", "game_share")]
 public sealed class GameShare : BaseWnd
 {

@@ -10,13 +10,13 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>A good round in the fish rooms, as a card that the player can show around.</summary>
+/// <summary>Shows a good win in a fish room as a card, and lets the player share a picture of it.</summary>
 [Layout("ExtraRes/UI/Predab/", "WXShareFriends")]
 public sealed class ShareFriends : BaseWnd
 {
     private const float OpeningSeconds = 0.5f;
 
-    /// <summary>The card itself, as shares of the screen from its lower left corner.</summary>
+    /// <summary>The card's area, as fractions of the screen from its lower left corner.</summary>
     private static readonly Box m_Card = new(0.055f, 0.127f, 0.055f + 0.864f, 0.127f + 0.748f);
 
     [At("0")] private readonly Node m_ShareCircle = null!;
@@ -25,7 +25,7 @@ public sealed class ShareFriends : BaseWnd
     [At("0/11")] private readonly Node m_ShowShareReward = null!;
     [At("0/12")] private readonly Node m_ShareCount = null!;
 
-    /// <summary>The picture of this win is there, and nobody has seen it yet.</summary>
+    /// <summary>True after the card's picture has been saved, until the player has shared it.</summary>
     private bool m_CanShare;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
@@ -63,7 +63,7 @@ public sealed class ShareFriends : BaseWnd
         m_Close.OnClick(ShutDown);
         m_Share.Clicked += EventShareCircle;
 
-        // Nothing but the card is in its picture.
+        // Hides everything that doesn't belong in the picture until that has been taken.
         m_CanShare = false;
         m_Close.Shown = false;
         m_ShareCount.Shown = false;
@@ -72,11 +72,11 @@ public sealed class ShareFriends : BaseWnd
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, PlayerOver());
     }
 
-    /// <summary>What sharing this win brings now. Of several, the last one is paid.</summary>
+    /// <summary>Returns the rewards for which this win qualifies now. If there are several, only the last one is paid.</summary>
     internal static IEnumerable<tagShareGold> Steps() => FishConfig.Instance.m_ShareConfig.shareRewardList
         .Where(static step => Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < step.MaxGold);
 
-    /// <summary>What sharing would bring now, and how often it still does today.</summary>
+    /// <summary>Shows what sharing would bring now, and how many more times it is rewarded today.</summary>
     private void ShowRewards()
     {
         var left = (long)FishConfig.Instance.m_ShareConfig.GameShareSumEachDay - Windows.gameShareCount;
@@ -101,7 +101,10 @@ public sealed class ShareFriends : BaseWnd
         Windows.OpenNoticeShare();
     }
 
-    /// <summary>Once for each win, and not while the hall hears nothing of it. The button stays as it is: it can be seen in the picture.</summary>
+    /// <summary>
+    /// Shares the picture: once for each win, and only while the client is connected, since the hall has to be told. The button isn't disabled in the meantime,
+    /// because it is part of the picture.
+    /// </summary>
     private void EventShareCircle()
     {
         if (!m_CanShare || NetServices.Instance.IsReturning)

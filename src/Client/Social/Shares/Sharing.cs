@@ -9,7 +9,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Watches what a visit to the fish rooms brings, and counts what the player shares.</summary>
+/// <summary>
+/// Adds up the gold that the player wins during a visit to a fish room, lets him share a good result, and reports to the hall what he shares.
+/// </summary>
 public sealed class Sharing
 {
     private const float BeforeTip = 0.5f, TipSeconds = 2;
@@ -21,7 +23,7 @@ public sealed class Sharing
     private bool m_IsPlaying;
     private bool m_HasLeft;
 
-    /// <summary>The day as the files of what was shared name it, whatever the device's language.</summary>
+    /// <summary>Today's date as text, in the format of the files that count shares. It doesn't depend on the device's language.</summary>
     public static string Today => Now.Date.ToString(CultureInfo.InvariantCulture);
 
     private static DateTimeOffset Now => RunningClient.Current.Host.Clock.GetLocalNow();
@@ -32,10 +34,10 @@ public sealed class Sharing
 
     public void AddGlod(int gold) => m_Gold += gold;
 
-    /// <summary>The card comes in the lobby. Whoever logs off has lost it.</summary>
+    /// <summary>Shows the card when the player is back in the lobby after a good visit. If he logs off first, the card is lost.</summary>
     public void Update(float delta)
     {
-        // The lobby reads what was shared when the player comes in, and he may stay there over midnight.
+        // Resets the counters at midnight. The lobby only reads them when the player enters it, and he may stay there longer.
         if (m_Day != Now.Date)
             (m_Day, Windows.isShareToday, Windows.dayShareCount, Windows.gameShareCount) = (Now.Date, false, 0, 0);
 
@@ -60,11 +62,11 @@ public sealed class Sharing
         m_Card.ShutDown();
     }
 
-    /// <summary>Something has been passed on: the hall hears of it, and pays.</summary>
+    /// <summary>Reports to the hall that the player has shared something. The hall then pays the reward.</summary>
     public void OnWXShared()
     {
         LogMgr.Log("OnWXShared");
-        // While the link is down nobody hears of it, and it would count for nothing.
+        // While the client is disconnected, the report would get lost, and the share wouldn't count.
         if (NetServices.Instance.IsReturning)
             return;
         if (Windows.isShareUrl)
@@ -74,7 +76,7 @@ public sealed class Sharing
         RunningClient.Current.StartInnerCoroutine(Windows.isShareUrl ? ShowShareTips() : ShowGameShareTips());
     }
 
-    /// <summary>Begun minutes count.</summary>
+    /// <summary>Returns the length of a visit in minutes, rounded up.</summary>
     private static uint MinutesOf(TimeSpan visit) => (uint)(visit.TotalSeconds + 59) / 60;
 
     private static IEnumerable<Wait> ShowShareTips()

@@ -7,7 +7,7 @@ public static class WeeklyBest
 {
     private static string FileName => RuntimeInfo.Instance.GameShareMaxWin(PlayerRole.Instance.RoleMe.GetUserID());
 
-    /// <summary>The best one, this win included.</summary>
+    /// <summary>Returns the best win of this week, including the given one, which is saved if it is the best.</summary>
     public static uint With(uint win)
     {
         var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
@@ -28,7 +28,7 @@ public static class WeeklyBest
         if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: 12 } file)
             return 0;
         var (best, day, time) = (BitConverter.ToUInt32(file), BitConverter.ToUInt32(file, 4), BitConverter.ToUInt32(file, 8));
-        // Files of before know no date, only the day of the week.
+        // Older files contain no date, only the day of the week.
         var isOld = time == uint.MaxValue ? (uint)now.DayOfWeek < day : SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) != SundayOf(now);
         return isOld ? 0 : best;
     }
