@@ -8,7 +8,7 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
 
-/// <summary>A client with the servers that it finds on this machine. The window shows one; a robot may play several.</summary>
+/// <summary>A game client on this computer, connected to the local servers. The window shows one client; a scripted round may run several.</summary>
 internal sealed class DesktopClient : IDisposable
 {
     private const float LossSeconds = 6;
@@ -37,11 +37,12 @@ internal sealed class DesktopClient : IDisposable
 
     public bool HasFailed => m_Client.Get<ReportException>().Count > 0;
 
-    /// <summary>One frame. Afterwards this is the current client.</summary>
+    /// <summary>Runs one frame, and makes this the current client.</summary>
     public void Step(TimeSpan frame)
     {
         m_Client.Enter();
-        // What moves and waits on the stage is there to be seen. What has to keep pace with the hall goes by the root's own clock.
+        // The stage's time doesn't jump in a slow frame, since the player has to see what happens there. What has to keep pace with the hall uses SceneMain's
+        // own clock.
         Stage.Step(Utility.Seen((float)frame.TotalSeconds));
         Host.Update();
     }
@@ -52,7 +53,9 @@ internal sealed class DesktopClient : IDisposable
         m_Client.Dispose();
     }
 
-    /// <summary>Else the player would hear that his network is at fault.</summary>
+    /// <summary>
+    /// Tells the player if another program has the hall's database open, and ends the game. Otherwise he would get the message that his network is at fault.
+    /// </summary>
     private static IEnumerable<Wait> TellHeldBook(LocalServers servers)
     {
         yield return Wait.For(servers.Ready);
@@ -60,7 +63,7 @@ internal sealed class DesktopClient : IDisposable
             NativeInterface.ShowMsgAndExit("Book_Held", 0);
     }
 
-    /// <summary>What files cost the player, as soon as there is a screen on which he can read it.</summary>
+    /// <summary>Tells the player if his settings couldn't be read or if files can't be saved. Waits for the log-on screen, where he can read it.</summary>
     private IEnumerable<Wait> TellLosses()
     {
         yield return Wait.Until(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);

@@ -34,14 +34,14 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
         return taken.Task;
     }
 
-    /// <summary>A frame is drawn and not shown yet.</summary>
+    /// <summary>Completes the waiting <see cref="Capture"/> calls. Called when a frame has been drawn but isn't shown yet.</summary>
     public void TakePictures()
     {
         while (m_Wanted.TryDequeue(out var wanted))
             wanted.Taken.SetResult(window.Cut(wanted.Part));
     }
 
-    /// <summary>The address goes to the system as an address, never through a shell.</summary>
+    /// <summary>Opens a web address in the browser. The system gets it as a URL, never through a shell.</summary>
     public bool Browse(string address) => WebAddress.TryRead(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
 
     public Task<string?> ChoosePicture() => PictureDialog.Show(window);
@@ -64,7 +64,7 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
         try
         {
             var code = count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
-            // Of the two languages that there are, the one that more people elsewhere can read.
+            // The game has two languages. Players of all others get English, which more of them can read.
             return code == "zh" ? Chinese : English;
         }
         finally

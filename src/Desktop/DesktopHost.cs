@@ -4,7 +4,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The real things: this machine's clock, files, sound and network.</summary>
+/// <summary>Gives a client access to this computer: its clock, files, sound and network.</summary>
 public sealed class DesktopHost : IHost, IDisposable
 {
     private readonly HttpWeb m_Web = new();
@@ -41,7 +41,7 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public IPreferences Preferences { get; }
 
-    /// <summary>Those of earlier runs could not be read.</summary>
+    /// <summary>True if the preferences of earlier runs couldn't be read.</summary>
     public bool HasLostPreferences { get; }
 
     public IDevice Device { get; }
@@ -50,7 +50,7 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public bool HasQuit { get; private set; }
 
-    /// <summary>Servers that open meanwhile: nobody is asked for anything on the web before.</summary>
+    /// <summary>Makes all web requests wait until the servers, which are still being opened, are ready.</summary>
     public void Await(Task servers) => m_Web.Servers = servers;
 
     public void Log(string line) => m_Journal.Write(line);
@@ -59,7 +59,7 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public void Update() => m_Sound.Update();
 
-    /// <summary>A frame of this player's is drawn and not shown yet.</summary>
+    /// <summary>Takes the screenshots that were asked for. Called when a frame of this client has been drawn but isn't shown yet.</summary>
     public void FrameDrawn() => ((DesktopDevice)Device).TakePictures();
 
     public void Dispose()

@@ -4,7 +4,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// Small choices in one readable file, which all windows of a player share. One that can't be read moves aside as soon as something new is chosen.
+/// Stores the player's settings in a readable JSON file, which all his open clients share. If the file can't be read, the next change moves it aside and starts
+/// a new one.
 /// </summary>
 public sealed class FilePreferences : IPreferences
 {
@@ -20,7 +21,7 @@ public sealed class FilePreferences : IPreferences
         (m_Values, IsLost) = (read ?? [], read is null);
     }
 
-    /// <summary>There were choices, and they could not be read.</summary>
+    /// <summary>True if there was a file but it couldn't be read.</summary>
     public bool IsLost { get; }
 
     public string? Get(string key) => m_Values.GetValueOrDefault(key);
@@ -29,7 +30,7 @@ public sealed class FilePreferences : IPreferences
     {
         Put(m_Values, key, value);
         m_Unsaved[key] = value;
-        // Another window may have chosen something meanwhile.
+        // Reads the file again, since another client may have changed it in the meantime.
         var read = Read();
         var all = read ?? new(m_Values);
         foreach (var (name, choice) in m_Unsaved)
@@ -48,7 +49,7 @@ public sealed class FilePreferences : IPreferences
             values[key] = value;
     }
 
-    /// <summary>Null where the file is there and can't be read.</summary>
+    /// <summary>Returns null if the file exists but can't be read.</summary>
     private SortedDictionary<string, string>? Read()
     {
         try

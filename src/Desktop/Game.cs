@@ -6,19 +6,19 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The program: a window, a client in it, and a frame after the other until one of them ends.</summary>
+/// <summary>Runs the program: opens the window, starts a client in it, and draws frames until one of them is closed.</summary>
 public static class Game
 {
     private const string Title = "Dorvane", FullScreen = "fullscreen";
 
-    /// <summary>0 when all went well, 1 when a robot's script failed, 2 when the machine lacks something.</summary>
+    /// <summary>Returns the program's exit code: 0 for success, 1 if a scripted round failed, 2 if the computer lacks something that the game needs.</summary>
     public static int Run(Options options)
     {
         try
         {
             var assets = AssetFolder.Find();
             var splash = new Splash(assets);
-            // A robot plays apart from everybody: with a clock, files and a hall of its own.
+            // A scripted round has a clock, a data folder and a hall of its own, apart from the player's.
             var robotClock = options.Script is null ? null : new RobotClock();
             var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
             var size = options.Size ?? (robotClock is null ? null : (WindowFit.Width, WindowFit.Height));
@@ -26,10 +26,10 @@ public static class Game
             using var window = new GameWindow(Title, size, fills);
             splash.Show(window);
             window.ShowIcon(assets);
-            // It writes the log, so it comes before all that may fail.
+            // Created before everything that may fail, since it writes the log.
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
             using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
-            // The windows of one player share a hall, whatever their own folders.
+            // All clients of one player share a hall, even if their data folders differ.
             using var servers = robotClock is null ? new LocalServers(host, UsualFolder()) : new LocalServers(host, folder, isApart: true);
             using var client = new DesktopClient(host, servers);
             using var round = robotClock is null ? null : new ScriptedRound(options.Script!, window, client, servers, robotClock);
@@ -38,7 +38,7 @@ public static class Game
         catch (MissingException missing)
         {
             Terminal.Say(Console.Error, missing.Message);
-            // The box waits for the player; a robot has none.
+            // Shows the message in a box as well, but not in a scripted round, where nobody would close it.
             if (options.Script is null)
                 GameWindow.Tell(Title, missing.Message);
             return 2;
@@ -54,7 +54,7 @@ public static class Game
             if (isFull != host.Preferences.Get(FullScreen) is not null)
                 host.Preferences.Set(FullScreen, isFull ? "yes" : null);
         };
-        // Ctrl+C, a closed terminal, or the end of the desktop's session: the servers still have to write down what was won.
+        // Quits normally on Ctrl+C, a closed terminal or the end of the desktop session: the servers still have to save what the player won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
@@ -99,7 +99,7 @@ public static class Game
         }
     }
 
-    /// <summary>Whoever writes there makes it.</summary>
+    /// <summary>The usual data folder. It may not exist yet: the code that writes there creates it.</summary>
     private static string UsualFolder() =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Title);
 }

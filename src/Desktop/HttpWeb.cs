@@ -23,7 +23,7 @@ public sealed class HttpWeb : IWeb, IDisposable
         using var stop = new CancellationTokenSource();
         try
         {
-            // The time limit is for the reply. Our own servers may need longer than that to start.
+            // Waits for our own servers before the time limit starts: it is for the reply, and they may need longer to open.
             await Servers.ConfigureAwait(false);
             stop.CancelAfter(patience);
             using var reply = await ask(stop.Token).ConfigureAwait(false);
@@ -36,12 +36,12 @@ public sealed class HttpWeb : IWeb, IDisposable
         }
         catch (Exception fault)
         {
-            // A server can make it fail in many ways: by sending us to a file, say.
+            // Catches everything, since a server can make a request fail in many ways, such as by redirecting it to a file.
             return WebReply.Failed(fault.Message);
         }
     }
 
-    /// <summary>That of the system, but for servers on this machine: it would look for them on its own.</summary>
+    /// <summary>The system's proxy, except for servers on this computer: the proxy would look for those on its own machine.</summary>
     private sealed class UsualProxy : IWebProxy
     {
         public ICredentials? Credentials

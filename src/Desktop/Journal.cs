@@ -4,8 +4,8 @@ using System.Threading.Channels;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// The log, on the console and in a file that starts anew with each run; that of the run before stays beside it. A thread of its own writes it, so that no
-/// frame waits for the disk.
+/// Writes the log to the console and to a file. Each run starts a new file and keeps that of the previous run beside it. A separate thread does the writing, so
+/// that no frame waits for the disk.
 /// </summary>
 public sealed class Journal : IDisposable
 {
@@ -38,7 +38,7 @@ public sealed class Journal : IDisposable
 
     private void Write(object? sender, UnobservedTaskExceptionEventArgs lost) => Write("A task failed, and nobody asked: " + lost.Exception);
 
-    /// <summary>The program ends as soon as this returns.</summary>
+    /// <summary>Logs the exception that ends the program, and waits until it is written: the program ends as soon as this returns.</summary>
     private void WriteLast(object sender, UnhandledExceptionEventArgs death)
     {
         Write($"{death.ExceptionObject}");
@@ -62,14 +62,14 @@ public sealed class Journal : IDisposable
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
             {
-                // The disk is full, say. The terminal still has all of it.
+                // The disk may be full, for example. From here on the log goes only to the terminal.
                 Terminal.Say(Console.Out, $"{path} ends here: {fault.Message}");
                 path = "";
             }
         }
     }
 
-    /// <summary>Another window of the game may still write the old one. It goes on with it, under its new name.</summary>
+    /// <summary>Renames the previous log and creates a new one. If another client is still writing the previous one, it continues under the new name.</summary>
     private static StreamWriter Begin(string path)
     {
         try

@@ -1,4 +1,4 @@
 namespace Dorvane.Desktop;
 
-/// <summary>The program cannot run here; the message says what the machine lacks.</summary>
+/// <summary>Thrown if the program can't run on this computer. The message says what is missing.</summary>
 public sealed class MissingException(string message) : Exception(message);

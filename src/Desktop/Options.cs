@@ -2,19 +2,21 @@ using System.Globalization;
 
 namespace Dorvane.Desktop;
 
-/// <summary>What the command line says.</summary>
+/// <summary>The options from the command line.</summary>
 public sealed record Options
 {
-    /// <summary>The window's, in the desktop's units; null for what suits the screen.</summary>
+    /// <summary>Size of the window in the desktop's units; null for one that suits the screen.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
-    /// <summary>Where the player's files lie; null for the system's usual place.</summary>
+    /// <summary>Folder for the player's files; null for the usual one.</summary>
     public string? DataFolder { get; private init; }
 
-    /// <summary>A file of steps that a robot plays instead of a person: it ends the program and says whether all went well.</summary>
+    /// <summary>
+    /// File with the steps of a scripted round, which the program plays by itself; null for normal play. The exit code reports whether all went well.
+    /// </summary>
     public string? Script { get; private init; }
 
-    /// <summary>Unknown words are told and left out.</summary>
+    /// <summary>Reads the command line's arguments. Unknown ones are reported on the console and ignored.</summary>
     public static Options Read(IEnumerable<string> words)
     {
         var options = new Options();

@@ -6,12 +6,12 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The last picture that was copied. The system fetches it when somebody pastes it: as a bitmap or as a PNG.</summary>
+/// <summary>Puts a picture on the clipboard. The system fetches its data only when somebody pastes it, as a bitmap or as a PNG.</summary>
 internal static unsafe class PictureClipboard
 {
     private const int BitmapHead = 54;
 
-    // They stay where they are until the next picture: the system reads them at any time.
+    // Pinned in memory, and kept until the next picture is copied: the system may read them at any time.
     private static byte[] m_Png = [], m_Bitmap = [];
 
     public static bool Put(byte[] file)
@@ -24,7 +24,7 @@ internal static unsafe class PictureClipboard
         m_Png = Pin(png.ToArray());
         m_Bitmap = Pin(ToBitmap(plain));
 
-        // Windows hears of the first one only, and knows nothing but bitmaps.
+        // The bitmap comes first: Windows gets only the first format, and accepts only bitmaps.
         fixed (byte* first = "image/bmp\0"u8, second = "image/png\0"u8)
         {
             var kinds = stackalloc byte*[] { first, second };
@@ -39,7 +39,7 @@ internal static unsafe class PictureClipboard
         return pinned;
     }
 
-    /// <summary>Four bytes a pixel, the lowest row first.</summary>
+    /// <summary>Creates a BMP file with four bytes per pixel and the bottom row first.</summary>
     private static byte[] ToBitmap(SKBitmap picture)
     {
         var row = picture.Width * 4;

@@ -6,16 +6,16 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop;
 
-/// <summary>The system's dialogue for choosing a picture file.</summary>
+/// <summary>The system's dialog for choosing a picture file.</summary>
 internal static unsafe class PictureDialog
 {
     private static readonly byte* m_Name = (byte*)Marshal.StringToCoTaskMemUTF8("Pictures");
     private static readonly byte* m_Endings = (byte*)Marshal.StringToCoTaskMemUTF8("png;jpg;jpeg;webp");
 
-    // The system reads the filter until it answers, so it must stay.
+    // Never freed, since the system reads the filter until the dialog is closed.
     private static readonly SDL_DialogFileFilter* m_Filter = MakeFilter();
 
-    /// <summary>Null when the player chose none, or there is no such dialogue here.</summary>
+    /// <summary>Shows the dialog and returns the path of the chosen file; null if the player chose none, or if the system has no such dialog.</summary>
     public static Task<string?> Show(GameWindow window)
     {
         var choice = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -2,15 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Desktop;
 
-/// <summary>What pictures, sounds and drawing take from the C library.</summary>
+/// <summary>Configures the C library's memory, which pictures, sounds and drawing use.</summary>
 internal static unsafe class SystemMemory
 {
-    // Its own numbers and names.
+    // The parameter M_MMAP_THRESHOLD of mallopt, and its value.
     private const int MmapThreshold = -3, Bytes = 256 * 1024;
 
     /// <summary>
-    /// The usual C library of Linux keeps the room of freed pictures for others, which seldom fit: in half an hour that doubles what the game takes. Large
-    /// pieces go back to the system from now on.
+    /// Makes the C library return large blocks to the system as soon as they are freed. On Linux, it would otherwise keep the memory of freed pictures for new
+    /// ones, which seldom fit: within half an hour, that doubles the memory that the game uses.
     /// </summary>
     public static void ReturnEarly()
     {

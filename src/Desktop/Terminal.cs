@@ -1,6 +1,8 @@
 namespace Dorvane.Desktop;
 
-/// <summary>Where the program was started from. It may be closed by now, or a file on a full disk: the game plays on without it.</summary>
+/// <summary>
+/// Writes to the terminal from which the program was started. Errors are ignored, since it may be closed by now, or be a file on a full disk.
+/// </summary>
 internal static class Terminal
 {
     public static void Say(TextWriter to, string line)
@@ -11,7 +13,7 @@ internal static class Terminal
         }
         catch (IOException)
         {
-            // Nobody is left to be told.
+            // There is nowhere else to report this.
         }
     }
 }

@@ -4,12 +4,12 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Draws all windows and finds what a finger touches: the same order serves both.</summary>
+/// <summary>Draws all windows, and finds the touch area under a point. Both use the same order, so what is drawn on top is touched first.</summary>
 internal sealed class WindowTree(Node root)
 {
     private readonly List<Pane> m_Panes = [];
 
-    /// <summary>From a node of a window to window units.</summary>
+    /// <summary>The transformation from a node's own units to window units.</summary>
     public static Matrix3x2 Space(Node node)
     {
         ref readonly var world = ref node.World;
@@ -41,7 +41,7 @@ internal sealed class WindowTree(Node root)
         }
     }
 
-    /// <summary>The topmost area under a point of the window that wants such a touch.</summary>
+    /// <summary>The topmost touch area under a point, in window units, for which <paramref name="wanted"/> returns true; null if there is none.</summary>
     public TouchArea? Under(Vector2 point, Func<TouchArea, bool>? wanted = null)
     {
         Sort();
@@ -87,7 +87,7 @@ internal sealed class WindowTree(Node root)
             isPlaced = true;
             visual.Show(canvas);
         }
-        // By number, here and below: an enumerator of a read-only list is an object, and this runs for every node of every frame.
+        // "for" instead of "foreach", here and in Collect: the enumerator of a read-only list is an object, and this runs for every node in every frame.
         for (var i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { Pane: null } child)
                 Draw(child, canvas);
@@ -96,7 +96,9 @@ internal sealed class WindowTree(Node root)
             canvas.PopAlpha();
     }
 
-    /// <summary>Few panes change places between two frames, so sorting by insertion costs next to nothing and keeps equals in order.</summary>
+    /// <summary>
+    /// Lists the shown panes by depth, and those of equal depth in tree order. Insertion sort keeps that order, and is fast because few panes have to move.
+    /// </summary>
     private void Sort()
     {
         m_Panes.Clear();

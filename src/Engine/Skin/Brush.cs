@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>The few strokes that all skins are painted with.</summary>
+/// <summary>Drawing operations that the painted pictures share.</summary>
 internal sealed class Brush(SKCanvas canvas) : IDisposable
 {
     private readonly SKPaint m_Paint = new() { IsAntialias = true };
@@ -22,7 +22,7 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.DrawRoundRect(box, radius, radius, m_Paint);
     }
 
-    /// <summary>Colours run from the box's top to its bottom.</summary>
+    /// <summary>Fills a box with a vertical gradient.</summary>
     public void Fill(SKRect box, float radius, Stop[] stops)
     {
         using var shader = Down(box, stops);
@@ -55,12 +55,12 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         m_Paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>Light on the upper half, and a little that comes back from below. On tall boxes it ends softly.</summary>
+    /// <summary>Makes a box glossy: light on its upper half, and a weak reflection along its lower edge. On tall boxes the upper light fades out.</summary>
     public void Shine(SKRect box, float radius, float strength)
     {
         if (strength <= 0)
             return;
-        // Half a tall pill has smaller corners than the whole one.
+        // Clips to the box's own shape: the light on its upper half has smaller corners than a tall pill, and would stick out.
         canvas.Save();
         using var shape = new SKRoundRect(box, radius);
         canvas.ClipRoundRect(shape, antialias: true);
@@ -74,7 +74,7 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>The shade of the upper edge, and the light that the lower one catches.</summary>
+    /// <summary>Makes a box look recessed: a shadow along its upper edge, and a thin light along its lower one.</summary>
     public void Sink(SKRect box, float radius)
     {
         canvas.Save();

@@ -2,10 +2,15 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>What grows on the sea's ground. Bodies are rounded by painting them three times: a dark edge, the body, and a light that comes from above left.</summary>
+/// <summary>
+/// Paints the corals, rocks and weeds of <see cref="Sea"/>. They look round because each is shaded, with the light coming from the upper left.
+/// </summary>
 internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDisposable
 {
-    /// <summary>How thick each coat is, how far it moves towards the light, and how bright it is.</summary>
+    /// <summary>
+    /// The strokes that make a branch look round, from its dark edge to its highlight. Share is the width of the stroke and Shift its offset to the upper left,
+    /// both as fractions of the branch's thickness; Light is the brightness.
+    /// </summary>
     private static readonly (float Share, float Shift, float Light)[] m_Coats = [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
 
     private static readonly SKColor m_Water = new(0xff0f5aa4);
@@ -13,7 +18,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     public void Branches(float x, float y, float height, uint colour)
     {
-        // Branches of one thickness are drawn at once: softening each alone would take most of the sea's time.
+        // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time that the sea needs.
         const int forks = 4;
         var branches = new SKPathBuilder[forks + 1];
         for (var i = 0; i <= forks; i++)
@@ -140,7 +145,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     private void Fill(SKColor colour) => (m_Paint.Style, m_Paint.Color) = (SKPaintStyle.Fill, colour);
 
-    /// <summary>Brighter or darker, and as far towards the water's colour as the haze lies on it.</summary>
+    /// <summary>Multiplies a colour's brightness by <paramref name="light"/>, then mixes it with the water's colour as far as the haze demands.</summary>
     private SKColor Tint(uint colour, float light)
     {
         byte Part(int shift, byte water) => (byte)(Math.Min(255, (colour >> shift & 255) * light) * (1 - haze) + water * haze);

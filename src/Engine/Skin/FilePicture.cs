@@ -5,39 +5,47 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Pictures from files. They are decoded again for each size of the window: their pixels are needed only on the graphics card.</summary>
+/// <summary>Creates pictures from image files. A file is decoded again whenever the window's size changes: only the graphics card keeps the pixels.</summary>
 public static class FilePicture
 {
-    /// <summary>Built-in files hold twice as many pixels as their pictures have units, since windows may be drawn at twice their size.</summary>
+    /// <summary>Built-in files have twice as many pixels as their pictures have units, since windows may be drawn at twice their size.</summary>
     private const float PixelsPerUnit = 2;
 
-    /// <summary>Files come from players and web servers too; a small one can unfold to gigabytes.</summary>
+    /// <summary>Larger pictures are rejected: files also come from players and web servers, and a small file can expand to gigabytes.</summary>
     private const int MostPixels = 4096 * 4096;
 
     private static readonly string[] m_Endings = [".png", ".webp", ".jpg"];
 
-    /// <summary>A picture from a file's bytes, as large as fits into a size; null where they hold none.</summary>
+    /// <summary>
+    /// Creates a picture from a file's bytes, scaled in proportion to fit into <paramref name="size"/>; a width or height of 0 sets no limit. Returns null if
+    /// the bytes can't be decoded.
+    /// </summary>
     public static Picture? From(string name, byte[] file, Vector2 size)
     {
         using var whole = Decode(new MemoryStream(file));
         return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
     }
 
-    /// <summary>In pixels, as the file says; 0 where it holds no picture.</summary>
+    /// <summary>Width and height in pixels, as the file's header states them; 0 if the file is no picture.</summary>
     public static Vector2 SizeOf(byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
         return codec is null ? default : new(codec.Info.Width, codec.Info.Height);
     }
 
-    /// <summary>The same, from a file of ours: it is sound, so only its size is read now.</summary>
+    /// <summary>
+    /// Creates a picture from one of the game's own files, at its own size. These files are known to be valid, so only the header is read now.
+    /// </summary>
     public static Picture? FromOwn(string name, byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
         return codec is null ? null : Make(name, new(codec.Info.Width, codec.Info.Height), default, () => new MemoryStream(file));
     }
 
-    /// <summary>The same picture as a small JPEG, no side longer than that; null where the file holds none. Any thread.</summary>
+    /// <summary>
+    /// Converts a picture file to a JPEG whose sides have at most <paramref name="mostPixels"/> pixels. Returns null if the file can't be decoded. Can be
+    /// called on any thread.
+    /// </summary>
     public static byte[]? ToJpeg(byte[] file, int mostPixels, int quality)
     {
         using var whole = Decode(new MemoryStream(file));
@@ -50,7 +58,10 @@ public static class FilePicture
         return data.ToArray();
     }
 
-    /// <summary>A file for others: one side of it fits into a size in pixels, and all of it into a number of bytes.</summary>
+    /// <summary>
+    /// Converts a picture file to a JPEG for sharing: scaled down until its width or its height fits <paramref name="most"/>, in pixels, and then further until
+    /// the file has at most <paramref name="mostBytes"/> bytes.
+    /// </summary>
     public static byte[] ToJpeg(byte[] file, Vector2 most, int mostBytes)
     {
         using var whole = SKBitmap.Decode(file);
@@ -88,12 +99,12 @@ public static class FilePicture
             using var whole = file is null ? null : Decode(file, info.Width);
             if (whole is null)
                 return new SKBitmap(info);
-            // Less than halved, a picture needs no smaller copies of itself on the way.
+            // Mipmaps are needed only if the picture shrinks to half its width or less.
             return whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, info.Width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear));
         });
     }
 
-    /// <param name="width">How wide it will be shown: some kinds of files are read sooner for less.</param>
+    /// <param name="width">Width in pixels at which the picture will be shown. Some formats can be decoded faster at a smaller size.</param>
     private static SKBitmap? Decode(Stream file, int width = int.MaxValue)
     {
         using var codec = SKCodec.Create(file);

@@ -6,12 +6,12 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// What one stage's widgets are drawn with: pictures by name, and fonts. "Icons/coin" is the file "Look/Icons/coin.png";
-/// "button-green" and its like are painted for the height at which they are shown.
+/// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/coin" is the file "Look/Icons/coin.png"; others, such as
+/// "button-green", are painted by code for the height at which they are shown.
 /// </summary>
 public sealed class Gallery
 {
-    // Tables and code name an item's picture without its folder.
+    // Folder of the items' pictures, which tables and code name without it.
     private const string Icons = "Icons/";
 
     private readonly IAssets m_Assets;
@@ -28,18 +28,18 @@ public sealed class Gallery
 
     public Fonts Fonts { get; }
 
-    /// <summary>Names that were asked for in vain. Each shows as a placeholder.</summary>
+    /// <summary>Names for which <see cref="Find"/> had no picture. Each is shown as a placeholder.</summary>
     public IReadOnlyCollection<string> Unknown => m_Unknown;
 
-    /// <summary>For one text after the other, on the main thread.</summary>
+    /// <summary>Lays out the texts of all labels, one after the other. Only for the main thread.</summary>
     internal TextBlock Text { get; }
 
     internal Letters Letters { get; } = new();
 
-    /// <summary>Rises when a name may have got another picture.</summary>
+    /// <summary>Increases with each <see cref="Add"/>, after which a name may have another picture: sprites then look theirs up again.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Gives a name a picture, over any other of that name.</summary>
+    /// <summary>Adds a picture. It replaces any other of the same name, built-in ones included.</summary>
     public void Add(string name, Picture picture)
     {
         m_Added[name] = picture;
@@ -50,7 +50,10 @@ public sealed class Gallery
     public bool Has(string name) => m_Added.ContainsKey(name) || SkinTable.Has(name)
         || FilePicture.FromAssets(m_Assets, name, default) is not null || FilePicture.FromAssets(m_Assets, Icons + name, default) is not null;
 
-    /// <summary>A picture for showing at a size; without one, at its own. It may be smaller one way: it keeps its proportions.</summary>
+    /// <summary>
+    /// Finds a picture by name, to be shown at <paramref name="size"/>, or by default at its own size. Pictures that keep their proportions may be smaller in
+    /// one direction. For an unknown name it returns a placeholder.
+    /// </summary>
     public Picture Find(string name, Vector2 size = default)
     {
         if (m_Added.TryGetValue(name, out var added))

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Plain shapes to be tinted, and lights.</summary>
+/// <summary>Paints white shapes for tinting, light effects, and the placeholder for missing pictures.</summary>
 internal static class Lights
 {
-    /// <summary>For masks, bars and lines of any colour.</summary>
+    /// <summary>Plain white, which widgets tint: for masks, bars and lines of any colour.</summary>
     public static Picture Solid(string name, Vector2 size) => SkinPicture.Make(name, new(4), 0, 1, (canvas, _) => canvas.Clear(SKColors.White));
 
-    /// <summary>A thin line that ends softly.</summary>
+    /// <summary>A thin horizontal line that fades out at both ends.</summary>
     public static Picture Line(string name, Vector2 size) => SkinPicture.Make(name, new(164, 2), 0, 80, (canvas, box) =>
     {
         using var ends = SKShader.CreateLinearGradient(
@@ -19,7 +19,7 @@ internal static class Lights
         canvas.DrawRect(0, 0, box.X, box.Y, paint);
     });
 
-    /// <summary>A shining edge around something that shows through a hole in the dark: it rounds the hole's corners.</summary>
+    /// <summary>A glowing golden frame for a rectangular hole in a dark overlay. It darkens the hole's corners, so that they look rounded.</summary>
     public static Picture Frame(string name, Vector2 size) => SkinPicture.Make(name, size, 16, 0, (canvas, box) =>
     {
         var radius = Math.Min(24, Math.Min(box.X, box.Y) / 2);
@@ -46,7 +46,7 @@ internal static class Lights
         canvas.DrawCircle(radius, radius, radius, paint);
     });
 
-    /// <summary>Turns slowly behind what was won.</summary>
+    /// <summary>A circle of rays, shown rotating slowly behind prizes.</summary>
     public static Picture Rays(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
     {
         const int count = 12;
@@ -66,7 +66,7 @@ internal static class Lights
         canvas.DrawPath(path, paint);
     });
 
-    /// <summary>Stands where a picture is unknown, and can't be overlooked.</summary>
+    /// <summary>The placeholder for an unknown picture, in a colour that nobody overlooks.</summary>
     public static Picture Missing() => SkinPicture.Make("missing", new(48), 0, 0, (canvas, size) =>
     {
         canvas.Clear(new(0xffff00ff));

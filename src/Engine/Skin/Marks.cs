@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Small signs for buttons, drawn with one broad line in a square of 24 units.</summary>
+/// <summary>Icons for buttons, by name: SVG paths in a square of 24 units, drawn as thick lines.</summary>
 internal static class Marks
 {
     private const float Square = 24, LineWidth = 4.2f;

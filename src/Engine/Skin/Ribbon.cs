@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>The purple band that carries a window's title, its ends folded back.</summary>
+/// <summary>Paints the purple ribbon behind a window's title, with its ends folded back.</summary>
 internal static class Ribbon
 {
     private const float Ends = 44, Fold = 22, Drop = 7;
@@ -27,7 +27,9 @@ internal static class Ribbon
             brush.Line(band, 10, Rim.Gold.Inside);
         });
 
-    /// <summary>One end, from its tip inwards. It hangs a little lower than the band, whose middle is the picture's.</summary>
+    /// <summary>Paints one end of the ribbon, slightly lower than the band in the middle.</summary>
+    /// <param name="tip">X of the outer end.</param>
+    /// <param name="inwards">Direction from there to the band: 1 is right, -1 left.</param>
     private static void Tail(Brush brush, Vector2 box, float tip, int inwards)
     {
         using var shape = new SKPathBuilder();

@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Skin;
 
-/// <summary>The metal around a box, from top to bottom, with the thin lines that part it from what lies outside and inside.</summary>
+/// <summary>The metal rim around a box: its colours from top to bottom, and those of the thin lines along its outer and inner edge.</summary>
 internal sealed record Rim(Stop[] Colours, uint Outside, uint Inside)
 {
     public static readonly Rim None = new([], 0, 0);
@@ -12,5 +12,5 @@ internal sealed record Rim(Stop[] Colours, uint Outside, uint Inside)
     public static readonly Rim Neon = new([new(0, 0xff9af8ff), new(0.5f, 0xff8a7cff), new(1, 0xffff6ac0)], 0xa0100838, 0xa0180c50);
 }
 
-/// <summary>A colour (AARRGGBB) at a share of the height.</summary>
+/// <summary>A colour (AARRGGBB) of a vertical gradient, and its position: 0 is the top, 1 the bottom.</summary>
 internal readonly record struct Stop(float At, uint Colour);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>The still sea behind whole screens: water with light from above, hills in the haze, a garden of corals on the sand.</summary>
+/// <summary>Paints the still underwater backgrounds of whole screens: water lit from above, hills in the haze, and corals on the sand.</summary>
 internal static class Sea
 {
     private const float Width = Stage.Width, Height = Stage.Height;
@@ -26,7 +26,9 @@ internal static class Sea
         Far(canvas, Shade);
     });
 
-    /// <summary>What is far or soft has no sharp edges. Painted small and stretched it costs a fraction of the time.</summary>
+    /// <summary>
+    /// Paints distant or blurred parts at a smaller size and stretches them: they have no sharp edges, and this takes a fraction of the time.
+    /// </summary>
     private static void Far(SKCanvas canvas, Action<SKCanvas> paint)
     {
         const float share = 0.4f;
@@ -52,7 +54,7 @@ internal static class Sea
         canvas.DrawPaint(paint);
     }
 
-    /// <summary>Three rows of rocks; the far ones have nearly the water's own colour.</summary>
+    /// <summary>Paints three rows of rocks. The farthest have nearly the water's own colour.</summary>
     private static void Hills(SKCanvas canvas, Random dice, bool isDeep)
     {
         uint[] colours = isDeep ? [0xff1a6fb4, 0xff11559a, 0xff0c4080] : [0xff3aa6d8, 0xff2488c4, 0xff186aa8];
@@ -63,7 +65,7 @@ internal static class Sea
             line.MoveTo(-200, Height + 200);
             for (var x = -200f; x < Width + 200;)
             {
-                // Towers stand at the sides and leave the middle open.
+                // Rocks are higher towards the sides, which leaves the middle of the screen open.
                 var side = MathF.Abs(x - Width / 2) / (Width / 2);
                 var (wide, high) = (60 + dice.NextSingle() * 110, (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * side * side));
                 line.LineTo(x, ground + dice.NextSingle() * 20);
@@ -82,7 +84,7 @@ internal static class Sea
         }
     }
 
-    /// <summary>They all come from one sun above the middle.</summary>
+    /// <summary>Paints rays of light, which all come from one sun above the middle of the screen.</summary>
     private static void Shafts(SKCanvas canvas, Random dice)
     {
         var sun = new SKPoint(Width / 2, -420);
@@ -119,14 +121,14 @@ internal static class Sea
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
 
-        // The light that the waves gather on the ground.
+        // Draws the bright ripples that light makes on the sand below waves.
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
         using var ripple = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, Color = new(0x34ffffff), MaskFilter = soft };
         for (var i = 0; i < 90; i++)
         {
-            // Nearer waves are wider.
+            // Ripples nearer to the viewer are larger.
             var depth = dice.NextSingle();
             var (wide, high) = (40 + depth * 90, 5 + depth * 9);
             canvas.DrawArc(SKRect.Create(dice.NextSingle() * (Width + 80) - 80, Height * (0.885f + 0.115f * depth), wide, high), 190 + dice.Next(30), 100 + dice.Next(60), false, ripple);
@@ -159,7 +161,7 @@ internal static class Sea
         for (var i = 0; i < 34; i++)
         {
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
-            // Few in the middle, where windows and titles stand.
+            // Leaves the middle third free, since windows and titles are shown there.
             var side = dice.NextSingle() * 0.34f;
             var at = new SKPoint(Width * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * Height * 0.8f);
             using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x2cffffff), new(0x90ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
@@ -170,7 +172,7 @@ internal static class Sea
         }
     }
 
-    /// <summary>Darker corners lead the eye to the middle.</summary>
+    /// <summary>Darkens the corners, which leads the eye to the middle.</summary>
     private static void Shade(SKCanvas canvas)
     {
         using var dark = SKShader.CreateRadialGradient(

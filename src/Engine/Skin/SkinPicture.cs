@@ -4,12 +4,15 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Makes pictures whose edges fall on whole pixels, whatever the scale.</summary>
+/// <summary>Creates painted pictures whose edges fall on whole pixels at any scale.</summary>
 internal static class SkinPicture
 {
     public const float ShadowReach = 10;
 
-    /// <summary>Paints in units, from the upper left corner of the size; the bleed lies around it. Border is what keeps its width on the left and right.</summary>
+    /// <summary>Creates a picture of a size in window units.</summary>
+    /// <param name="bleed">Extra space on every side, in units, for shadows and glows.</param>
+    /// <param name="border">Width in units, at the left and at the right, that isn't stretched with the rest.</param>
+    /// <param name="paint">Paints the picture, in units from its upper left corner. It gets the size, rounded to whole pixels.</param>
     public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint) =>
         new(name, size, scale =>
         {

@@ -3,7 +3,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Everything that is painted by name.</summary>
+/// <summary>Finds the pictures that are painted by code, by name.</summary>
 internal static class SkinTable
 {
     private static readonly Dictionary<string, Func<string, Vector2, Picture>> m_Others = new()
@@ -28,7 +28,7 @@ internal static class SkinTable
 
     public static bool Has(string name) => Surfaces.Table.ContainsKey(name) || m_Others.ContainsKey(name) || Marks.Has(name);
 
-    /// <summary>One picture serves every width.</summary>
+    /// <summary>True if the picture is stretched sideways, so that one serves every width.</summary>
     public static bool StretchesSideways(string name) => Surfaces.Table.ContainsKey(name);
 
     public static Picture? Find(string name, Vector2 size)

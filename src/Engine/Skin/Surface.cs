@@ -5,27 +5,27 @@ using SkiaSharp;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// A rounded box with a body that runs from one colour to another. Boxes are painted at the height at which they are shown and stretched sideways,
-/// so that their light stays true and few pictures serve all.
+/// A rounded box with a vertical gradient. It is painted at the height at which it is shown and stretched only sideways, so that its shading stays right and
+/// few pictures are needed.
 /// </summary>
 internal sealed record Surface(uint Top, uint Bottom)
 {
-    /// <summary>Half the height at most: a big radius makes a pill.</summary>
+    /// <summary>Radius of the corners, limited to half the height: a large value makes the box a pill.</summary>
     public float Radius { get; init; } = 14;
 
     public Rim Rim { get; init; } = Rim.Gold;
 
     public float RimWidth { get; init; } = 4;
 
-    /// <summary>How bright the upper half shines, 0 to 1.</summary>
+    /// <summary>Brightness of the gloss on the upper half, 0 to 1.</summary>
     public float Gloss { get; init; } = 0.45f;
 
-    /// <summary>Lies lower than what is around it, as fields for typing do.</summary>
+    /// <summary>True to draw the box recessed, as text fields are, instead of glossy.</summary>
     public bool IsSunken { get; init; }
 
     public bool HasShadow { get; init; } = true;
 
-    /// <summary>The height when nobody asks for one.</summary>
+    /// <summary>Height in units if the caller gives none.</summary>
     public float Height { get; init; } = 48;
 
     public Picture Paint(string name, float height)

@@ -1,9 +1,12 @@
 namespace Dorvane.Engine.Skin;
 
-/// <summary>All boxes by name.</summary>
+/// <summary>The styles of all painted boxes, by name: windows, panels, rows, buttons and cards.</summary>
 internal static class Surfaces
 {
-    /// <summary>Blue is neutral, green says yes, orange is a window's main action, red leaves, purple is for titles and rare things, black for the cards of that colour.</summary>
+    /// <summary>
+    /// Gradients of buttons and cards. Blue is neutral, green means yes, orange is a window's main action, red is for leaving, purple is for titles and rare
+    /// things, and black is for black playing cards.
+    /// </summary>
     private static readonly (string Name, uint Top, uint Bottom)[] m_Tones =
     [
         ("blue", 0xff62b6ff, 0xff1c5cc0),
@@ -22,7 +25,7 @@ internal static class Surfaces
         Surface bare = new(0, 0) { Rim = Rim.None, HasShadow = false, Gloss = 0 };
         var surfaces = new Dictionary<string, Surface>
         {
-            // Windows and what lies in them.
+            // Windows, and the panels and bars in them.
             ["board"] = new(0xff2c78cf, 0xff0f2f6e) { Radius = 24, RimWidth = 6, Gloss = 0.22f, Height = 400 },
             ["plate"] = bare with { Top = 0xa8061a40, Bottom = 0x900d2c5c, Radius = 12, IsSunken = true, Height = 200 },
             ["bar"] = new(0xff4a74b4, 0xff0b2250) { Radius = 40, RimWidth = 3, Gloss = 0.3f, Height = 44 },

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>What is on or off, the knob that slides, and the dot that calls for a look.</summary>
+/// <summary>Paints check boxes, option buttons, switches, the knobs of sliders, and the red dot that marks something new.</summary>
 internal static class Switches
 {
     public static Picture Tick(string name, Vector2 size) => Square(name, size, 40, (brush, canvas, side) =>

@@ -3,15 +3,18 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>Walks over a text with marks: [RRGGBB] or [RRGGBBAA] begins a colour, [-] goes back to the one before.</summary>
+/// <summary>
+/// Reads a text character by character and interprets its colour marks: [RRGGBB] or [RRGGBBAA] begins a colour, [-] returns to the previous one. If isRaw is
+/// true, marks are read as ordinary text.
+/// </summary>
 public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bool isRaw = false)
 {
     private readonly ReadOnlySpan<char> m_Text = text;
 
-    /// <summary>Where the next character begins.</summary>
+    /// <summary>Index in the text after the last character that was read.</summary>
     public int At { get; private set; }
 
-    /// <summary>Null where no mark holds.</summary>
+    /// <summary>Colour of the last character that was read; null if no mark sets one.</summary>
     public readonly Colour? Colour => colours.TryPeek(out var colour) ? colour : null;
 
     public bool Next(out Rune rune)
@@ -27,7 +30,7 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
         return true;
     }
 
-    /// <summary>The text as it is read.</summary>
+    /// <summary>Returns the text without its colour marks.</summary>
     public static string Strip(string text)
     {
         if (!text.Contains('['))

@@ -1,17 +1,17 @@
 namespace Dorvane.Engine.Text;
 
-/// <summary>The looks that letters have.</summary>
+/// <summary>The typefaces for texts.</summary>
 public enum Face
 {
-    /// <summary>For reading. It has the most characters, so it stands in where another face lacks one.</summary>
+    /// <summary>For long texts. It has the most characters, and provides those that other typefaces lack.</summary>
     Plain,
 
     /// <summary>For buttons and numbers.</summary>
     Strong,
 
-    /// <summary>For titles from 24 units on.</summary>
+    /// <summary>For titles whose letters have at least 24 units.</summary>
     Title,
 
-    /// <summary>For what was won: digits and Latin letters.</summary>
+    /// <summary>For winnings. It has only digits and Latin letters of its own.</summary>
     Win,
 }

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>The fonts of one face: where one lacks a character, the next stands in, and at last whatever the system has.</summary>
+/// <summary>
+/// The fonts of one <see cref="Face"/>, in order. A character that one font lacks comes from the next, and in the end from any font of the system.
+/// </summary>
 public sealed class FontChain
 {
     private const int Em = 1000, Missing = 0x25a1;
@@ -13,7 +15,9 @@ public sealed class FontChain
 
     internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (Measured(type.Type), type.Extra))];
 
-    /// <summary>A character that no font has becomes a square; signs that only change their neighbours take no room.</summary>
+    /// <summary>
+    /// Returns the glyph for a character. If no font has the character, it is shown as a square; missing control characters and combining marks take no room.
+    /// </summary>
     public Glyph Find(int rune)
     {
         if (m_Known.TryGetValue(rune, out var known))
@@ -27,7 +31,7 @@ public sealed class FontChain
         return m_Known[rune] = new(font.Typeface, number, width[0] / Em, extra);
     }
 
-    /// <summary>A plain line's width, as a share of the letters' size.</summary>
+    /// <summary>Width of a text on one line, as a multiple of the letter size. Colour marks count as text.</summary>
     public float Measure(ReadOnlySpan<char> text)
     {
         var width = 0f;
@@ -53,7 +57,7 @@ public sealed class FontChain
         return m_Fonts[^1];
     }
 
-    // Some systems can't be asked for a character, only for their families.
+    // Tries every font family too, since some systems can't find a font by character.
     private static SKFont? FromSystem(int rune)
     {
         var system = SKFontManager.Default;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>The built-in fonts, read when first needed. Texts are measured with them alone, so that takes no window.</summary>
+/// <summary>The built-in fonts, each read when first needed. Measuring a text needs only these, no window.</summary>
 public sealed class Fonts(IAssets assets)
 {
     private const string Folder = "Look/Fonts/";
@@ -15,7 +15,7 @@ public sealed class Fonts(IAssets assets)
     public FontChain this[Face face] => m_Faces[(int)face] ??= new(face switch
     {
         Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
-        // The title font draws its Latin letters with a shaking hand.
+        // Latin letters come from the Win font, since the title font draws them with a shaky hand.
         Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
         Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
         _ => [(Read(Plain), 0)],
@@ -29,7 +29,7 @@ public sealed class Fonts(IAssets assets)
         return m_Types[name] = file switch
         {
             null => SKTypeface.Default,
-            // The system maps it into memory and reads what is needed, which is 10 ms faster than reading it all.
+            // The system maps the file into memory and reads only what is needed, which is 10 ms faster than reading all of it.
             FileStream disk => SKTypeface.FromFile(disk.Name),
             _ => SKTypeface.FromStream(file),
         } ?? throw new InvalidDataException($"{name} is no font.");

@@ -6,17 +6,23 @@ using SkiaSharp;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// Letters as pictures for one number of pixels a unit, without colour: red is the inside, green the inside and outline. One picture serves every colour.
+/// Caches the pictures of letters for the current scale, in pixels per unit. They have no colour, so that one picture serves every colour: the red channel is
+/// the inside of the letter, the green one the inside and the outline.
 /// </summary>
 internal sealed class Letters
 {
     private readonly Dictionary<Key, Letter> m_Known = [];
     private float m_Scale;
 
-    /// <summary>A letter's picture and where it lies from its place on the base line: whole pixels, y down. Spaces have no picture.</summary>
+    /// <summary>
+    /// A letter's picture, and its rectangle relative to the letter's start on the base line, in whole pixels with y down. Picture is null for spaces.
+    /// </summary>
     internal readonly record struct Letter(Picture? Picture, int Left, int Top, int Width, int Height);
 
-    /// <summary>Sizes in quarters of a pixel. Shift moves the letter to the right by as many: Latin text then keeps even gaps.</summary>
+    /// <summary>
+    /// Identifies a letter's picture. All lengths are in quarters of a pixel. Shift moves the letter to the right by less than a pixel, which keeps the gaps in
+    /// Latin text even.
+    /// </summary>
     private readonly record struct Key(SKTypeface Font, ushort Number, int Size, int Outline, int Depth, int Shift);
 
     public Letter Get(in Glyph glyph, Rune rune, TextStyle style, float size, float scale, int shift)
@@ -45,7 +51,7 @@ internal sealed class Letters
         int left = (int)MathF.Floor(bounds.Left - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + around) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + around + depth) + 1 - top;
 
-        // The letter keeps the font, not its shape: thousands of shapes would cost more than drawing one anew.
+        // The picture gets the shape from the font again when it is painted: keeping thousands of shapes would cost more.
         path.Dispose();
         var picture = new Picture(rune.ToString(), new Vector2(width, height) / scale, _ =>
         {

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>Where a line may end: between Chinese characters, but not inside a Latin word nor before a closing sign.</summary>
+/// <summary>Decides where a line of text may end: between Chinese characters, but not inside a Latin word or before a closing sign.</summary>
 public static class LineBreaks
 {
     private const string Closing = ",.!?;:%)]}>~\u2026\u2014\u00b7\u2019\u201d，。、！？；：％）】》」』〉〕］｝～";
     private const string Opening = "([{<$¥\u2018\u201c￥（【《「『〈〔［｛";
-    // A comma ends a clause in Chinese; in English it may as well stand in a list.
+    // Signs that end a clause. The English comma is missing, since it may also separate the items of a list.
     private const string Pauses = ".!?;:\u2026，。！？；：";
     private const int FirstOfEast = 0x2e80, HardSpace = 0xa0;
 
@@ -18,7 +18,7 @@ public static class LineBreaks
         return Rune.IsWhiteSpace(before) && before.Value != HardSpace || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
     }
 
-    /// <summary>Whether a clause ends before a character, and a line may, too.</summary>
+    /// <summary>True if <paramref name="before"/> ends with the end of a clause, and the line may be broken there.</summary>
     internal static bool IsPause(ReadOnlySpan<TextBlock.Spot> before, in TextBlock.Spot next)
     {
         if (!Between(before[^1].Rune, next.Rune))
@@ -29,7 +29,7 @@ public static class LineBreaks
         return IsOneOf(Pauses, before[last].Rune);
     }
 
-    /// <summary>A line of one Chinese character or one Latin word, whatever signs follow it.</summary>
+    /// <summary>True if a line consists of a single Chinese character or Latin word, with any punctuation after it.</summary>
     internal static bool IsAlone(ReadOnlySpan<TextBlock.Spot> line)
     {
         for (var i = 1; i < line.Length; i++)

@@ -5,16 +5,21 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>A text broken into lines and fitted into its frame, in window units. It holds one text at a time, and allocates nothing once warm.</summary>
+/// <summary>
+/// Breaks a text into lines and fits it into its frame, in window units. An instance holds one text at a time and reuses its memory, so that it soon allocates
+/// nothing more.
+/// </summary>
 public sealed class TextBlock(Fonts fonts)
 {
-    /// <summary>Smaller letters can't be read on every screen.</summary>
+    /// <summary>Letters aren't shrunk below this size, since smaller ones can't be read on every screen.</summary>
     private const float Smallest = 14;
 
-    // Rounding must not send the last letter of a measured text to a new line.
+    // Tolerance in units: rounding must not send the last letter of a measured text to a new line.
     private const float Slack = 0.5f;
 
-    /// <summary>Of the frame: a first line that ends early still looks like one.</summary>
+    /// <summary>
+    /// Shortest first line that <see cref="Breathe"/> may leave, as a fraction of the frame's width. A line of this length still looks like one.
+    /// </summary>
     private const float LeastShare = 0.25f;
 
     private readonly List<Spot> m_Spots = [];
@@ -23,17 +28,17 @@ public sealed class TextBlock(Fonts fonts)
     private TextStyle m_Style = null!;
     private TextFrame m_Frame;
 
-    /// <summary>Of the letters, after fitting.</summary>
+    /// <summary>Size of the letters after fitting.</summary>
     public float LetterSize { get; private set; }
 
     public float LineHeight => LetterSize * m_Style.LineHeight;
 
     public Vector2 Size => new(m_Widths.Count == 0 ? 0 : m_Widths.Max(), m_Widths.Count * LineHeight);
 
-    /// <summary>It reaches beyond its frame all the same.</summary>
+    /// <summary>True if the text exceeds its frame even after fitting.</summary>
     public bool Overflows => Size.X > m_Frame.Width + Slack || (m_Widths.Count - 1) * LineHeight + LetterSize > m_Frame.Height + Slack;
 
-    /// <summary>Each line's width.</summary>
+    /// <summary>Width of each line.</summary>
     public IReadOnlyList<float> Widths => m_Widths;
 
     internal ReadOnlySpan<Spot> Spots => CollectionsMarshal.AsSpan(m_Spots);
@@ -45,7 +50,7 @@ public sealed class TextBlock(Fonts fonts)
         if (frame.TooLong == TooLong.Shrink)
             while (Overflows && LetterSize > Smallest)
                 Arrange(text, Math.Max(Smallest, MathF.Floor(LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2) / 2));
-        // Our own texts are written to fit; what players write may be as long as it likes.
+        // Cuts off a player's text if shrinking wasn't enough, since it can have any length. Our own texts are written to fit.
         if (Overflows && (frame.TooLong == TooLong.Cut || frame.TooLong == TooLong.Shrink && frame.IsRaw))
             Cut();
     }
@@ -84,7 +89,7 @@ public sealed class TextBlock(Fonts fonts)
             var wide = glyph.Advance * letterSize;
             if (x + wide > widest && m_Spots.Count > lineStart && !Rune.IsWhiteSpace(rune))
             {
-                // A word longer than the line breaks where it must.
+                // Starts the new line with the current word. A word longer than a line is broken here.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
                 x -= BreakAt(lineStart, x);
                 breaks++;
@@ -98,14 +103,17 @@ public sealed class TextBlock(Fonts fonts)
     private void EndParagraph(float width, int lineStart, int breaks)
     {
         m_Widths.Add(width);
-        // What a player writes must not jump while he does.
+        // Moves the line break to a pause, but not in a player's text: it must not jump while he types.
         if (breaks == 1 && !m_Frame.IsRaw && Breathe(lineStart))
             return;
         if (breaks > 0 && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
             Accompany(lineStart);
     }
 
-    /// <summary>The first of two lines ends where a reader pauses, unless little would be left of it.</summary>
+    /// <summary>
+    /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes nothing, if there is no such place or it would
+    /// leave too short a line.
+    /// </summary>
     private bool Breathe(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
@@ -115,7 +123,10 @@ public sealed class TextBlock(Fonts fonts)
         return false;
     }
 
-    /// <summary>The last character or word before the last line goes there, too, unless that would make it the longer one.</summary>
+    /// <summary>
+    /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a single word. Does nothing if the last line
+    /// would become the longer one.
+    /// </summary>
     private void Accompany(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
@@ -126,7 +137,10 @@ public sealed class TextBlock(Fonts fonts)
             CarryOver(first, lineStart, EndOfWords(first));
     }
 
-    /// <summary>Takes the end of a line over to the last one, which may become so wide. False when it would be wider.</summary>
+    /// <summary>
+    /// Moves the end of a line, from the character at index <paramref name="first"/>, to the start of the last line. Returns false, and changes nothing, if the
+    /// last line would become wider than <paramref name="widest"/>.
+    /// </summary>
     private bool CarryOver(int first, int lineStart, float widest)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
@@ -140,7 +154,7 @@ public sealed class TextBlock(Fonts fonts)
         return true;
     }
 
-    /// <summary>Moves what stands from a spot on to a new line, and tells by how much it went left.</summary>
+    /// <summary>Moves the characters from index <paramref name="first"/> on to a new line. Returns how far they moved to the left.</summary>
     private float BreakAt(int first, float end)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];
@@ -152,7 +166,7 @@ public sealed class TextBlock(Fonts fonts)
         return by;
     }
 
-    /// <summary>Where the words before a spot end. Spaces at the end of a line hang out and count for nothing.</summary>
+    /// <summary>X of the end of the last word before the character at index <paramref name="spot"/>. Spaces at the end of a line don't count.</summary>
     private float EndOfWords(int spot)
     {
         var last = spot - 1;
@@ -178,6 +192,6 @@ public sealed class TextBlock(Fonts fonts)
 
     private float End(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
 
-    /// <summary>One character on its line.</summary>
+    /// <summary>A character, and where it is: its line's index and the distance from the line's start. Colour is null for the style's own.</summary>
     internal readonly record struct Spot(Glyph Glyph, float X, int Line, Rune Rune, Colour? Colour);
 }

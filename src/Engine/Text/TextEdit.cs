@@ -2,17 +2,20 @@ using System.Globalization;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>A line of text with a caret and a selection between it and its anchor. Neither ever stands inside a character.</summary>
+/// <summary>
+/// An editable line of text with a caret. The text between <see cref="Caret"/> and <see cref="Anchor"/> is selected. Neither can be inside a character that
+/// consists of several chars.
+/// </summary>
 public sealed class TextEdit
 {
     public string Text { get; private set; } = "";
 
     public int Caret { get; private set; }
 
-    /// <summary>Where the selection began; at the caret there is none.</summary>
+    /// <summary>Where the selection began; equal to <see cref="Caret"/> if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
-    /// <summary>In characters as the servers count them; 0 for no limit.</summary>
+    /// <summary>Maximum length in UTF-16 chars, as the servers count it; 0 for no limit.</summary>
     public int Limit { get; set; }
 
     /// <summary>Which characters may be typed; null for all.</summary>
@@ -30,7 +33,9 @@ public sealed class TextEdit
         Insert(text);
     }
 
-    /// <summary>Takes as much as is allowed and fits, in place of the selection.</summary>
+    /// <summary>
+    /// Replaces the selection with a text, or inserts it at the caret. Characters that aren't allowed are left out, and what exceeds the limit is cut off.
+    /// </summary>
     public void Insert(string text)
     {
         text = string.Concat(text.Where(sign => !char.IsControl(sign) && Allows?.Invoke(sign) != false));
@@ -40,7 +45,7 @@ public sealed class TextEdit
         Replace(text);
     }
 
-    /// <summary>Deletes the selection, else the character before the caret (-1) or after it (1).</summary>
+    /// <summary>Deletes the selection, or if there is none, the character before the caret (-1) or after it (1).</summary>
     public void Delete(int side)
     {
         if (Caret == Anchor)
@@ -48,7 +53,10 @@ public sealed class TextEdit
         Replace("");
     }
 
-    /// <summary>To the next character on a side; out of a selection to its end on that side.</summary>
+    /// <summary>
+    /// Moves the caret by one character to the left (-1) or right (1). If text is selected and <paramref name="selects"/> is false, moves it to that end of the
+    /// selection instead.
+    /// </summary>
     public void Step(int side, bool selects) =>
         MoveTo(selects || Caret == Anchor ? Beside(side) : side < 0 ? SelectionStart : SelectionEnd, selects);
 
@@ -72,7 +80,7 @@ public sealed class TextEdit
         ? Caret + StringInfo.GetNextTextElementLength(Text, Caret)
         : Caret > 0 ? StartOf(Text, Caret - 1) : 0;
 
-    /// <summary>The start of the character that a place lies in.</summary>
+    /// <summary>Index at which the character that contains <paramref name="place"/> starts.</summary>
     private static int StartOf(string text, int place)
     {
         var start = 0;

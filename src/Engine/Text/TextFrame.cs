@@ -2,20 +2,23 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>What happens to a text that its frame can't hold.</summary>
+/// <summary>What happens to a text that doesn't fit into its frame.</summary>
 public enum TooLong
 {
-    /// <summary>Becomes smaller, as long as it stays readable. What a player wrote then ends in an ellipsis.</summary>
+    /// <summary>Its letters become smaller, as long as they stay readable. If a player's text still doesn't fit, it is cut off with an ellipsis.</summary>
     Shrink,
 
-    /// <summary>Ends in an ellipsis.</summary>
+    /// <summary>It is cut off with an ellipsis.</summary>
     Cut,
 
-    /// <summary>Reaches beyond the frame.</summary>
+    /// <summary>It extends beyond the frame.</summary>
     Show,
 }
 
-/// <summary>The room for a text. A width or height of 0 is as much as the text needs; a raw text has no marks, whatever it says.</summary>
+/// <summary>
+/// The space for a text, and how the text is fitted into it. A width or height of 0 is unlimited. IsRaw is for texts by players: colour marks are shown as
+/// ordinary text.
+/// </summary>
 public readonly record struct TextFrame(Vector2 Size, bool Wraps = false, TooLong TooLong = TooLong.Shrink, bool IsRaw = false)
 {
     internal float Width => Size.X > 0 ? Size.X : float.PositiveInfinity;

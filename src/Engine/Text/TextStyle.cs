@@ -2,7 +2,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>How a text looks. Its letters run from the upper colour to the lower one.</summary>
+/// <summary>How a text looks. Its letters have a vertical gradient from <see cref="Top"/> to <see cref="Bottom"/>.</summary>
 public sealed record TextStyle(Face Face, float Size)
 {
     public Colour Top { get; init; } = Colour.White;
@@ -11,16 +11,16 @@ public sealed record TextStyle(Face Face, float Size)
 
     public Colour Outline { get; init; } = Colour.Black;
 
-    /// <summary>In units; 0 leaves the letters bare.</summary>
+    /// <summary>In units; 0 for no outline.</summary>
     public float OutlineWidth { get; init; }
 
-    /// <summary>How far the outline reaches down below the letters, which makes them look thick.</summary>
+    /// <summary>How far the outline extends below the letters, in units. This makes them look thick.</summary>
     public float Depth { get; init; }
 
-    /// <summary>From one line to the next, as a share of the letters' size.</summary>
+    /// <summary>Distance from one line to the next, as a multiple of the letter size.</summary>
     public float LineHeight { get; init; } = 1.3f;
 
-    /// <summary>At a height below the base line, as a share of the letters' size.</summary>
+    /// <summary>The gradient's colour at a distance below the base line (negative above it), as a fraction of the letter size.</summary>
     internal Colour ColourAt(float height)
     {
         const float capitals = -0.85f, below = 0.12f;

@@ -2,13 +2,13 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>The styles that texts choose from by name.</summary>
+/// <summary>The text styles that layouts and code choose from by name.</summary>
 public static class TextStyles
 {
-    /// <summary>From a line's middle down to where its letters stand, as a share of their size.</summary>
+    /// <summary>Distance from the middle of a line down to its base line, as a fraction of the letter size.</summary>
     internal const float BaseLine = 0.37f;
 
-    /// <summary>Calm text on dark ground, for lists and long passages.</summary>
+    /// <summary>Without outline or gradient: for lists and long texts on a dark background.</summary>
     public static readonly TextStyle Plain = new(Face.Plain, 20) { Top = Of(0xf2f7ff), Bottom = Of(0xf2f7ff) };
 
     private static readonly Dictionary<string, TextStyle> m_Styles = new()
@@ -27,7 +27,7 @@ public static class TextStyles
 
     public static IEnumerable<string> Names => m_Styles.Keys;
 
-    /// <summary>Null where no style has the name.</summary>
+    /// <summary>Returns null if there is no style of that name.</summary>
     public static TextStyle? Find(string name) => m_Styles.GetValueOrDefault(name);
 
     private static Colour Of(int rgb) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);

@@ -2,13 +2,13 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>One of the ticks among a node's children is on: tabs, and choices in settings.</summary>
+/// <summary>Keeps only one of the check boxes among its node's children on: for tabs, and for choices in settings.</summary>
 public sealed class Choice : Component
 {
-    /// <summary>The player chose another one.</summary>
+    /// <summary>Raised when the player chooses another check box, with its index as in <see cref="Selected"/>.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Counts the ticks alone; -1 while none is on.</summary>
+    /// <summary>Index of the check box that is on, counting only check boxes; -1 if none is on.</summary>
     public int Selected
     {
         get => Ticks().ToList().FindIndex(tick => tick.IsTicked);

@@ -6,7 +6,7 @@ namespace Dorvane.Engine.Widgets;
 /// <summary>Darkens everything behind a window.</summary>
 public sealed class Curtain : Visual
 {
-    /// <summary>Wider than the screen: a window grows while it opens.</summary>
+    /// <summary>Larger than the screen, so that it covers all of it even while the window is still growing as it opens.</summary>
     internal static readonly Box Everywhere = new(-4000, -4000, 4000, 4000);
 
     public Colour Colour { get; set; } = new(0, 12, 34, 150);

@@ -6,9 +6,9 @@ public enum FieldKind
     Any,
     Digits,
 
-    /// <summary>What every keyboard has: letters, digits and signs, without spaces.</summary>
+    /// <summary>The ASCII letters, digits and signs, which every keyboard has, without spaces.</summary>
     Latin,
 
-    /// <summary>The same, hidden.</summary>
+    /// <summary>The same characters as <see cref="Latin"/>, shown as dots.</summary>
     Password,
 }

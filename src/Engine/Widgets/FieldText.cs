@@ -5,7 +5,9 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>The text of the <see cref="TextField"/> beside it, with caret and selection. A long text moves so that the caret stays in sight.</summary>
+/// <summary>
+/// Shows the text of the <see cref="TextField"/> on the same node, with caret and selection. Scrolls a long text so that the caret stays visible.
+/// </summary>
 public sealed class FieldText : Widget
 {
     private const float Edge = 14, CaretWidth = 2;
@@ -16,7 +18,7 @@ public sealed class FieldText : Widget
 
     private TextStyle Style => m_Label.Style;
 
-    /// <summary>The place between two characters nearest to a point of the node.</summary>
+    /// <summary>Index of the caret position nearest to <paramref name="x"/>, which is in the node's own units.</summary>
     internal int CharacterAt(float x)
     {
         var text = Node.Need<TextField>().Shown;
@@ -36,7 +38,7 @@ public sealed class FieldText : Widget
         var inner = Box.Grow(-Edge);
         var caret = Width(text, field.Caret);
         m_Hidden = Math.Clamp(m_Hidden, Math.Max(0, caret + CaretWidth - inner.Width), Math.Min(caret, Math.Max(0, Width(text, text.Length) + CaretWidth - inner.Width)));
-        // Whole pixels, as the label's letters have.
+        // The text starts on a whole pixel, as the label's letters do.
         var start = MathF.Round((inner.Left - m_Hidden) * canvas.Scale) / canvas.Scale;
 
         var space = WindowTree.Space(Node);
@@ -57,7 +59,7 @@ public sealed class FieldText : Widget
                 Mark(canvas, text, field.Unfinished, CaretWidth, -Style.Size * 0.6f, Colour.White);
                 if (field.IsCaretLit)
                     Fill(canvas, Box.Around(new(caret, 0), new(CaretWidth, Style.Size * 1.2f), new(0, 0.5f)), Colour.White);
-                // Candidates of an input method appear where this was drawn last.
+                // Tells the input method where the caret is, since it shows its candidates there.
                 Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caret);
             }
         }

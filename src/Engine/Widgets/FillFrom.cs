@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>From where a picture fills up.</summary>
+/// <summary>Where a partly shown picture starts: at one of its sides, or as a sector around its centre.</summary>
 public enum FillFrom
 {
     Left,
@@ -8,9 +8,9 @@ public enum FillFrom
     Bottom,
     Top,
 
-    /// <summary>Like the hand of a clock, from twelve on.</summary>
+    /// <summary>A sector that grows clockwise from twelve o'clock.</summary>
     Clockwise,
 
-    /// <summary>Against the clock: what is left of a wait.</summary>
+    /// <summary>A sector that grows counter-clockwise from twelve o'clock: for the time that is left of a wait.</summary>
     Backwards,
 }

@@ -4,17 +4,16 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>A bar that shows a share; with a knob, the face of a <see cref="Slider"/>.</summary>
+/// <summary>A bar that shows a value from 0 to 1. With a knob, it is the visible part of a <see cref="Slider"/>.</summary>
 public sealed class Gauge : Widget, ISliding
 {
     private const float Edge = 3, ThicknessUnderKnob = 0.5f;
 
-    /// <summary>0 to 1.</summary>
     public float Value { get; set; }
 
     public string Look { get; set; } = "gauge-green";
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Name of the knob's picture; empty for no knob.</summary>
     public string Knob { get; set; } = "";
 
     public float ValueAt(Vector2 point)
@@ -30,7 +29,7 @@ public sealed class Gauge : Widget, ISliding
         var value = Math.Clamp(Value, 0, 1);
         PictureBox.Draw(canvas, this, "gauge", track);
 
-        // A bar shorter than its round ends is cut, not squeezed.
+        // A bar shorter than its rounded ends is cut off, not compressed.
         var reach = Knob.Length > 0 ? Size.Y / 2 : 0;
         var length = value * (inner.Width - 2 * reach) + reach;
         var shown = Math.Max(length, inner.Height);

@@ -5,27 +5,29 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Puts the shown children in lines, from its node's place to the right and down. It does so again by itself when a child comes, goes or hides.
+/// Arranges its node's shown children in lines, to the right and down from the node's position. Does so again by itself when a child is added, removed, shown
+/// or hidden.
 /// </summary>
 public sealed class Grid : Behaviour
 {
     private int m_Arranged;
 
-    /// <summary>The room of each child; a height of 0 is as high as the highest widget of the line.</summary>
+    /// <summary>Size of each child's cell. If the width or height is 0, that of the child's widget is used.</summary>
     public Vector2 Cell { get; set; }
 
     public Vector2 Gap { get; set; }
 
-    /// <summary>Children in a line; 0 for all.</summary>
+    /// <summary>Children per line; 0 for all in one line.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>What the children cover together.</summary>
+    /// <summary>Size of the area that the children cover together.</summary>
     public Vector2 Extent { get; private set; }
 
     /// <summary>
-    /// Shows one child for each thing: copies of the list's row template, which are kept and used again when the list is filled anew.
+    /// Shows one row for each of <paramref name="things"/>. Rows are copies of a template; they are kept, and reused when the list is filled again.
     /// </summary>
-    /// <param name="template">Where the list has its row template elsewhere.</param>
+    /// <param name="show">Fills a row with its thing.</param>
+    /// <param name="template">The row template; null for the usual one, child 0 of the grid's parent.</param>
     public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show, Node? template = null)
     {
         template ??= Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");

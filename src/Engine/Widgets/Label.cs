@@ -7,8 +7,8 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// A text, with colour marks. Without a width or height of its own it is as large as its text.
-/// It is laid out when it changes; unchanged it costs no more than drawing its letters.
+/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it or its style
+/// changes; otherwise, a frame costs no more than drawing the letters.
 /// </summary>
 public sealed class Label : Widget
 {
@@ -24,14 +24,17 @@ public sealed class Label : Widget
     private bool m_Overflows;
     private (int Age, Colour Colour, bool IsGrey) m_Whole;
 
-    /// <summary>The text with its marks.</summary>
+    /// <summary>The text, including its colour marks.</summary>
     public string Text
     {
         get => m_Text;
         set => Change(ref m_Text, value);
     }
 
-    /// <summary>Where the text comes from in every copy of a template: its language may have changed since the last one.</summary>
+    /// <summary>
+    /// Returns the text for each new copy of the label, since the language may have changed since the template was made. Null if copies keep the template's
+    /// text.
+    /// </summary>
     public Func<string>? Source { get; set; }
 
     public TextStyle Style
@@ -40,21 +43,21 @@ public sealed class Label : Widget
         set => Change(ref m_Style, value);
     }
 
-    /// <summary>Where the text lies in its frame: (0, 0) is the bottom left, (1, 1) the top right.</summary>
+    /// <summary>Position of the text in the label: (0, 0) is the bottom left, (1, 1) the top right.</summary>
     public Vector2 Align
     {
         get => m_Align;
         set => Change(ref m_Align, value);
     }
 
-    /// <summary>Long lines are broken at the label's width.</summary>
+    /// <summary>True to break long lines at the label's width.</summary>
     public bool Wraps
     {
         get => m_Frame.Wraps;
         set => Change(ref m_Frame, m_Frame with { Wraps = value });
     }
 
-    /// <summary>What players wrote shows as they wrote it, square brackets included.</summary>
+    /// <summary>True to show the text exactly as it is, square brackets included: for texts by players.</summary>
     public bool IsRaw
     {
         get => m_Frame.IsRaw;
@@ -73,7 +76,7 @@ public sealed class Label : Widget
         set => Change(ref m_Frame, m_Frame with { Size = value });
     }
 
-    /// <summary>Of the text alone; nothing while the label is on no stage.</summary>
+    /// <summary>Size of the text itself; zero until the label is on a stage.</summary>
     public Vector2 TextSize
     {
         get
@@ -83,7 +86,7 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>The text reaches beyond the label, or is too small to read.</summary>
+    /// <summary>True if the text extends beyond the label even after it was fitted.</summary>
     public bool Overflows
     {
         get
@@ -97,7 +100,7 @@ public sealed class Label : Widget
 
     private Drawing.Ink Way => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
 
-    /// <summary>For texts that may come every frame: one that says the same as before allocates nothing.</summary>
+    /// <summary>Sets the text. For texts that are set in every frame: if the text is the same as before, nothing is allocated.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
     {
         Write(text.Text);
@@ -140,7 +143,10 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>A text with gaps says something else, so it waits for its last letter. Once all were there it asks no more.</summary>
+    /// <summary>
+    /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be misread. The result is remembered until the
+    /// canvas drops letters or the label's colour changes.
+    /// </summary>
     private bool IsWhole(ICanvas canvas)
     {
         var asked = (canvas.Age, Colour.WithAlpha(1), IsGrey);
@@ -177,7 +183,7 @@ public sealed class Label : Widget
         (m_Measured, m_Overflows, m_IsMeasured) = (block.Size, block.Overflows, true);
     }
 
-    /// <summary>Finds the letters' pictures and their pixels, counted from the label's upper left corner.</summary>
+    /// <summary>Lays out the text: finds each letter's picture, colours and position relative to the label's upper left corner, on whole pixels.</summary>
     private void Arrange(float scale)
     {
         var gallery = Node.Stage!.Gallery;

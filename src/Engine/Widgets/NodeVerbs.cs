@@ -3,10 +3,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>For rows, whose few widgets are not worth a class with fields.</summary>
+/// <summary>Shortcuts to a node's widgets: for list rows, whose few widgets aren't worth a class with fields.</summary>
 public static class NodeVerbs
 {
-    /// <summary>A node below this one that must be there.</summary>
+    /// <summary>Finds a node below this one by its path. Throws if there is none.</summary>
     public static Node At(this Node node, string path) =>
         node.Find(path) ?? throw new ArgumentException($"{node.Path} has no {path}, only {string.Join(", ", node.Children.Select(child => child.Name))}.", nameof(path));
 
@@ -14,7 +14,7 @@ public static class NodeVerbs
 
     public static void SetSprite(this Node node, string path, string name) => node.At(path).Need<Sprite>().Name = name;
 
-    /// <summary>Takes the colours of all that shows on the node and below, or gives them back.</summary>
+    /// <summary>Shows the sprites, labels and photos on a node and below it in grey, or in colour again.</summary>
     public static void SetGrey(this Node node, bool isGrey)
     {
         foreach (var widget in node.All<Widget>())
@@ -32,7 +32,7 @@ public static class NodeVerbs
             }
     }
 
-    /// <summary>What a click on the node itself does from now on, in place of what it did before.</summary>
+    /// <summary>Sets what a click on this node does. It replaces the action of an earlier call.</summary>
     public static void OnClick(this Node node, Action action) => node.Need<TouchArea>().OnClick(action);
 
     public static void OnClick(this Node node, string path, Action action) => node.At(path).OnClick(action);

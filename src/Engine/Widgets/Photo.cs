@@ -4,14 +4,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Any picture, stretched into its place: portraits, backgrounds, what a web server sent.</summary>
+/// <summary>Shows any picture, stretched to the widget's size: portraits, backgrounds, pictures from a web server.</summary>
 public sealed class Photo : Widget
 {
     private const int StepsOfCorner = 6;
 
     public Picture? Picture { get; set; }
 
-    /// <summary>Of its corners, in units.</summary>
+    /// <summary>Radius of the rounded corners, in units.</summary>
     public float Radius { get; set; }
 
     public bool IsGrey { get; set; }

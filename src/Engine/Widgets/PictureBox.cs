@@ -4,24 +4,24 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Draws a picture into a box: stretched between its borders, repeated, or filled only in part.</summary>
+/// <summary>Draws a picture into a box: stretched between its borders, tiled, or only in part.</summary>
 internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour colour, Ink ink)
 {
     public required Box Box { get; init; }
 
-    /// <summary>How much of the box is filled, 0 to 1, and from where.</summary>
+    /// <summary>The fraction of the box that is filled, 0 to 1, starting at <see cref="From"/>.</summary>
     public float Fill { get; init; } = 1;
 
     public FillFrom From { get; init; }
 
-    /// <summary>Draws a painted box on a widget.</summary>
+    /// <summary>Draws the gallery's picture of a name into a box on a widget, aligned to whole pixels.</summary>
     public static void Draw(ICanvas canvas, Widget widget, string name, in Box box, float fill = 1)
     {
         var picture = widget.Node.Stage!.Gallery.Find(name, box.Size);
         new PictureBox(canvas, picture, widget.Colour, Ink.Plain) { Box = PixelGrid.Snap(widget.Node, box, canvas.Scale), Fill = fill }.Draw();
     }
 
-    /// <summary>Borders keep their width; the picture's middle is repeated between them.</summary>
+    /// <summary>Draws the picture over the whole box. Its borders keep their width; only its middle is stretched.</summary>
     public void Draw()
     {
         var size = Box.Size;
@@ -31,7 +31,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             Draw(Box.Grow(picture.Bleed * size.Y / picture.Size.Y), Part.Whole);
             return;
         }
-        // In whole pixels, as the picture was painted: else the borders blur.
+        // Calculates the borders in whole pixels, as they were painted; otherwise they would blur.
         var scale = canvas.Scale;
         float bleed = MathF.Round(picture.Bleed * scale) / scale, squeeze = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));
         var whole = new Vector2(MathF.Round(picture.Size.X * scale), MathF.Round(picture.Size.Y * scale)) / scale + new Vector2(2 * bleed);
@@ -49,7 +49,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
                     Draw(new(x[column], y[row + 1], x[column + 1], y[row]), columns[column] with { Top = ofY[row], Bottom = ofY[row + 1] });
     }
 
-    /// <summary>Repeats the picture at its own size, from the upper left on.</summary>
+    /// <summary>Fills the box with copies of the picture at its own size, from the upper left corner.</summary>
     public void Tile()
     {
         var size = picture.Size;
@@ -95,7 +95,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             part.Left + (seen.Right - box.Left) * wide, part.Top + (box.Top - seen.Bottom) * high);
     }
 
-    /// <summary>A quarter turn at a time, since only convex shapes can be drawn.</summary>
+    /// <summary>Draws the filled sector of the box, one quarter after the other, since the canvas can draw only convex shapes.</summary>
     private void DrawWedges(in Box box, in Part part)
     {
         Span<Corner> shape = stackalloc Corner[8];
@@ -118,7 +118,10 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
 
     private static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
-    /// <summary>Cuts a shape along a line from the box's centre, and keeps what lies clockwise of it (side 1) or on the other side (-1).</summary>
+    /// <summary>
+    /// Cuts a shape along the line from the box's centre in the direction <paramref name="hand"/>, and keeps the part clockwise of it (side 1) or the other
+    /// part (-1). Returns the new number of corners.
+    /// </summary>
     private int Keep(Span<Corner> shape, int count, Vector2 hand, int side)
     {
         Span<Corner> kept = stackalloc Corner[8];

@@ -4,10 +4,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Puts what must look sharp on whole pixels.</summary>
+/// <summary>Aligns positions to whole pixels, so that pictures and letters look sharp.</summary>
 internal static class PixelGrid
 {
-    /// <summary>The whole pixel nearest to a point, in the node's own units. While a node is turned or scaled there is none, and the point stays.</summary>
+    /// <summary>
+    /// Moves a point, given in the node's own units, to the nearest whole pixel. If the node is rotated or scaled, the point is returned unchanged.
+    /// </summary>
     public static Vector2 Snap(Node node, Vector2 point, float scale)
     {
         const float nearly = 0.001f;
@@ -18,7 +20,7 @@ internal static class PixelGrid
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale - space.Translation;
     }
 
-    /// <summary>The same box on whole pixels, with the whole number of them that a painted picture has.</summary>
+    /// <summary>Aligns a box to whole pixels. Its width and height are rounded as those of painted pictures are.</summary>
     public static Box Snap(Node node, in Box box, float scale)
     {
         var corner = Snap(node, new(box.Left, box.Top), scale);

@@ -5,7 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Clicks, and shows that it does. The sprite beside it changes to the "-over", "-down" and "-off" pictures of its name, where there are any.
+/// A button that shrinks while it is pressed. The sprite on the same node changes to the pictures with "-over", "-down" or "-off" added to its name, if they
+/// exist.
 /// </summary>
 public class PushButton : TouchArea
 {
@@ -20,7 +21,7 @@ public class PushButton : TouchArea
     private string m_Look = "";
     private Vector3 m_Rest = Vector3.One;
 
-    /// <summary>Off, it is grey and takes touches without doing anything.</summary>
+    /// <summary>If false, the button is grey and ignores clicks, but still keeps them from what is behind it.</summary>
     public bool IsEnabled
     {
         get;
@@ -31,13 +32,13 @@ public class PushButton : TouchArea
         }
     } = true;
 
-    /// <summary>For so many seconds after a click, others count for nothing.</summary>
+    /// <summary>For how many seconds after a click further clicks are ignored.</summary>
     public float CoolDownSeconds { get; set; }
 
-    /// <summary>The sound of a click, by name; empty for none.</summary>
+    /// <summary>Name of the sound that a click plays; empty for none.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>The sprite's name while nobody touches the button.</summary>
+    /// <summary>Name of the sprite's picture in the button's normal state.</summary>
     public string Look
     {
         get => m_State.Length == 0 ? Node.Get<Sprite>()?.Name ?? "" : m_Look;
@@ -62,21 +63,23 @@ public class PushButton : TouchArea
         base.Click();
     }
 
-    /// <summary>What a click has begun goes on: as long as it does, others count for nothing. Only when it takes a while the button turns grey.</summary>
+    /// <summary>
+    /// Ignores clicks while <paramref name="isBusy"/> returns true. The button turns grey only if that takes longer than <see cref="UnseenSeconds"/>.
+    /// </summary>
     public void WaitWhile(Func<bool> isBusy)
     {
         m_IsBusy = isBusy;
         Node.Stage?.Schedule.Run(Node, ShowBusy());
     }
 
-    /// <summary>For so many seconds from now on clicks count for nothing. Nobody sees that.</summary>
+    /// <summary>Ignores clicks for a number of seconds from now on. The button looks the same in the meantime.</summary>
     public void Pause(float seconds)
     {
         m_Pause?.Stop();
         m_Pause = Node.Stage?.Schedule.After(seconds, Node, static () => { });
     }
 
-    /// <summary>A finger on its edge is still there when the button has shrunk.</summary>
+    /// <summary>Uses the button's full size even while it is shrunk, so that a finger on its edge is still on it.</summary>
     internal override bool Covers(Vector2 point)
     {
         var middle = WindowTree.Space(Node).Translation;

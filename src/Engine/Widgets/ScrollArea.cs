@@ -6,14 +6,16 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Moves what is larger than itself: by dragging, with momentum, and by the wheel. A list's content is its child 1, after the row template;
-/// anything else's is its child 0.
+/// Scrolls content that is larger than the area: by dragging, with momentum, and by the mouse wheel. The content of a list is child 1 of the node, after the
+/// row template; any other content is child 0.
 /// </summary>
 public sealed class ScrollArea : TouchArea
 {
     private const float WheelStep = 90, WheelSeconds = 0.18f, ReturnSeconds = 0.25f, GlideSeconds = 0.8f, Resistance = 0.4f;
 
-    /// <summary>A finger that rested so long before it left throws nothing.</summary>
+    /// <summary>
+    /// Only what the finger moved within this time before it was lifted counts for the momentum. A finger that rested this long leaves the content where it is.
+    /// </summary>
     private static readonly TimeSpan m_Hold = TimeSpan.FromSeconds(0.1);
 
     private Queue<(long Time, float By)> m_Pulls = [];
@@ -22,17 +24,17 @@ public sealed class ScrollArea : TouchArea
 
     public ScrollArea() => TakesDrags = true;
 
-    /// <summary>Sideways instead of up and down.</summary>
+    /// <summary>True to scroll horizontally, false to scroll vertically.</summary>
     public bool IsAcross { get; set; }
 
-    /// <summary>How far the content stands from its start, 0 to 1.</summary>
+    /// <summary>Scroll position, from 0 at the content's start to 1 at its end.</summary>
     public float Position
     {
         get => Farthest > 0 ? Math.Clamp(Offset / Farthest, 0, 1) : 0;
         set => Jump(Math.Clamp(value, 0, 1) * Farthest);
     }
 
-    /// <summary>The share of the content that can be seen at once.</summary>
+    /// <summary>The fraction of the content that is visible at once.</summary>
     public float Seen => Length / (Length + Farthest);
 
     protected internal override bool Wheels => Farthest > 0;
@@ -51,7 +53,7 @@ public sealed class ScrollArea : TouchArea
         set => Content.Place = At(value);
     }
 
-    /// <summary>The greatest offset: there the end keeps the distance from the edge that the start had.</summary>
+    /// <summary>The greatest offset. It leaves the same margin after the end of the content as there is before its start at offset 0.</summary>
     private float Farthest
     {
         get
@@ -74,7 +76,7 @@ public sealed class ScrollArea : TouchArea
 
     protected internal override void Drag(Vector2 by)
     {
-        // A finger that began on a row has pressed the row, not the list.
+        // Stops the scrolling here as well: if the finger went down on a row, the row was pressed and not this area.
         Node.Stage!.Motions.Stop(Content, MotionKind.Place);
         var pull = IsAcross ? -by.X : by.Y;
         var isBeyond = Offset < 0 || Offset > Farthest;
@@ -92,7 +94,7 @@ public sealed class ScrollArea : TouchArea
         Glide(m_Target - by * WheelStep, WheelSeconds);
     }
 
-    /// <summary>For content that has become shorter.</summary>
+    /// <summary>Scrolls back to the content's end if the content has become shorter.</summary>
     internal void StayInside()
     {
         if (m_Start is not null && Offset > Farthest)
@@ -116,7 +118,7 @@ public sealed class ScrollArea : TouchArea
         if (speed == 0 || Offset < 0 || Offset > Farthest)
             Glide(Offset, ReturnSeconds);
         else
-            // A motion that slows down evenly goes half as far as its first speed would.
+            // A motion that slows down evenly covers half the distance that it would at its initial speed.
             Glide(Offset + speed * GlideSeconds / 2, GlideSeconds);
     }
 
@@ -135,7 +137,7 @@ public sealed class ScrollArea : TouchArea
 
     private Vector3 At(float offset) => Start + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));
 
-    /// <summary>In the content's own units.</summary>
+    /// <summary>The area that the content covers, in its own units.</summary>
     private Box Covered()
     {
         if (Content.Get<Grid>() is { } grid)

@@ -4,7 +4,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Shows where a scroll area stands: the one around it, else the one beside it. It hides while everything can be seen.</summary>
+/// <summary>
+/// Shows and sets the position of a <see cref="ScrollArea"/>: the one on the parent node, or else the first one among the parent's children. The bar is hidden
+/// while the whole content is visible.
+/// </summary>
 public sealed class ScrollBar : Widget, ISliding
 {
     private const float Shortest = 28;

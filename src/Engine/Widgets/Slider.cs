@@ -3,12 +3,12 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Lets a finger pull the gauge or scroll bar beside it.</summary>
+/// <summary>Lets the player drag the <see cref="Gauge"/> or <see cref="ScrollBar"/> on the same node.</summary>
 public sealed class Slider : TouchArea
 {
     public Slider() => TakesDrags = true;
 
-    /// <summary>The player moved it.</summary>
+    /// <summary>Raised with the new value when the player moves the slider, not when code sets <see cref="Value"/>.</summary>
     public event Action<float>? Changed;
 
     public float Value

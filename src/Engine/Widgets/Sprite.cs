@@ -4,20 +4,20 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>How a picture takes its place.</summary>
+/// <summary>How a picture fills its sprite.</summary>
 public enum SpriteWay
 {
-    /// <summary>Boxes are stretched between their borders; all other pictures keep their proportions.</summary>
+    /// <summary>Pictures with borders are stretched between them; all others keep their proportions.</summary>
     Fit,
 
     Stretch,
     Tile,
 }
 
-/// <summary>A picture by name. Without a name it is only a place with a size.</summary>
+/// <summary>Shows a picture by name. Without a name it shows nothing, but still has a size.</summary>
 public sealed class Sprite : Widget
 {
-    /// <summary>In square units.</summary>
+    /// <summary>Area in square units above which a sprite's picture is painted in advance.</summary>
     private const float Big = 400 * 200;
 
     private string m_Name = "";
@@ -38,14 +38,14 @@ public sealed class Sprite : Widget
 
     public SpriteWay Way { get; set; }
 
-    /// <summary>How much of the picture shows, 0 to 1.</summary>
+    /// <summary>The fraction of the picture that is shown, 0 to 1, starting at <see cref="FillFrom"/>.</summary>
     public float Fill { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }
 
     public bool IsGrey { get; set; }
 
-    /// <summary>Only adds light to what lies below.</summary>
+    /// <summary>True to add the picture's light to what is behind it instead of covering it.</summary>
     public bool IsLight { get; set; }
 
     protected override void Copied() => m_Picture = null;

@@ -6,8 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Many small pictures without a node for each: bullets, nets, coins. Whoever moves them clears the sheet once a frame and stamps them anew; nothing is
-/// allocated once it has held its fullest frame.
+/// Draws many small pictures without a node for each: bullets, nets, coins. In each frame, the caller calls <see cref="Clear"/> and adds all of them again.
+/// Memory is allocated only when there are more than ever before.
 /// </summary>
 public sealed class Stamps : Visual
 {
@@ -33,6 +33,6 @@ public sealed class Stamps : Visual
     }
 }
 
-/// <param name="At">Its middle, in the node's units.</param>
-/// <param name="Turn">Counter-clockwise, in radians.</param>
+/// <param name="At">Position of the picture's centre, in the node's own units.</param>
+/// <param name="Turn">Rotation in radians, counter-clockwise.</param>
 public readonly record struct Stamp(Picture Picture, Vector2 At, Vector2 Size, float Turn, Colour Colour, Ink Ink = Ink.Plain);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Takes text from the keyboard and input methods. <see cref="FieldText"/> beside it shows it.</summary>
+/// <summary>Handles text from the keyboard and from input methods. The <see cref="FieldText"/> on the same node shows it.</summary>
 public sealed class TextField : TouchArea, IKeyTarget
 {
     private TextEdit m_Edit = new();
@@ -14,13 +14,13 @@ public sealed class TextField : TouchArea, IKeyTarget
     private string m_Unfinished = "";
     private long m_LastChange;
 
-    /// <summary>The player changed the text.</summary>
+    /// <summary>Raised when the player changes the text, not when code sets it.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Enter; without a listener it leads to the next field.</summary>
+    /// <summary>Raised when the player presses Enter. Without a handler, Enter moves the focus to the next field.</summary>
     public event Action<string>? Submitted;
 
-    /// <summary>The player goes on with something else.</summary>
+    /// <summary>Raised when the field loses the focus.</summary>
     public event Action? Left;
 
     public string Text
@@ -48,7 +48,7 @@ public sealed class TextField : TouchArea, IKeyTarget
         }
     }
 
-    /// <summary>Characters at most, as the servers count them; 0 for no limit.</summary>
+    /// <summary>Maximum length in UTF-16 chars, as the servers count it; 0 for no limit.</summary>
     public int Limit
     {
         get => m_Edit.Limit;
@@ -58,12 +58,15 @@ public sealed class TextField : TouchArea, IKeyTarget
     /// <summary>Shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>Where the hint comes from in every copy of a template, as a label's text does.</summary>
+    /// <summary>
+    /// Returns the hint for each new copy of the field, since the language may have changed since the template was made. Null if copies keep the template's
+    /// hint.
+    /// </summary>
     public Func<string>? HintSource { get; set; }
 
     public bool HasFocus { get; private set; }
 
-    /// <summary>What can be seen: unfinished text of an input method at the caret, passwords hidden.</summary>
+    /// <summary>The text as it is shown: a password as dots, and the unfinished text of an input method inserted at the caret.</summary>
     internal string Shown { get; private set; } = "";
 
     internal Range Unfinished => m_Edit.SelectionStart..(m_Edit.SelectionStart + m_Unfinished.Length);
@@ -72,7 +75,7 @@ public sealed class TextField : TouchArea, IKeyTarget
 
     internal int Caret => m_Unfinished.Length > 0 ? Unfinished.End.Value : m_Edit.Caret;
 
-    /// <summary>It blinks, but stays while somebody types.</summary>
+    /// <summary>True while the blinking caret is visible. It stays visible while the player types.</summary>
     internal bool IsCaretLit => Host.Clock.GetElapsedTime(m_LastChange).TotalSeconds % 1 < 0.6;
 
     private IHost Host => Node.Stage!.Host;
@@ -151,7 +154,7 @@ public sealed class TextField : TouchArea, IKeyTarget
             case Key.Backspace or Key.Delete:
                 m_Edit.Delete(input.Key == Key.Backspace ? -1 : 1);
                 break;
-            // Held, it neither sends again nor runs through all fields.
+            // Ignores the repeats of a held Enter key: they would submit the text again, or run through all fields.
             case Key.Enter when input.IsRepeat:
                 break;
             case Key.Enter when Submitted is not null:
@@ -190,7 +193,7 @@ public sealed class TextField : TouchArea, IKeyTarget
 
     private void GoToNext(int side)
     {
-        // A window's own pane clips nothing; lists inside it do.
+        // Finds the window that contains this field: the nearest pane without a clip, since only the panes of lists have one.
         var window = Node;
         while (window.Parent is { } parent && window.Pane is not { Clip: null })
             window = parent;

@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Fills a list with rows of a class of their own, and uses them again: ClearScrollView, one GetItem for each record, ShowScrollView.
+/// Fills a list with rows of the class <typeparamref name="T"/> and reuses them: call ClearScrollView, then GetItem for each record, then ShowScrollView.
 /// </summary>
 public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
 {
@@ -11,16 +11,16 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
     private ScrollBar? m_ScrollBar;
     private Grid? m_Grid;
 
-    /// <summary>Rows that wait to be shown again, first in, first out.</summary>
+    /// <summary>Hidden rows that GetItem reuses, the first one first.</summary>
     public List<T> ItemPoolList { get; } = [];
 
-    /// <summary>Rows that are shown, in their order.</summary>
+    /// <summary>The shown rows, in their order.</summary>
     public List<T> ItemShowList { get; } = [];
 
     /// <summary>The row template.</summary>
     public Node? Item { get; private set; }
 
-    /// <summary>Binds a list: its child 0 is the row template, its child 1 the grid. A list bound before is forgotten.</summary>
+    /// <summary>Binds a list, whose child 0 is the row template and whose child 1 is the grid. The rows of a list that was bound before are dropped.</summary>
     public void Init(Node scrollView)
     {
         ScrollViewShutDown();
@@ -31,7 +31,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
 
     public void SetScrollBar(Node bar) => m_ScrollBar = bar.Get<ScrollBar>();
 
-    /// <summary>From 0, the list's start, to 1.</summary>
+    /// <summary>Scrolls the list: 0 is its start, 1 its end.</summary>
     public void SetScollBarValue(float value)
     {
         if (m_ScrollBar is not null)
@@ -67,7 +67,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
             ItemPoolList.Add(item);
     }
 
-    /// <summary>Takes all rows out of the grid and keeps them, the last one first.</summary>
+    /// <summary>Hides all rows and moves them from the grid to the pool, the last one first.</summary>
     public void ClearScrollView()
     {
         if (m_ScrollView is null)
@@ -85,7 +85,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
         }
     }
 
-    /// <summary>Lays the rows out, from the list's start.</summary>
+    /// <summary>Arranges the rows and scrolls to the list's start.</summary>
     public void ShowScrollView()
     {
         if (m_ScrollView is null)
@@ -94,7 +94,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
         m_ScrollView.Position = 0;
     }
 
-    /// <summary>Forgets all rows and ends those in the grid. Those that wait go with the window.</summary>
+    /// <summary>Clears both lists of rows and drops the nodes in the grid. The nodes of hidden rows are dropped with the window.</summary>
     public void ScrollViewShutDown()
     {
         ItemPoolList.Clear();
@@ -102,7 +102,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
         m_Grid?.Node.DropChildren();
     }
 
-    /// <summary>A new row from the template, in the grid.</summary>
+    /// <summary>Adds a copy of the row template to the grid.</summary>
     public Node CreateItem()
     {
         var row = Item!.CopyUnder(m_Grid!.Node);

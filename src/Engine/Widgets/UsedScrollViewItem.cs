@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>A row of a <see cref="UsedScrollView{T}"/>.</summary>
-#pragma warning disable IDE1006 // Everybody knows it by this name.
+#pragma warning disable IDE1006 // The name comes from older code.
 public interface UsedScrollViewItem
 #pragma warning restore IDE1006
 {
