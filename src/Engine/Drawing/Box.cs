@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>An upright rectangle, y up.</summary>
+/// <summary>An axis-aligned rectangle; y points up.</summary>
 public readonly record struct Box(float Left, float Bottom, float Right, float Top)
 {
     public float Width => Right - Left;
@@ -13,7 +13,9 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
 
     public Vector2 Centre => new((Left + Right) / 2, (Bottom + Top) / 2);
 
-    /// <summary>A box of a size whose pivot (0 to 1 from its bottom left) lies at a place.</summary>
+    /// <summary>
+    /// Returns the box whose pivot is at <paramref name="at"/>. The pivot is a fraction of the size: (0, 0) is the bottom left, (1, 1) the top right.
+    /// </summary>
     public static Box Around(Vector2 at, Vector2 size, Vector2 pivot)
     {
         var corner = at - size * pivot;
@@ -24,14 +26,14 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
 
     public Box Grow(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
 
-    /// <summary>What both cover; empty boxes have no width or height.</summary>
+    /// <summary>Returns the overlap of two boxes. If they don't overlap, its width or height is 0.</summary>
     public Box Within(in Box other)
     {
         float left = Math.Max(Left, other.Left), bottom = Math.Max(Bottom, other.Bottom);
         return new(left, bottom, Math.Max(left, Math.Min(Right, other.Right)), Math.Max(bottom, Math.Min(Top, other.Top)));
     }
 
-    /// <summary>The upright box around this one after a transformation.</summary>
+    /// <summary>Returns the bounding box of this box after a transformation.</summary>
     public Box Through(in Matrix3x2 place)
     {
         var a = Vector2.Transform(new(Left, Bottom), place);

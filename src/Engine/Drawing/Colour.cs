@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>Red, green, blue and alpha, a byte each, red lowest: the order of the vertex buffer.</summary>
+/// <summary>An RGBA colour with 8 bits for each part. Red is the lowest byte, as in the vertex buffer.</summary>
 public readonly record struct Colour(uint Value)
 {
     public static readonly Colour White = new(0xffffffff);
@@ -20,7 +20,7 @@ public readonly record struct Colour(uint Value)
 
     public byte Alpha => (byte)(Value >> 24);
 
-    /// <summary>RRGGBB or RRGGBBAA.</summary>
+    /// <summary>Reads a colour written as RRGGBB or RRGGBBAA, in hexadecimal digits.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
         colour = default;

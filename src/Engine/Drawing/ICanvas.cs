@@ -2,45 +2,48 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>What widgets draw on: window units, origin in the middle of the screen, y up.</summary>
+/// <summary>The surface that widgets draw on. It is measured in window units, with the origin in the middle of the screen and y pointing up.</summary>
 public interface ICanvas
 {
-    /// <summary>Real pixels per unit. Letters are painted for it and sit on whole pixels.</summary>
+    /// <summary>Physical pixels per window unit. Letters are painted for this scale and aligned to whole pixels.</summary>
     float Scale { get; }
 
-    /// <summary>While it stays the same, the canvas can still show all that it could before.</summary>
+    /// <summary>
+    /// Changes when the canvas may have dropped pictures from its cache. While it stays the same, each letter that <see cref="Has"/> reported is still there.
+    /// </summary>
     int Age { get; }
 
-    /// <summary>Whether it can show a letter now. Otherwise it begins to paint it, and can do so some frames later.</summary>
+    /// <summary>Returns whether the canvas can draw a letter now. If not, the canvas starts to paint it, and can draw it some frames later.</summary>
     bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline);
 
-    /// <summary>Places all that follows: from a widget's own units to the window's.</summary>
+    /// <summary>Sets the transformation for everything drawn from now on: from a widget's own units to window units.</summary>
     void Place(in Matrix3x2 space);
 
-    /// <summary>An upright piece of a picture. The two colours tint its upper and lower edge; a letter also has an outline colour.</summary>
+    /// <summary>
+    /// Draws a rectangular part of a picture into a box. Pictures are tinted with <paramref name="top"/>. Only letters also use <paramref name="bottom"/>, for
+    /// a gradient from their top to their bottom, and <paramref name="outline"/>.
+    /// </summary>
     void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default);
 
-    /// <summary>Any convex shape.</summary>
+    /// <summary>Draws a convex polygon, filled with a picture.</summary>
     void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain);
 
-    /// <summary>
-    /// A creature in the world in depth, seen by the scene's camera; draw the far ones first.
-    /// </summary>
+    /// <summary>Draws a creature in the 3D world, as the scene's camera sees it. There is no depth buffer: the caller draws distant creatures first.</summary>
     void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash);
 
     /// <summary>
-    /// Creatures, as a picture of their own in a box: it fades, moves and is cut as a whole. The scene's camera sees as much from the box's lower edge to its
-    /// upper as it usually does of the screen.
+    /// Draws creatures as one picture into a box, so that they are faded, moved and clipped as a whole. The scene's camera fits the box's height: from its
+    /// lower to its upper edge it shows as much as it usually does on the whole screen.
     /// </summary>
-    /// <param name="draw">Draws bodies, nothing else.</param>
+    /// <param name="draw">Draws the creatures with <see cref="Body"/>, and nothing else.</param>
     void Scene(in Box box, Action<ICanvas> draw);
 
-    /// <summary>Nothing outside this box of the window, nor outside those pushed before, is drawn until PopClip.</summary>
+    /// <summary>Limits drawing to this box, in window units, until <see cref="PopClip"/>. Boxes that were pushed before still apply.</summary>
     void PushClip(in Box box);
 
     void PopClip();
 
-    /// <summary>Fades all that follows until PopAlpha.</summary>
+    /// <summary>Multiplies the opacity of everything drawn until <see cref="PopAlpha"/>.</summary>
     void PushAlpha(float alpha);
 
     void PopAlpha();

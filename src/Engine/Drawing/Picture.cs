@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Engine.Drawing;
 
 /// <summary>
-/// Something to draw by name: painted or read from a file when it is first seen, and again when the window's size changes.
-/// One canvas draws a picture; it keeps its place on the graphics card in it.
+/// A picture with a name. It is painted, or read from a file, when it is first drawn, and again when the window's size changes.
+/// Only one canvas may draw a picture, since that canvas keeps its cache entry in <see cref="Slot"/>.
 /// </summary>
 public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> paint)
 {
@@ -14,16 +14,16 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
 
     public string Name { get; } = name;
 
-    /// <summary>In window units, without the bleed.</summary>
+    /// <summary>Size in window units, without the bleed.</summary>
     public Vector2 Size { get; } = size;
 
-    /// <summary>What keeps its size when the picture is stretched, in units from each side.</summary>
+    /// <summary>Widths of the borders that keep their size when the picture is stretched, in window units.</summary>
     public Sides Border { get; init; }
 
-    /// <summary>How far shadows and glows reach beyond the picture's size, on every side.</summary>
+    /// <summary>Width of the margin for shadows and glows around the picture, on every side, in window units.</summary>
     public float Bleed { get; init; }
 
-    /// <summary>The same for showing it so wide: it is painted for that.</summary>
+    /// <summary>Returns this picture scaled to a width in window units, and painted in the resolution for that width.</summary>
     public Picture AsWideAs(float width)
     {
         if (m_Wide?.Width == width)
@@ -34,17 +34,22 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
         return wide;
     }
 
-    /// <summary>For the canvas alone: where it keeps the picture.</summary>
+    /// <summary>The canvas's cache entry for this picture; null if it has none. Only the canvas uses it.</summary>
     public object? Slot { get; set; }
 
-    /// <summary>Paints it with so many pixels a unit: premultiplied RGBA, bleed included; the caller disposes it. Any thread.</summary>
+    /// <summary>
+    /// Paints the picture, with <paramref name="scale"/> pixels per window unit, as premultiplied RGBA, including the bleed. The caller disposes the bitmap.
+    /// Safe on any thread.
+    /// </summary>
     public SKBitmap Paint(float scale)
     {
         var ahead = Interlocked.Exchange(ref m_Ahead, null);
         return ahead?.Scale == scale ? ahead.Painted.GetAwaiter().GetResult() : paint(scale);
     }
 
-    /// <summary>Has it painted by another thread, for the canvas that will show it soon.</summary>
+    /// <summary>
+    /// Paints the picture on another thread, for a canvas that will soon draw it. The next <see cref="Paint"/> with the same scale returns the result.
+    /// </summary>
     public Task PaintAhead(float scale)
     {
         var ahead = m_Ahead;

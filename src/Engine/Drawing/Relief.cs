@@ -3,29 +3,29 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>A flat drawing as a body that can be bent and lit: its motions, a fine and a coarse mesh, colours and normals.</summary>
+/// <summary>A creature's body, made from a flat drawing, that can be bent and lit: its motions, a fine and a coarse mesh, colours and normals.</summary>
 public sealed class Relief
 {
-    /// <summary>Raise it whenever something else is written: all reliefs are then baked again.</summary>
+    /// <summary>Version of the file format. Increase it whenever <see cref="Write(Stream)"/> writes something else: all reliefs are then baked again.</summary>
     public const int Version = 1;
 
     public required ReliefMotion Motion { get; init; }
 
     public required ReliefMesh Fine { get; init; }
 
-    /// <summary>For machines without a graphics card.</summary>
+    /// <summary>The mesh for machines without a graphics card.</summary>
     public required ReliefMesh Coarse { get; init; }
 
-    /// <summary>Red, green, blue, alpha; premultiplied. Falling sizes down to one pixel, each half of the one before.</summary>
+    /// <summary>Colour texture with its mipmaps, as premultiplied RGBA: the largest first, each half the size of the one before, down to one pixel.</summary>
     public required IReadOnlyList<ReliefPicture<byte>> Colours { get; set; }
 
     /// <summary>
-    /// x (to the picture's right) and y (up) of each unit vector; z is what is missing to 1. Bytes would make highlights grainy;
-    /// half the colours' size is enough.
+    /// Normal map with its mipmaps, half as large as <see cref="Colours"/>, which is enough. It holds x (to the picture's right) and y (up) of each unit
+    /// vector; the shader computes z. The values have 16 bits, since bytes would make highlights grainy.
     /// </summary>
     public required IReadOnlyList<ReliefPicture<Half>> Normals { get; set; }
 
-    /// <summary>Drops the pictures once they are on the graphics card: they are large.</summary>
+    /// <summary>Releases the large textures once they are on the graphics card.</summary>
     public void Forget() => (Colours, Normals) = ([], []);
 
     public void Write(Stream stream)
@@ -42,7 +42,7 @@ public sealed class Relief
             WriteAll(writer, mesh.Indices);
         }
 
-        // Smallest first: who needs no big ones stops reading early.
+        // Writes the smallest textures first, so that a reader that doesn't need the large ones can stop early.
         writer.Write(Colours.Count);
         for (var i = Colours.Count - 1; i >= 0; i--)
         {
@@ -52,7 +52,7 @@ public sealed class Relief
         }
     }
 
-    /// <param name="skip">Leaves out that many of the largest sizes: each saves three quarters of the memory.</param>
+    /// <param name="skip">How many of the largest textures to leave out: each saves three quarters of the memory.</param>
     public static Relief Read(Stream stream, int skip = 0)
     {
         using var reader = new BinaryReader(new ZLibStream(stream, CompressionMode.Decompress));
@@ -106,5 +106,5 @@ public sealed class Relief
     }
 }
 
-/// <param name="Values">The top row first.</param>
+/// <param name="Values">The pixels, row by row from the top.</param>
 public sealed record ReliefPicture<T>(int Width, int Height, T[] Values) where T : unmanaged;

@@ -4,26 +4,28 @@ using System.Runtime.InteropServices;
 namespace Dorvane.Engine.Drawing;
 
 /// <summary>
-/// A creature's body: x from tail to head, y up, z out of its two flanks, its longer side 1.
-/// Both flanks show the same picture. Seen from outside, corners run anticlockwise where z comes towards the viewer.
+/// The mesh of a creature's body: x runs from tail to head, y up, z out of its two flanks, and its longer side is 1.
+/// Both flanks show the same picture. Seen from outside, with z pointing towards the viewer, triangles are anticlockwise.
 /// </summary>
 /// <param name="Indices">
-/// Four lists of the same triangles, one behind the other: the flank at -z first, tail first; +z first, tail first; -z first, head first;
-/// +z first, head first. Drawn far to near, a creature needs no depth buffer and its soft edges blend rightly.
+/// The same triangles four times, each time in another order: the flank at -z first, tail first; +z first, tail first; -z first, head first;
+/// +z first, head first. With the order that draws distant triangles first, a creature needs no depth buffer and its soft edges blend correctly.
 /// </param>
 public sealed record ReliefMesh(ReliefCorner[] Corners, ushort[] Indices)
 {
     public const int Orders = 4;
 
-    /// <summary>Indices of one whole creature.</summary>
+    /// <summary>Number of indices for drawing the creature once.</summary>
     public int Count => Indices.Length / Orders;
 
-    /// <summary>Where the right list begins, for an eye that sees the creature from this side.</summary>
+    /// <summary>Returns where in <see cref="Indices"/> the order begins that draws distant triangles first.</summary>
+    /// <param name="nearIsPlus">Whether the flank at +z is nearer to the viewer.</param>
+    /// <param name="nearIsHead">Whether the head is nearer to the viewer than the tail.</param>
     public int From(bool nearIsPlus, bool nearIsHead) => Count * ((nearIsPlus ? 0 : 1) + (nearIsHead ? 0 : 2));
 }
 
-/// <param name="Side">1 or -1: the flank.</param>
-/// <param name="Joint">Which joint moves it; 0 stays.</param>
-/// <param name="Reach">How far it moves out of the picture's plane when its joint folds.</param>
+/// <param name="Side">The flank: 1 at +z, -1 at -z.</param>
+/// <param name="Joint">Number of the joint that moves this corner, from 1; 0 if none does.</param>
+/// <param name="Reach">How far the corner moves out of the picture's plane when its joint folds by 90 degrees.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct ReliefCorner(Vector3 Place, Vector2 OfPicture, float Side, float Joint, float Reach);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>The clips that every creature has.</summary>
+/// <summary>The animations that every creature has.</summary>
 public enum ReliefClip : byte
 {
     Swim,
@@ -11,50 +11,54 @@ public enum ReliefClip : byte
     Attack,
 }
 
-/// <summary>How a creature moves. Lengths are shares of its own length, angles are degrees.</summary>
-/// <param name="Beat">Beats a second.</param>
+/// <summary>How a creature swims. Lengths are fractions of its own length, angles are in degrees.</summary>
+/// <param name="Beat">Beats of the tail per second.</param>
 /// <param name="Sway">How far the tail swings sideways.</param>
-/// <param name="Lift">How far it swings up and down.</param>
-/// <param name="Waves">Waves along the whole body.</param>
-/// <param name="Neck">Share of the swing that reaches the head.</param>
-/// <param name="Wing">How far wings on both sides of the middle line beat out of the plane.</param>
-/// <param name="Pulse">How much the body narrows and widens.</param>
-/// <param name="Bob">How far all of it rises and sinks with each beat.</param>
+/// <param name="Lift">How far the tail swings up and down.</param>
+/// <param name="Waves">Number of waves along the whole body.</param>
+/// <param name="Neck">Fraction of the tail's swing that reaches the head.</param>
+/// <param name="Wing">Angle by which the wings, on both sides of the middle line, beat out of the picture's plane.</param>
+/// <param name="Pulse">How much the body narrows and widens with each beat.</param>
+/// <param name="Bob">How far the whole body rises and sinks with each beat.</param>
 public readonly record struct ReliefSwim(float Beat, float Sway, float Lift, float Waves, float Neck, float Wing, float Pulse, float Bob);
 
-/// <summary>A part that turns about a point of its own.</summary>
-/// <param name="Turn">Swing in the picture's plane.</param>
-/// <param name="Fold">Swing out of it.</param>
-/// <param name="Lag">How many beats it is late.</param>
-/// <param name="Pace">Its own beats for each of the body's.</param>
-/// <param name="Spin">Whole turns for each beat, for wheels.</param>
-/// <param name="Open">How far a gesture opens it: jaws, claws, raised arms.</param>
+/// <summary>A joint: a part of the body that turns about a point of its own. Angles are in degrees.</summary>
+/// <param name="Turn">Angle of its swing in the picture's plane.</param>
+/// <param name="Fold">Angle of its swing out of the picture's plane.</param>
+/// <param name="Lag">How many beats it is behind the body.</param>
+/// <param name="Pace">Number of its swings for each beat of the body.</param>
+/// <param name="Spin">Full rotations for each beat of the body, for wheels.</param>
+/// <param name="Open">Angle by which a gesture opens it, for jaws, claws and raised arms.</param>
 public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, float Lag, float Pace, float Spin, float Open);
 
-/// <summary>What a clip adds to swimming. A taunt and an attack return to where they began, a death does not.</summary>
-/// <param name="Nod">Raises the head.</param>
-/// <param name="Rock">Rocks to and fro, so many <paramref name="Times"/>.</param>
-/// <param name="Roll">Whole turns about the body's length.</param>
-/// <param name="Spin">Whole turns in the picture's plane.</param>
-/// <param name="Lunge">Moves ahead.</param>
-/// <param name="Hop">Moves up.</param>
-/// <param name="Curl">Bends head and tail up.</param>
-/// <param name="Swell">Grows; -1 shrinks to nothing.</param>
-/// <param name="Open">Share of the joints' opening.</param>
-/// <param name="Haste">Extra beats; a whole number, so that swimming goes on without a jump.</param>
+/// <summary>
+/// The movement that a taunt, an attack or a death adds to swimming. Lengths are fractions of the creature's own length, angles are in degrees. After a taunt
+/// or an attack the creature is back in its usual pose; after a death it isn't.
+/// </summary>
+/// <param name="Nod">Angle by which the head is raised.</param>
+/// <param name="Rock">Angle by which the creature rocks to and fro, <paramref name="Times"/> times.</param>
+/// <param name="Roll">Full rotations about the body's long axis.</param>
+/// <param name="Spin">Full rotations in the picture's plane.</param>
+/// <param name="Lunge">How far the creature moves forward.</param>
+/// <param name="Hop">How far the creature moves up.</param>
+/// <param name="Curl">How far head and tail bend up.</param>
+/// <param name="Swell">How much the creature grows: 1 doubles its size, -1 shrinks it to nothing.</param>
+/// <param name="Open">How far the joints open, as a fraction of their own <see cref="ReliefJoint.Open"/>.</param>
+/// <param name="Haste">Extra beats during the gesture: a whole number, so that swimming continues without a jump.</param>
 public readonly record struct ReliefGesture(
     float Seconds, float Nod, float Rock, float Times, float Roll, float Spin, float Lunge, float Hop, float Curl, float Swell, float Open, float Haste);
 
-/// <summary>All motions of one kind.</summary>
+/// <summary>All motions of one kind of creature.</summary>
 public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefGesture Taunt, ReliefGesture Attack, ReliefGesture Death)
 {
     private const float Radian = MathF.PI / 180;
 
-    /// <summary>How long a clip lasts; swimming repeats after it.</summary>
+    /// <summary>Returns how long an animation lasts. For swimming this is one beat, after which it repeats.</summary>
     public float Seconds(ReliefClip clip) => clip == ReliefClip.Swim ? 1 / Swim.Beat : Of(clip).Seconds;
 
-    /// <param name="swimming">Seconds that it swims, also during other clips.</param>
-    /// <param name="seconds">Seconds since the clip began.</param>
+    /// <summary>Returns the creature's pose at one moment.</summary>
+    /// <param name="swimming">Seconds that the creature has been swimming, including those during other animations.</param>
+    /// <param name="seconds">Seconds since <paramref name="clip"/> began.</param>
     public ReliefPose At(float swimming, ReliefClip clip = ReliefClip.Swim, float seconds = 0)
     {
         var gesture = Of(clip);
@@ -102,7 +106,7 @@ public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefG
         _ => default,
     };
 
-    /// <summary>Draws back a little, shoots forward, returns.</summary>
+    /// <summary>Returns the position in an attack: the creature draws back a little, shoots forward and returns.</summary>
     private static float Thrust(float way) => way switch
     {
         < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * way / 0.25f),

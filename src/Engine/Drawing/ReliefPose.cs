@@ -5,35 +5,34 @@ using System.Runtime.InteropServices;
 namespace Dorvane.Engine.Drawing;
 
 /// <summary>
-/// A creature at one moment. The first <see cref="Vectors"/> vectors go to the shader as they lie here, and <see cref="Stand"/> goes before the
-/// creature's place in the world. <see cref="Bend"/> is the formula; the shader repeats it line by line.
+/// A creature's pose at one moment. The first <see cref="Vectors"/> vectors are sent to the shader in this memory layout.
+/// The shader repeats the formula of <see cref="Bend"/>: change both together.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct ReliefPose
 {
-    /// <summary>Joints, the one that never moves included.</summary>
+    /// <summary>Number of joints, including joint 0, which never moves.</summary>
     public const int Joints = 8;
 
     public const int Vectors = 2 + Joints + Joints / 4;
 
-    /// <summary>Phase, swing sideways, swing up, and how much the phase changes over the length.</summary>
+    /// <summary>The wave along the body: its phase, the swing sideways, the swing up, and how much the phase changes from head to tail.</summary>
     public Vector4 Wave;
 
-    /// <summary>The neck's share of the swing, the wings' angle, the pulse, the curl.</summary>
+    /// <summary>The fraction of the swing that reaches the head, the wings' angle, the pulse, and the curl.</summary>
     public Vector4 Shape;
 
-    /// <summary>Each joint's turn as (cos, sin, shift right, shift up).</summary>
+    /// <summary>The rotation of each joint in the picture's plane, as (cos, sin, shift right, shift up).</summary>
     public Eight<Vector4> Turns;
 
-    /// <summary>Each joint's fold out of the plane, as its sine.</summary>
+    /// <summary>The sine of the angle by which each joint folds out of the picture's plane.</summary>
     public Eight<float> Folds;
 
-    /// <summary>Where the whole body stands: nodding, rolling, lunging.</summary>
+    /// <summary>Transformation of the whole body, for nodding, rolling and lunging. It is applied before the creature's world matrix.</summary>
     public Matrix4x4 Stand;
 
-    /// <summary>
-    /// Moves a corner. The tilts say how much the surface now comes out of the plane along x and along y: that is how light sees the bend.
-    /// </summary>
+    /// <summary>Returns where the pose moves a corner of the mesh.</summary>
+    /// <param name="tilt">The slope of the bent surface out of the picture's plane, along x and along y, for lighting.</param>
     public readonly Vector3 Bend(in ReliefCorner corner, out Vector2 tilt)
     {
         var p = corner.Place;
@@ -41,7 +40,7 @@ public struct ReliefPose
         var turn = Turns[joint];
         p = new(turn.X * p.X - turn.Y * p.Y + turn.Z, turn.Y * p.X + turn.X * p.Y + turn.W, p.Z + Folds[joint] * corner.Reach);
 
-        // From the head (0) to the tail (1).
+        // Position along the body: 0 at the head, 1 at the tail.
         var t = 0.5f - p.X;
         var phase = Wave.X - Wave.W * t;
 
@@ -55,7 +54,7 @@ public struct ReliefPose
         var swing = Shape.X + (1 - Shape.X) * t * t;
         tilt = new(Wave.Y * swing * Wave.W * MathF.Cos(phase), p.Y < 0 ? -wing : wing);
         p.Z += Wave.Y * swing * MathF.Sin(phase);
-        p.X += 0.5f * tilt.X * tilt.X * t * t; // a bent body reaches less far
+        p.X += 0.5f * tilt.X * tilt.X * t * t; // a bent body is shorter
         p.Y += Wave.Z * swing * MathF.Sin(phase) + Shape.W * ((t - 0.5f) * (t - 0.5f) * 4 - 0.3f);
         return p;
     }

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>What lies over a creature's own colours: a hit's red, ice, fire.</summary>
-/// <param name="Amount">0 to 1; light may be stronger.</param>
-/// <param name="Over">A pattern that is laid on its skin, again and again where it has no end.</param>
-/// <param name="Under">Another one, in place of its own colours.</param>
-/// <param name="Rises">How fast the patterns run over its skin.</param>
+/// <summary>An effect that changes a creature's colours, such as the red flash of a hit, ice or fire.</summary>
+/// <param name="Amount">Strength, 0 to 1. <see cref="WashWay.Shine"/> also takes more than 1.</param>
+/// <param name="Over">Pattern that is laid over the skin. Only <see cref="WashWay.Tint"/> needs none.</param>
+/// <param name="Under">Repeated pattern that replaces most of the creature's own colours; null to keep them.</param>
+/// <param name="Rises">How fast the patterns move over the skin.</param>
 public readonly record struct Wash(WashWay Way, float Amount, Colour Colour = default, Picture? Over = null, Picture? Under = null, float Rises = 0)
 {
-    /// <summary>As shaders take it.</summary>
+    /// <summary>The values as the shader expects them.</summary>
     public Vector4 Sent => new((float)Way, Amount, Under is null ? 0 : 1, Rises);
 }
 
 public enum WashWay : byte
 {
-    /// <summary>A colour.</summary>
+    /// <summary>Tints the creature with <see cref="Wash.Colour"/>.</summary>
     Tint,
 
-    /// <summary>The pattern shines on its skin.</summary>
+    /// <summary>Lays the repeated pattern over the skin. Its bright parts cover the skin and shine.</summary>
     Shine,
 
-    /// <summary>The pattern, drawn once over the whole creature, takes the place of its colours.</summary>
+    /// <summary>Replaces the creature's colours by the pattern, which is laid over it once, like its own texture.</summary>
     Cover,
 
-    /// <summary>It vanishes where the pattern is dark first, and glows at the edges.</summary>
+    /// <summary>Dissolves the creature, first where the pattern is dark. The edges glow in <see cref="Wash.Colour"/>.</summary>
     Dissolve,
 }

@@ -3,7 +3,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>A device that only remembers what it was asked. Its folder is made on first use.</summary>
+/// <summary>A device for tests: it only records what the client asks for. Its data folder is a temporary one, created on first use.</summary>
 public sealed class HeadlessDevice : IDevice, IDisposable
 {
     private string? m_Folder;
@@ -22,12 +22,12 @@ public sealed class HeadlessDevice : IDevice, IDisposable
         set => field = IsClipboardHeld ? field : value;
     } = "";
 
-    /// <summary>Another program holds it: it takes nothing.</summary>
+    /// <summary>Simulates that another program blocks the clipboard: nothing can be copied to it.</summary>
     public bool IsClipboardHeld { get; set; }
 
     public byte[]? CopiedPicture { get; private set; }
 
-    /// <summary>What can be seen of the window, as a file.</summary>
+    /// <summary>The PNG file that <see cref="Capture"/> returns; null for none.</summary>
     public byte[]? Sight { get; set; }
 
     public List<string> Browsed { get; } = [];

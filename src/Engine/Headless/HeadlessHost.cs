@@ -4,7 +4,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>A host without window, sound and network, on a clock that only moves when told: for tests and for tools.</summary>
+/// <summary>A host without window, sound and network, for tests and tools. Its clock only advances when the test steps it.</summary>
 public class HeadlessHost : IHost
 {
     private readonly ConcurrentQueue<string> m_Lines = new();

@@ -5,19 +5,20 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>Remembers what was drawn, in window units, instead of drawing it.</summary>
+/// <summary>A canvas for tests: it records what is drawn, in window units, instead of drawing it.</summary>
 public sealed class RecordingCanvas(float scale = 1) : ICanvas
 {
     private readonly Stack<Box> m_Clips = [];
     private readonly Stack<float> m_Alphas = [];
     private Matrix3x2 m_Space = Matrix3x2.Identity;
 
-    /// <param name="Box">As far as its clips let it be seen.</param>
+    /// <summary>Something that was drawn.</summary>
+    /// <param name="Box">Bounding box of its visible part, after clipping.</param>
     public readonly record struct Piece(string Name, Box Box, Colour Colour, Ink Ink, float Alpha);
 
     public float Scale => scale;
 
-    /// <summary>From the lowest to the topmost.</summary>
+    /// <summary>Everything that was drawn, from the lowest to the topmost.</summary>
     public List<Piece> Pieces { get; } = [];
 
     /// <summary>All letters, in the order in which they were drawn.</summary>
@@ -43,7 +44,7 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
         Add(picture.Name, new(low.X, low.Y, high.X, high.Y), colour, ink);
     }
 
-    /// <summary>Its box is where its middle lies.</summary>
+    /// <summary>Records a box of 1 x 1 units around the creature's centre.</summary>
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash) =>
         Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash.Colour.WithAlpha(wash.Amount), Ink.Plain);
 

@@ -2,10 +2,10 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>Answers as the test says; by default nobody is there.</summary>
+/// <summary>Web access for tests: <see cref="Answer"/> returns the replies. By default every request fails.</summary>
 public sealed class ScriptedWeb : IWeb
 {
-    /// <summary>Every address asked for, oldest first.</summary>
+    /// <summary>All requested addresses, oldest first.</summary>
     public List<Uri> Asked { get; } = [];
 
     public Func<Uri, WebReply> Answer { get; set; } = _ => WebReply.Failed("no network");

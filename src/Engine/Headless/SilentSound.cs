@@ -2,7 +2,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>Remembers what was played.</summary>
+/// <summary>Sound for tests: it plays nothing and records what would have been played.</summary>
 public sealed class SilentSound : ISound
 {
     public List<(IClip Clip, float Volume)> Played { get; } = [];

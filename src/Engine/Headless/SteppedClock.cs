@@ -1,6 +1,9 @@
 namespace Dorvane.Engine.Headless;
 
-/// <summary>A clock that stands still until somebody steps it. The time of day can be set apart from the steady time, as players do.</summary>
+/// <summary>
+/// A clock that only advances when <see cref="Step"/> is called. The time of day can be changed without the monotonic time, as when a player sets his
+/// system's clock.
+/// </summary>
 public sealed class SteppedClock : TimeProvider
 {
     private long m_Ticks;
@@ -18,6 +21,6 @@ public sealed class SteppedClock : TimeProvider
 
     public void Step(TimeSpan time) => Interlocked.Add(ref m_Ticks, time.Ticks);
 
-    /// <summary>Changes the time of day; the steady time goes on as before.</summary>
+    /// <summary>Changes the time of day. The monotonic time isn't affected.</summary>
     public void SetTimeOfDay(DateTimeOffset now) => m_Start = now.AddTicks(-GetTimestamp());
 }

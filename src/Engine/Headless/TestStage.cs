@@ -8,12 +8,12 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Engine.Headless;
 
 /// <summary>
-/// Plays with a stage as a person would: through the pointer and the keyboard, so that what is covered can't be tapped.
-/// Paths such as "List/Grid/0/BuyBtn" begin at any node below the windows; the topmost that can be seen counts.
+/// Controls a stage as a player would, through the pointer and the keyboard, so a test can't tap a button that is covered.
+/// A path such as "List/Grid/0/BuyBtn" may begin at any node below <see cref="Scene.Stage.Windows"/>. If several visible nodes match, the topmost is used.
 /// </summary>
 public sealed class TestStage(Stage stage)
 {
-    /// <summary>A stage of its own, on a headless host.</summary>
+    /// <summary>Creates a new stage on a headless host.</summary>
     public TestStage(IAssets? assets = null) : this(new Stage(new HeadlessHost { Assets = assets ?? new FolderAssets(null) }))
     {
     }
@@ -22,7 +22,7 @@ public sealed class TestStage(Stage stage)
 
     public HeadlessHost Host => (HeadlessHost)stage.Host;
 
-    /// <summary>Lets time pass, in frames of a sixtieth of a second, and on the host's clock too.</summary>
+    /// <summary>Advances the stage and the host's clock, in frames of 1/60 s. 0 seconds is one frame.</summary>
     public void Step(float seconds = 0)
     {
         const float frame = 1 / 60f;
@@ -44,7 +44,7 @@ public sealed class TestStage(Stage stage)
         Step();
     }
 
-    /// <summary>Pulls from the middle of a node, and lets go.</summary>
+    /// <summary>Drags from the middle of a node by a distance in window units, and releases.</summary>
     public void Drag(string path, Vector2 by, float seconds = 0.1f)
     {
         const int moves = 6;
@@ -71,7 +71,7 @@ public sealed class TestStage(Stage stage)
         Step();
     }
 
-    /// <summary>The texts that can be seen from a node on down, as a player reads them.</summary>
+    /// <summary>Returns the visible texts of a node and everything below it, without colour marks.</summary>
     public IReadOnlyList<string> Texts(string path) =>
         [.. Find(path).All<Label>().Where(label => label.Node.Visible && label.Text.Length > 0).Select(label => ColourMarks.Strip(label.Text))];
 

@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>Assets in a folder. The folder is read once; null holds nothing.</summary>
+/// <summary>Assets in a folder, whose files are listed only once, at the start. If the folder is null, there are no assets.</summary>
 public sealed class FolderAssets : IAssets
 {
     private readonly Dictionary<string, string> m_Files = new(StringComparer.OrdinalIgnoreCase);

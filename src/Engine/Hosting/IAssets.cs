@@ -1,11 +1,11 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>The built-in files. Paths have "/" and an ending, and are found without regard to case.</summary>
+/// <summary>The game's built-in files. Paths use "/", include the file extension, and ignore case.</summary>
 public interface IAssets
 {
-    /// <summary>Null where there is no such file. Safe on any thread.</summary>
+    /// <summary>Opens a file; null if there is none. Safe on any thread.</summary>
     Stream? Open(string path);
 
-    /// <summary>The paths of the files right in a folder, in alphabetical order.</summary>
+    /// <summary>Returns the paths of the files directly in a folder, in alphabetical order.</summary>
     IReadOnlyList<string> List(string folder);
 }

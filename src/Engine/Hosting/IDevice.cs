@@ -2,36 +2,38 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>The machine, its screen and what the system offers beside a window.</summary>
+/// <summary>The player's machine: its screen, clipboard, browser and other services of the system.</summary>
 public interface IDevice
 {
-    /// <summary>A random name, made once per installation.</summary>
+    /// <summary>A random ID, created once per installation.</summary>
     string Id { get; }
 
     /// <summary>The system's language as an English word, such as "English" or "ChineseSimplified".</summary>
     string Language { get; }
 
-    /// <summary>Where this program may keep its files.</summary>
+    /// <summary>The folder for this program's files.</summary>
     string DataFolder { get; }
 
-    /// <summary>The drawing area in real pixels.</summary>
+    /// <summary>Size of the drawing area in physical pixels.</summary>
     (int Width, int Height) Screen { get; }
 
     string Clipboard { get; set; }
 
-    /// <summary>Puts a picture there, from its file. False where the system takes none.</summary>
+    /// <summary>Copies a picture file to the clipboard. Returns false if the file is no picture or the system refuses it.</summary>
     bool CopyPicture(byte[] file);
 
-    /// <summary>A part of what the window shows, as soon as the running frame is drawn, as a PNG file; null where nothing is.</summary>
-    /// <param name="part">In window units, from the window's middle.</param>
+    /// <summary>
+    /// Takes a screenshot of a part of the window as soon as the current frame is drawn. Returns a PNG file, or null if the part has no pixels.
+    /// </summary>
+    /// <param name="part">In window units, with the origin in the middle of the window.</param>
     Task<byte[]?> Capture(Box part);
 
-    /// <summary>Opens an address in the system's browser. False where it is no absolute http or https address, or none opened.</summary>
+    /// <summary>Opens an address in the system's browser. Returns false if it isn't an absolute http or https address, or if no browser opened.</summary>
     bool Browse(string address);
 
-    /// <summary>Lets the player choose a picture file; null when none was chosen.</summary>
+    /// <summary>Lets the player choose a picture file. Returns its path, or null if he chose none or the system has no such dialogue.</summary>
     Task<string?> ChoosePicture();
 
-    /// <summary>Whether the screen stays on by itself.</summary>
+    /// <summary>Sets whether the system must keep the screen on while the player does nothing.</summary>
     void KeepAwake(bool awake);
 }

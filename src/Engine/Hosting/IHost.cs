@@ -1,9 +1,9 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>What a running client gets from outside: the desktop program gives the real things, a test its own.</summary>
+/// <summary>The services that a running client gets from outside: the real ones in the desktop program, substitutes in a test.</summary>
 public interface IHost
 {
-    /// <summary>Wall clock, zone and the steady clock. Nothing else tells the time.</summary>
+    /// <summary>The time of day, the time zone and the monotonic time. The client uses no other clock.</summary>
     TimeProvider Clock { get; }
 
     IAssets Assets { get; }
@@ -21,6 +21,6 @@ public interface IHost
     /// <summary>May be called from any thread.</summary>
     void Log(string line);
 
-    /// <summary>Ends the program after the running frame.</summary>
+    /// <summary>Ends the program after the current frame.</summary>
     void Quit();
 }

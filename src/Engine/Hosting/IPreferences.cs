@@ -1,10 +1,10 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>Small choices that outlive the program, by key.</summary>
+/// <summary>Small settings, by key, that are kept when the program ends.</summary>
 public interface IPreferences
 {
     string? Get(string key);
 
-    /// <summary>Null forgets the key. False where the choice can't be kept: then it holds until the program ends.</summary>
+    /// <summary>Changes a setting; null removes it. Returns false if it can't be saved: it then only lasts until the program ends.</summary>
     bool Set(string key, string? value);
 }

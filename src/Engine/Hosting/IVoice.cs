@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>One lasting voice: at most one clip at a time, until it is disposed of.</summary>
+/// <summary>Plays one clip at a time, until it is disposed.</summary>
 public interface IVoice : IDisposable
 {
     float Volume { get; set; }

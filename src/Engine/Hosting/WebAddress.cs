@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>Addresses come from servers too: only absolute http and https ones are ever opened.</summary>
+/// <summary>Checks web addresses. Some come from servers, so the client only opens absolute http and https addresses.</summary>
 public static class WebAddress
 {
     public static bool TryRead(string? text, [NotNullWhen(true)] out Uri? address) =>

@@ -2,12 +2,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Input;
 
-/// <summary>What can hold the focus: keys and text go to it.</summary>
+/// <summary>A component that can have the keyboard focus. It then receives all keys and typed text.</summary>
 public interface IKeyTarget
 {
     Node Node { get; }
 
-    /// <summary>False when it has no use for the key.</summary>
+    /// <summary>Handles a key or text. Returns false if the component doesn't use it.</summary>
     bool Take(in InputEvent input);
 
     void FocusChanged(bool hasFocus);

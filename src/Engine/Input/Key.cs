@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Input;
 
-/// <summary>The keys that mean something; letters arrive as text.</summary>
+/// <summary>The keys that have a function. Typed letters arrive as <see cref="InputKind.Text"/>; the letters here are for shortcuts such as Ctrl+C.</summary>
 public enum Key
 {
     None,

@@ -3,14 +3,16 @@ using System.Numerics;
 namespace Dorvane.Engine.Input;
 
 /// <summary>
-/// Presses in one place, each soon after the other: somebody double-clicks, or nothing seems to happen. All are meant for what the first one met, not for
-/// what has opened there since.
+/// Recognises repeated presses at the same point, such as a double click, or impatient clicks when nothing seems to happen. All of them are meant for what the
+/// first one hit, not for something that has opened there since.
 /// </summary>
 internal sealed class PressRun
 {
     private const float PauseSeconds = 0.4f, LongestSeconds = 1;
 
-    /// <summary>Who presses again sooner after something has opened there can't have seen it, however long he had waited.</summary>
+    /// <summary>
+    /// A player who presses the same point again this soon after something has appeared there can't have seen it yet, however long ago he last pressed.
+    /// </summary>
     private const float GlanceSeconds = 0.3f;
 
     private TouchArea? m_Met;
@@ -18,13 +20,13 @@ internal sealed class PressRun
     private Vector2? m_At;
     private double m_Pressed, m_Heard;
 
-    /// <summary>The next press begins another one.</summary>
+    /// <summary>Ends the series: the next press counts as the first of a new one.</summary>
     public void End() => m_At = null;
 
-    /// <summary>One more. Whoever goes on for a second means what he sees by now.</summary>
-    /// <param name="area">What lies there; null for nothing but the scene.</param>
-    /// <param name="now">By the stage's own count of what the player has seen.</param>
-    /// <returns>False when it is meant for something that lies there no longer: then nobody hears it.</returns>
+    /// <summary>Checks a press. A player who keeps pressing for a second has seen what is there now, so his press counts again.</summary>
+    /// <param name="area">The touch area at this point; null if there is only the scene.</param>
+    /// <param name="now">The current <see cref="Scene.Stage.Seconds"/>.</param>
+    /// <returns>False if the press was meant for something that isn't there any more, and must be ignored.</returns>
     public bool Press(TouchArea? area, Vector2 at, double now)
     {
         var isHere = m_At is { } last && Vector2.Distance(at, last) <= Touches.Tremble;

@@ -4,27 +4,29 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Input;
 
-/// <summary>Takes the touches that fall on its node. The topmost in drawing order gets them, and nothing else filters them.</summary>
+/// <summary>Receives the touches on its node. If several areas are at the same point, the one drawn on top gets the touch.</summary>
 public class TouchArea : Component
 {
     private Action? m_Action;
 
-    /// <summary>A finger went down here, or this finger let go.</summary>
+    /// <summary>True when a finger goes down on this area; false when it is released, or starts to drag an area around this one.</summary>
     public event Action<bool>? Pressed;
 
-    /// <summary>Went down and up here, without becoming a drag.</summary>
+    /// <summary>A finger went down and up on this area, without dragging a list or slider around it. Also raised by <see cref="Click"/>.</summary>
     public event Action? Clicked;
 
-    /// <summary>By how many window units the finger moved since the last time.</summary>
+    /// <summary>A finger drags this area: the distance since the last event, in window units.</summary>
     public event Action<Vector2>? Dragged;
 
-    /// <summary>The mouse came or went.</summary>
+    /// <summary>True when the mouse moves onto this area, false when it leaves.</summary>
     public event Action<bool>? Hovered;
 
-    /// <summary>Off, touches go to what lies below.</summary>
+    /// <summary>If false, touches go to what is below this area.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <summary>A finger that moves on something inside this area belongs to this area from then on: lists scroll under their buttons.</summary>
+    /// <summary>
+    /// Whether this area takes over a finger that went down on something inside it and then moves: so a list scrolls when a button in it is dragged.
+    /// </summary>
     public bool TakesDrags { get; set; }
 
     /// <summary>
@@ -33,15 +35,16 @@ public class TouchArea : Component
     /// </summary>
     public bool TakesEveryPress { get; set; }
 
-    /// <summary>In the node's own units; null for the box of the widget beside it.</summary>
+    /// <summary>The area's box in the node's own units; null to use the box of the widget on the same node.</summary>
     public Box? Box { get; set; }
 
     /// <summary>
-    /// What a click does from now on, in place of what this said before: for rows, which are filled again and again. Handlers of <see cref="Clicked"/> add up.
+    /// Sets what a click does, replacing the action of the previous call. Meant for rows, which are filled repeatedly; handlers of <see cref="Clicked"/> would
+    /// add up.
     /// </summary>
     public void OnClick(Action action) => m_Action = action;
 
-    /// <summary>Does what a finger's click does. Keys may do the same.</summary>
+    /// <summary>Performs a click, as a finger does. Also called for keys.</summary>
     public virtual void Click()
     {
         Clicked?.Invoke();
@@ -51,10 +54,10 @@ public class TouchArea : Component
     internal virtual bool Covers(Vector2 point) =>
         (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
 
-    /// <summary>Whether the wheel means anything here.</summary>
+    /// <summary>Whether this area uses the mouse wheel. If not, an area below or around it gets the wheel.</summary>
     protected internal virtual bool Wheels => false;
 
-    /// <summary>The mouse or last finger, in the node's own units.</summary>
+    /// <summary>Position of the mouse or the last finger, in the node's own units.</summary>
     protected Vector2 Pointer =>
         Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var back) ? Vector2.Transform(stage.Touches.Pointer, back) : default;
 

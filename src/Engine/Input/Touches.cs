@@ -3,10 +3,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Input;
 
-/// <summary>Leads what the player does to what it is meant for, in the order in which it happened.</summary>
+/// <summary>Passes the player's input, in order, to the touch areas and to the component with the keyboard focus.</summary>
 public sealed class Touches
 {
-    /// <summary>A finger may tremble so far before a click becomes a drag.</summary>
+    /// <summary>How far a finger may move, in window units, before its press becomes a drag.</summary>
     internal const float Tremble = 12;
 
     private static readonly Vector2 m_FarAway = new(-1e6f);
@@ -22,13 +22,15 @@ public sealed class Touches
 
     internal Touches(Stage stage, WindowTree tree) => (m_Stage, m_Tree) = (stage, tree);
 
-    /// <summary>A finger went down on a window's node, or on none, or let go.</summary>
+    /// <summary>A finger went down (true) or was released (false). The node is the one that it pressed in a window, or null if it pressed the scene.</summary>
     public event Action<Node?, bool>? Pressed;
 
-    /// <summary>Presses, moves and releases that no window wanted: they belong to the scene.</summary>
+    /// <summary>
+    /// Input for the scene: each finger that went down on no touch area, until it is released, and every mouse movement without a pressed button.
+    /// </summary>
     public event Action<InputEvent>? Missed;
 
-    /// <summary>Where the mouse or the last finger is.</summary>
+    /// <summary>Position of the mouse or the last finger.</summary>
     public Vector2 Pointer { get; private set; }
 
     public IKeyTarget? Focus
@@ -45,13 +47,13 @@ public sealed class Touches
         }
     }
 
-    /// <summary>What the player did; it takes effect in the next frame.</summary>
+    /// <summary>Queues an input event. It is handled in the next frame.</summary>
     public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
 
-    /// <summary>All fingers let go, far outside of everything: nothing is held any more, and nothing was clicked.</summary>
+    /// <summary>Releases all fingers far outside the screen, so that nothing stays pressed and nothing is clicked.</summary>
     public void LetGo() => Take(new(InputKind.LetGo));
 
-    /// <summary>Whether a key went down since the last frame and nothing with the focus had a use for it.</summary>
+    /// <summary>Returns whether a key was pressed since the last frame and the component with the focus didn't use it.</summary>
     public bool WentDown(Key key) => m_Down.Contains(key);
 
     internal void Step()
@@ -145,7 +147,7 @@ public sealed class Touches
             grip.IsDrag = true;
             by = input.At - grip.From;
             HandOver(grip);
-            // Whoever pulls a list along finds another row there each time.
+            // A list that is dragged has another row under the finger each time, so the next press isn't a repeated one.
             if (grip.Area is { TakesDrags: true })
                 m_Run.End();
         }
@@ -159,7 +161,7 @@ public sealed class Touches
         if (!m_Grips.Remove(input.Finger, out var grip))
             return;
         var area = grip.Area;
-        // A click needs no steady hand, only that the finger leaves where it came, and that nothing has come between.
+        // For a click, the finger may have moved. It only has to be released on the area that it pressed, with nothing else on top by then.
         var isClick = area is { TakesDrags: false } && area.Node.Returns == grip.Returns && area.Covers(input.At)
             && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true;
         Pressed?.Invoke(area?.Node, false);
@@ -172,7 +174,7 @@ public sealed class Touches
         Hover(m_Tree.Under(input.At));
     }
 
-    /// <summary>Gives a moving finger to the list, slider or page around what it pressed.</summary>
+    /// <summary>Passes a moving finger from the area that it pressed to the list, slider or page around that area, if there is one.</summary>
     private static void HandOver(Grip grip)
     {
         if (grip.Area is not { TakesDrags: false } pressed)

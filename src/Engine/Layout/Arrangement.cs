@@ -5,12 +5,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Gives the nodes of a layout their sizes and places, from the outside in.</summary>
+/// <summary>Sets the sizes and positions of a layout's nodes, from the outermost node inwards.</summary>
 internal static class Arrangement
 {
     private const float RowHeight = 64, BarWidth = 12;
 
-    /// <summary>What rows and columns need for their children, where their own elements don't say. From the inside out.</summary>
+    /// <summary>
+    /// Calculates how much room each row and column needs for its children, from the innermost outwards. It is used where an element has no size.
+    /// </summary>
     public static void Measure(Draft draft)
     {
         foreach (var child in draft.Children)
@@ -23,7 +25,7 @@ internal static class Arrangement
         float Sum(Func<Draft, float> side) => flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
         float Most(Func<Draft, float> side) => flowing.Select(side).DefaultIfEmpty().Max();
 
-        // Texts take the width they get, so a column that holds one has no width of its own.
+        // A text takes the width that it gets, so a column with a text has no width of its own.
         var hasWidth = flowing.All(child => child.Least.X > 0);
         var need = draft.Flow == Flow.Row
             ? new Vector2(Sum(child => child.Least.X), Most(child => child.Least.Y))
@@ -31,7 +33,7 @@ internal static class Arrangement
         draft.Need = new(need.X > 0 ? need.X + 2 * draft.Pad.X : 0, need.Y > 0 ? need.Y + 2 * draft.Pad.Y : 0);
     }
 
-    /// <summary>Puts the children of a node that has got its size.</summary>
+    /// <summary>Sets the size of a node, then the sizes and positions of its children.</summary>
     public static void Put(Draft draft, Vector2 size)
     {
         SetSize(draft, size);
@@ -45,7 +47,7 @@ internal static class Arrangement
             var own = Fill(child.Least, room);
             if (child.Node.Get<Widget>() is Label label)
             {
-                // As large as its text, which grows away from its corner.
+                // The label is as large as its text. The text grows away from the corner that the label is attached to.
                 own = child.Size;
                 label.Pivot = new(own.X > 0 ? 0.5f : to.X, own.Y > 0 ? 0.5f : to.Y);
             }
@@ -73,7 +75,7 @@ internal static class Arrangement
         Put(child, size);
     }
 
-    /// <summary>Those that say no length share what the others leave.</summary>
+    /// <summary>Places children in a row or column. Those without a length of their own share the remaining space equally.</summary>
     private static void PutInLine(Draft draft, List<Draft> children, Box box, Vector2 room)
     {
         var isRow = draft.Flow == Flow.Row;
@@ -96,7 +98,9 @@ internal static class Arrangement
         }
     }
 
-    /// <summary>A list's row template is as wide as a column of its grid. Its bar stands at the right edge.</summary>
+    /// <summary>
+    /// Places the children of a scroll area. A list's row template gets the width of one column of the grid, and the scroll bar is at the right edge.
+    /// </summary>
     private static void PutInScroll(Draft draft, List<Draft> children, Box box, Vector2 room)
     {
         var corner = new Vector2(box.Left + draft.Pad.X, box.Top - draft.Pad.Y);
@@ -123,7 +127,9 @@ internal static class Arrangement
         }
     }
 
-    /// <summary>From its upper left corner on, and a text as high as it needs.</summary>
+    /// <summary>
+    /// Lets the content of a scroll area extend to the right and down from its upper left corner. A text is wrapped and gets the height that it needs.
+    /// </summary>
     private static void PutContent(Draft content, float width)
     {
         foreach (var component in content.Node.Components)
@@ -141,12 +147,12 @@ internal static class Arrangement
             node.Add(new Sprite());
         foreach (var component in node.Components)
             if (component is Widget widget)
-                // A text keeps its distance from the edges of its own background.
+                // A label on top of another widget of the same node, its background, keeps the padding free.
                 widget.Size = widget is Label && widget != node.Get<Widget>() ? size - 2 * draft.Pad : size;
         if (node.Pane is { Clip: not null } pane)
             pane.Clip = node.Need<Widget>().Box;
     }
 
-    /// <summary>A size with the usual one where it says nothing.</summary>
+    /// <summary>Returns <paramref name="size"/>, with a width or height of 0 replaced by that of <paramref name="usual"/>.</summary>
     public static Vector2 Fill(Vector2 size, Vector2 usual) => new(size.X > 0 ? size.X : usual.X, size.Y > 0 ? size.Y : usual.Y);
 }

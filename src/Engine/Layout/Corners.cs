@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Words for the points of a box: "top right" is (1, 1), "left" is (0, 0.5).</summary>
+/// <summary>Reads attributes that name a point of a box: "top right" is (1, 1), "left" is (0, 0.5).</summary>
 internal static class Corners
 {
     public static Vector2? Ask(Tag tag, string attribute)

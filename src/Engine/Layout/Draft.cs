@@ -5,16 +5,16 @@ namespace Dorvane.Engine.Layout;
 
 internal enum Flow
 {
-    /// <summary>Each child in the middle, over the others.</summary>
+    /// <summary>Each child is in the middle, on top of those before it.</summary>
     Free,
     Column,
     Row,
 
-    /// <summary>The content of a scroll area, from its upper left corner on.</summary>
+    /// <summary>The content of a scroll area, starting at its upper left corner.</summary>
     Scroll,
 }
 
-/// <summary>A node of a layout that is being read, with what its element says about its place.</summary>
+/// <summary>A node of a layout that is being read, with the attributes of its element that determine its size and position.</summary>
 internal sealed class Draft(Tag tag, Node node)
 {
     public Tag Tag { get; } = tag;
@@ -23,28 +23,28 @@ internal sealed class Draft(Tag tag, Node node)
 
     public List<Draft> Children { get; } = [];
 
-    /// <summary>What the element or its picture says; 0 where the parent decides.</summary>
+    /// <summary>Size from the element or its picture. A width or height of 0 is decided by the parent.</summary>
     public Vector2 Size { get; set; } = tag.Pair("size", 'x') ?? default;
 
-    /// <summary>What a row or column needs for its children.</summary>
+    /// <summary>The room that a row or column needs for its children.</summary>
     public Vector2 Need { get; set; }
 
     public Vector2 Least => Arrangement.Fill(Size, Need);
 
-    /// <summary>From the parent's middle, or from the corner that To names.</summary>
+    /// <summary>Offset from the parent's middle, or from the point that <see cref="To"/> names.</summary>
     public Vector2? At { get; } = tag.Pair("at", ',');
 
     public Vector2? To { get; } = Corners.Ask(tag, "to");
 
     public Flow Flow { get; } = tag.Choice<Flow>("flow");
 
-    /// <summary>Between two children.</summary>
+    /// <summary>Distance between two children.</summary>
     public float Gap { get; } = tag.Number("gap", 8);
 
-    /// <summary>Around the children: sideways x up and down.</summary>
+    /// <summary>Padding around the children: X at the left and right, Y at the top and bottom.</summary>
     public Vector2 Pad { get; } = tag.Pair("pad", 'x', loneIsBoth: true) ?? default;
 
-    /// <summary>Where the children of a row or column stand if there is more room than they need.</summary>
+    /// <summary>Alignment of a row's or column's children if there is more room than they need.</summary>
     public Vector2 Stand { get; } = Corners.Ask(tag, "stand") ?? new(0.5f);
 
     public bool IsPlaced => At is not null || To is not null;

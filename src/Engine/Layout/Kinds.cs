@@ -8,12 +8,12 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>The kinds of elements that everything else is made of, and the attributes they read.</summary>
+/// <summary>Creates the components for the basic kinds of layout elements, from which all others are composed, and reads their attributes.</summary>
 internal sealed class Kinds(Gallery gallery, Func<string, string> words)
 {
     private const string Key = "key:";
 
-    /// <summary>Puts on a node what its element says. Its size comes later.</summary>
+    /// <summary>Adds the components that an element describes to its node. <see cref="Arrangement"/> sets their size later.</summary>
     public void Furnish(Node node, Tag tag)
     {
         AddLayers(node, tag);
@@ -81,7 +81,10 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
         }
     }
 
-    /// <summary>The size of a text's line or of a picture, for elements that say none; 0 where there is no such size.</summary>
+    /// <summary>
+    /// Returns the size for an element that has none: the height of a text's line, or the size of its picture. 0 if there is no such size, as for wrapped texts
+    /// and for pictures with borders.
+    /// </summary>
     public Vector2 OwnSize(Node node)
     {
         if (node.Get<Label>() is { } label && node.Get<Sprite>() is null)
@@ -130,7 +133,9 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
         };
     }
 
-    /// <summary>"key:Buy" is the text of a key, in the language of the moment.</summary>
+    /// <summary>
+    /// Returns a function for the text of an attribute. If it is a key, such as "key:Buy", each call returns its text in the current language.
+    /// </summary>
     private Func<string> Words(string text)
     {
         const string lineBreak = "\\n";
@@ -142,7 +147,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
 
     private static bool IsKey(string text) => text.StartsWith(Key, StringComparison.Ordinal);
 
-    /// <summary>What keeps touches from all that lies behind a window.</summary>
+    /// <summary>Whether a window keeps touches from everything behind it, and whether it also darkens that.</summary>
     private enum Veil
     {
         None,

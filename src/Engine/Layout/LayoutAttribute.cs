@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Layout;
 
-/// <summary>The layout of a window: a folder with "/" at its end, and a name.</summary>
+/// <summary>Names the layout file of a window class: its folder, with "/" at the end, and its name without extension.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LayoutAttribute(string folder, string name) : Attribute
 {

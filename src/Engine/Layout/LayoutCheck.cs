@@ -5,14 +5,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Finds what would go wrong when a window opens, without opening it. Every finding names its file and line.</summary>
+/// <summary>Finds mistakes in layouts without opening their windows. Each message names the file and line.</summary>
 public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
 {
-    /// <summary>What a window class would miss in its layout, and what is wrong with the layout itself.</summary>
+    /// <summary>Lists mistakes in the layout of a window class, including missing pictures, nodes and components.</summary>
     public IReadOnlyList<string> Of(Type window) =>
         window.GetCustomAttribute<LayoutAttribute>() is { } layout ? Of(layout.Folder + layout.Name, window) : [$"{window.Name} names no layout"];
 
-    /// <summary>The same for a built-in layout that no class declares.</summary>
+    /// <summary>Lists mistakes in a layout by its path, for layouts that no window class declares.</summary>
     public IReadOnlyList<string> Of(string path, Type? window = null)
     {
         try

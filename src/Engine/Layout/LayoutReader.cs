@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Reads layout files into templates: copy one under a stage's windows, and it lives.</summary>
+/// <summary>Reads layout files into templates. To show one, copy it to a stage's <see cref="Stage.Windows"/> with <see cref="Node.CopyUnder"/>.</summary>
 public sealed class LayoutReader
 {
     private readonly Stage m_Stage;
@@ -21,33 +21,35 @@ public sealed class LayoutReader
         m_Parts = new(Assets);
     }
 
-    /// <summary>The text of a key, in the language of the moment.</summary>
+    /// <summary>Returns the text of a key in the current language.</summary>
     public Func<string, string> Words { get; set; } = key => key;
 
     private IAssets Assets => m_Stage.Host.Assets;
 
-    /// <summary>Lets elements carry a component: its attribute's value goes to the maker.</summary>
+    /// <summary>
+    /// Registers an attribute that adds a component to any element. <paramref name="make"/> creates the component from the attribute's value.
+    /// </summary>
     public void Register(string attribute, Func<string, Component> make) => m_Components[attribute] = make;
 
-    /// <summary>A built-in layout, such as "InnerRes/UI/Progress_bar"; null where there is none.</summary>
+    /// <summary>Reads a built-in layout, such as "InnerRes/UI/Progress_bar"; null if there is none.</summary>
     public Node? Open(string path)
     {
         using var file = Assets.Open(path + ".xml");
         return file is null ? null : Read(file, path + ".xml");
     }
 
-    /// <param name="file">Its name, for messages.</param>
+    /// <param name="file">The file's name, for error messages.</param>
     public Node Read(Stream xml, string file)
     {
         var roots = m_Parts.Unfold(Tag.Read(xml, file)).ToList();
         var draft = Build(roots[0], null);
         Arrangement.Measure(draft);
-        // What says no size has the whole screen.
+        // A window without a size fills the screen.
         Arrangement.Put(draft, Arrangement.Fill(draft.Least, new(Stage.Width, Stage.Height)));
         return draft.Node;
     }
 
-    /// <summary>The file and line that a node of a template, or the nearest one around it, came from.</summary>
+    /// <summary>Returns the file and line that a template's node was read from. If the node has none, those of the nearest node around it.</summary>
     internal string OriginOf(Node? node)
     {
         for (; node is not null; node = node.Parent)
@@ -83,7 +85,7 @@ public sealed class LayoutReader
         return draft;
     }
 
-    /// <summary>A text on anything but a label becomes its first child, named Label.</summary>
+    /// <summary>Adds a child named Label for the text of an element that isn't a label itself.</summary>
     private void AddText(Draft draft)
     {
         var tag = draft.Tag;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>The declared look-ups of a window class: fills its fields from an instance of its layout.</summary>
+/// <summary>Fills those fields of a window class that have an <see cref="AtAttribute"/> with the nodes and components of its layout.</summary>
 public sealed class Lookup
 {
     private static readonly ConcurrentDictionary<Type, Lookup> m_Known = [];
@@ -23,7 +23,7 @@ public sealed class Lookup
 
     public static Lookup Of(Type window) => m_Known.GetOrAdd(window, type => new(type));
 
-    /// <summary>Fills all declared fields of a window.</summary>
+    /// <summary>Fills the fields of a window. Throws if the layout lacks any of the nodes or components.</summary>
     public static void Bind(object window, Node root)
     {
         var faults = new List<string>();
@@ -33,7 +33,7 @@ public sealed class Lookup
             throw new InvalidOperationException(string.Join("\n", faults));
     }
 
-    /// <summary>What a layout lacks, each with the nearest node that is there.</summary>
+    /// <summary>Reports each node or component that the layout lacks, together with the last node on its path that exists.</summary>
     internal void Check(Node root, Action<Node, string> report)
     {
         foreach (var (field, at) in m_Fields)

@@ -5,8 +5,9 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Engine.Layout;
 
 /// <summary>
-/// Kinds that are made of others, from the files in "Look/Parts/". A part gives attributes and children; those of the layout that uses it win.
-/// "{x}" in a part stands for the user's attribute x; "slot" for the user's children, which else come last.
+/// Kinds of elements that are composed of others, from the files in "Look/Parts/". A part supplies attributes and children. If the element that uses it has the
+/// same attribute, the element's value is used. "{x}" in a part is replaced by the element's attribute x, and "slot" by the element's children. Without a slot,
+/// these come last.
 /// </summary>
 internal sealed partial class SharedParts
 {
@@ -25,7 +26,7 @@ internal sealed partial class SharedParts
         }
     }
 
-    /// <summary>What an element stands for: one of a kind that the engine knows, or many where it repeats.</summary>
+    /// <summary>Replaces an element by the basic kind that it is composed of. Returns several if the element has the attribute "repeat".</summary>
     public IEnumerable<Tag> Unfold(Tag tag)
     {
         if (tag.Ask("repeat") is not { } range)
@@ -86,7 +87,7 @@ internal sealed partial class SharedParts
         return all;
     }
 
-    /// <summary>A copy with the names in braces replaced; those without a value stay.</summary>
+    /// <summary>Returns a copy in which each "{name}" is replaced by its value. Those without a value stay.</summary>
     private static Tag Fill(Tag tag, Func<string, string?> value, string? without = null) => new(tag.Kind, tag.File, tag.Line)
     {
         Part = tag.Part,

@@ -5,7 +5,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>An element of a layout file. Each attribute is asked for once; what nobody asks for is a mistake.</summary>
+/// <summary>An element of a layout file. It records which attributes were read, and <see cref="RefuseUnasked"/> reports all others as mistakes.</summary>
 internal sealed class Tag(string kind, string file, int line)
 {
     private readonly HashSet<string> m_Asked = [];
@@ -16,7 +16,10 @@ internal sealed class Tag(string kind, string file, int line)
 
     public int Line { get; } = line;
 
-    /// <summary>The shared part that it stands in; file and line are then those of the layout that uses it.</summary>
+    /// <summary>
+    /// File and line of the shared part that contains this element; null if it is in the layout itself. For an element of a part, File and Line are
+    /// those of the layout that uses it.
+    /// </summary>
     public string? Part { get; init; }
 
     public Dictionary<string, string> Attributes { get; init; } = [];
@@ -54,7 +57,10 @@ internal sealed class Tag(string kind, string file, int line)
 
     public float Number(string attribute, float usual = 0) => Ask(attribute) is { } text ? Number(attribute, text) : usual;
 
-    /// <summary>Two numbers with a sign between them, such as 900x560 or 0,-40. Either may be left out; a lone one stands for both where that makes sense.</summary>
+    /// <summary>
+    /// Reads two numbers with a character between them, such as 900x560 or 0,-40. One that is left out is 0. With <paramref name="loneIsBoth"/>, a single
+    /// number stands for both.
+    /// </summary>
     public Vector2? Pair(string attribute, char between, bool loneIsBoth = false)
     {
         if (Ask(attribute) is not { } text)

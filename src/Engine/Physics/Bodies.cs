@@ -4,7 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Physics;
 
 /// <summary>
-/// Lets things fall, bounce and touch. It goes in steps of the same length whatever the frame rate, so the same pushes always lead to the same place.
+/// A simple physics simulation: bodies fall, bounce and touch. Its steps always have the same length, so the same forces have the same result at every frame
+/// rate.
 /// <code>
 /// var ball = m_Bodies.Add(new Body("Ball", new(0, 200), radius: 16) { IsFree = true, Gravity = 1, Bounce = 0.4f });
 /// m_Bodies.Add(new Body("Floor", new(0, -300), size: new(600, 40)) { IsSolid = true });
@@ -14,19 +15,19 @@ namespace Dorvane.Engine.Physics;
 /// </summary>
 public sealed class Bodies
 {
-    /// <summary>Seconds in a step.</summary>
+    /// <summary>Length of a simulation step, in seconds.</summary>
     public const float Length = 0.02f;
 
-    /// <summary>What weight adds to a speed in a second, and a force of 1 to a body's.</summary>
+    /// <summary>Weight is the normal gravity, Unit the acceleration by a force of 1; both in window units/s².</summary>
     private const float Weight = 9.81f * Stage.UnitsOfWorld, Unit = Stage.UnitsOfWorld;
 
-    // Fast bodies would pass through thin ones in whole steps.
+    // Each step moves the bodies in this many parts, since fast ones would otherwise pass through thin ones.
     private const int Parts = 4;
 
-    // A frame that took longer is made up for no further.
+    // The longest time that one frame simulates, in seconds. The rest of a longer frame is skipped.
     private const float Longest = 0.25f;
 
-    // A body that lies on another one wavers by less than this, and stays in touch.
+    // Bodies that touch only separate at more than this distance, in window units, since a body that lies on another one moves up and down a little.
     private const float Slack = 1;
 
     private readonly List<Body> m_All = [];
@@ -58,7 +59,7 @@ public sealed class Bodies
 
     public void Step(float seconds)
     {
-        // The sum of many frames may miss a step's end by a hair.
+        // The sum of many frames may be slightly less than a step because of rounding.
         const float hair = 1e-5f;
         m_Rest = Math.Min(m_Rest + seconds, Longest);
         for (; m_Rest >= Length - hair; m_Rest -= Length)
@@ -84,7 +85,7 @@ public sealed class Bodies
                     body.Speed -= new Vector2(0, body.Gravity * Weight * Length / Parts);
                     body.Place += body.Speed * (Length / Parts);
                 }
-            // Whoever is told of a touch may add and remove bodies.
+            // Handlers of Touched may add and remove bodies, so the count can change during these loops.
             for (var i = 0; i < m_All.Count; i++)
                 for (var k = 0; k < i && i < m_All.Count; k++)
                     Meet(m_All[i], m_All[k]);

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Dorvane.Engine.Physics;
 
 /// <summary>
-/// An upright box or a disc that notices what it touches. Standing still, or moved by whoever sets its Place, until IsFree lets weight and pushes move it.
-/// Places, sizes and speeds are in window units.
+/// A box or disc in the physics simulation that notices which other bodies it touches. Gravity, forces and bounces only move it if <see cref="IsFree"/> is set;
+/// otherwise it stays where <see cref="Place"/> puts it. Positions, sizes and speeds are in window units. Boxes don't rotate.
 /// </summary>
 public sealed class Body
 {
-    /// <summary>Those that it touches now.</summary>
+    /// <summary>The bodies that this one touches now.</summary>
     internal readonly List<Body> Touching = [];
 
-    /// <summary>A disc.</summary>
+    /// <summary>Creates a disc.</summary>
     public Body(string name, Vector2 place, float radius) => (Name, Place, Radius) = (name, place, radius);
 
-    /// <summary>A box around its place.</summary>
+    /// <summary>Creates a box whose middle is at <paramref name="place"/>.</summary>
     public Body(string name, Vector2 place, Vector2 size) => (Name, Place, Half) = (name, place, size / 2);
 
-    /// <summary>A touch has begun, with this other body. Both are told.</summary>
+    /// <summary>This body has begun to touch another one. Both raise the event.</summary>
     public event Action<Body>? Touched;
 
     public string Name { get; }
@@ -26,43 +26,44 @@ public sealed class Body
 
     public Vector2 Speed { get; set; }
 
-    /// <summary>Moved by weight, pushes and bounces.</summary>
+    /// <summary>Whether gravity, forces and bounces move this body.</summary>
     public bool IsFree { get; init; }
 
-    /// <summary>Free bodies bounce off it. Otherwise it only notices them.</summary>
+    /// <summary>Whether free bodies bounce off this one. If not, they pass through, and it only notices them.</summary>
     public bool IsSolid { get; init; }
 
-    /// <summary>How strongly weight pulls: 1 is the usual rate, 0 lets it hang.</summary>
+    /// <summary>Factor for gravity: 1 is normal, 0 is none.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>The part of its speed that a free body keeps when it bounces.</summary>
+    /// <summary>Fraction of its speed that a free body keeps when it bounces.</summary>
     public float Bounce { get; init; }
 
-    /// <summary>Switched off, it touches nothing and stays where it is.</summary>
+    /// <summary>If false, the body touches nothing and stays where it is.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <summary>Where to draw it: between the last two steps, so that it runs smoothly at every frame rate.</summary>
+    /// <summary>Where to draw the body. This is between the positions of the last two steps, so that it moves smoothly at every frame rate.</summary>
     public Vector2 Seen { get; internal set; }
 
     internal Vector2 Before { get; set; }
 
     internal Vector2 Force { get; set; }
 
-    /// <summary>Half of a box's size; nothing for a disc.</summary>
+    /// <summary>Half of a box's size; 0 for a disc.</summary>
     private Vector2 Half { get; }
 
-    /// <summary>A disc's; nothing for a box.</summary>
+    /// <summary>Radius of a disc; 0 for a box.</summary>
     private float Radius { get; }
 
-    /// <summary>A force for one step, whatever the frame rate. All that come before it add up.</summary>
+    /// <summary>Applies a force for one simulation step, whatever the frame rate. All forces applied before that step add up.</summary>
     public void Push(Vector2 force) => Force += force;
 
     internal void Tell(Body other) => Touched?.Invoke(other);
 
-    /// <summary>How deep this lies in another body, below 0 for the distance between them, and the shortest way out.</summary>
+    /// <summary>Returns how deep this body is inside another one; negative if they are apart, as the distance between them.</summary>
+    /// <param name="way">Direction of the shortest way out of the other body.</param>
     internal float Depth(Body other, out Vector2 way)
     {
-        // Two boxes are a point in a box of both sizes, and discs make its corners round.
+        // The distance of two boxes is that of a point from one box with the size of both. The radii of discs round its corners.
         var between = Place - other.Place;
         var outside = Vector2.Abs(between) - Half - other.Half;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);

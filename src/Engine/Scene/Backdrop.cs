@@ -3,7 +3,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A picture behind everything that fills the screen. Its node's place and scale, in window units, shake it.</summary>
+/// <summary>A picture that fills the screen behind everything else. Its node's position and scale, in window units, are for shaking it.</summary>
 public sealed class Backdrop : Visual
 {
     private Picture? m_Shown;
@@ -20,7 +20,7 @@ public sealed class Backdrop : Visual
 
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>Has another thread paint what is shown soon.</summary>
+    /// <summary>Paints a picture on another thread before it is shown.</summary>
     public Task Prepare(Picture next) => Node.Stage?.Prepare(next.AsWideAs(Stage.Width)) ?? Task.CompletedTask;
 
     protected internal override void Draw(ICanvas canvas)

@@ -1,11 +1,11 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A component that acts by itself while its node is visible.</summary>
+/// <summary>A component that is updated in each frame in which its node is visible.</summary>
 public abstract class Behaviour : Component
 {
     internal bool IsStarted { get; set; }
 
-    /// <summary>Once, before the first frame in which the node is visible.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected internal virtual void Start()
     {
     }
@@ -14,7 +14,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>After everything else has moved.</summary>
+    /// <summary>Called in each frame after all updates, routines and motions.</summary>
     protected internal virtual void LateUpdate(float seconds)
     {
     }

@@ -1,11 +1,11 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>What a node can do or show.</summary>
+/// <summary>A part of a node that draws something or adds a function.</summary>
 public abstract class Component
 {
     private Node? m_Node;
 
-    /// <summary>The node that carries it.</summary>
+    /// <summary>The node that this component belongs to. Throws if it hasn't been added to one yet.</summary>
     public Node Node
     {
         get => m_Node ?? throw new InvalidOperationException($"This {GetType().Name} sits on no node yet.");
@@ -13,7 +13,7 @@ public abstract class Component
     }
 
     /// <summary>
-    /// A copy for a copied node. It keeps values only: subscribers stay with the original, and other nodes are looked up anew.
+    /// Returns a copy for the copy of a node. Only values are copied: event handlers stay with the original, and the copy looks up other nodes itself.
     /// </summary>
     internal Component Copy()
     {
@@ -23,12 +23,12 @@ public abstract class Component
         return copy;
     }
 
-    /// <summary>Forget here what belongs to the original: events, other nodes, lists.</summary>
+    /// <summary>Called on a copy. Override it to reset what belongs to the original: events, other nodes and lists.</summary>
     protected virtual void Copied()
     {
     }
 
-    /// <summary>The node has been dropped.</summary>
+    /// <summary>Called when the node is dropped.</summary>
     protected internal virtual void Dropped()
     {
     }

@@ -1,6 +1,6 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>What routines, delayed calls and motions belong to: they end with it.</summary>
+/// <summary>The owner of routines, delayed calls and motions. They end when the owner is gone.</summary>
 public interface IOwner
 {
     bool Gone { get; }

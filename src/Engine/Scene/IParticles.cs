@@ -1,8 +1,8 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A component that throws sparks, bubbles or coins.</summary>
+/// <summary>A component that emits particles, such as sparks, bubbles or coins.</summary>
 public interface IParticles
 {
-    /// <summary>How large a particle is when it appears.</summary>
+    /// <summary>Size of a particle when it appears.</summary>
     float StartSize { get; set; }
 }

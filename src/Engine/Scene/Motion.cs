@@ -14,7 +14,7 @@ public enum Ease
 {
     Linear,
 
-    /// <summary>Slow at both ends.</summary>
+    /// <summary>Slow at the start and at the end.</summary>
     Smooth,
 
     /// <summary>Slow at the start.</summary>
@@ -23,7 +23,7 @@ public enum Ease
     /// <summary>Slow at the end.</summary>
     Out,
 
-    /// <summary>Goes a little too far and comes back.</summary>
+    /// <summary>Moves a little past the target and comes back.</summary>
     Spring,
 }
 
@@ -32,16 +32,19 @@ public enum Repeat
     Once,
     Loop,
 
-    /// <summary>There and back again.</summary>
+    /// <summary>Runs forwards, then backwards, and so on.</summary>
     Swing,
 }
 
-/// <summary>How a motion runs. The plain one is even, begins at once, and runs once.</summary>
+/// <summary>How a motion runs. The default has a constant speed, begins at once and runs once.</summary>
+/// <param name="Delay">In seconds.</param>
+/// <param name="Done">Called when the motion has ended by itself. Repeated motions never do.</param>
 public readonly record struct MotionStyle(Ease Ease = Ease.Linear, float Delay = 0, Repeat Repeat = Repeat.Once, Action? Done = null);
 
 internal static class RepeatShare
 {
-    /// <summary>Where a motion stands after so many of its lengths.</summary>
+    /// <summary>Returns the progress of a motion, 0 to 1.</summary>
+    /// <param name="lengths">Time since it began, divided by its duration.</param>
     public static float Share(this Repeat repeat, float lengths) => repeat switch
     {
         Repeat.Loop => lengths % 1,
@@ -64,7 +67,7 @@ internal sealed class Motion
 
     public MotionStyle Style { get; private set; }
 
-    /// <summary>Below 0 while the delay lasts.</summary>
+    /// <summary>Seconds since the motion began; negative during its delay.</summary>
     public float Passed { get; set; }
 
     public bool IsOver { get; set; }

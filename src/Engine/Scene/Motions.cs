@@ -3,18 +3,20 @@ using System.Numerics;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// Moves nodes from one state to another over game time. A second motion of a kind on a node replaces the first;
-/// on a node that is missing or hidden nothing happens, and one that is dropped takes its motions along.
+/// Changes the position, scale, opacity or rotation of nodes gradually, in game time. A new motion replaces one of the same kind on the same node. If the node
+/// is null or hidden, no motion starts. When a node is dropped, its motions end.
 /// </summary>
 public sealed class Motions
 {
     private readonly List<Motion> m_Running = [];
     private readonly Stack<Motion> m_Spare = [];
 
-    /// <summary>What an ended motion set off has thrown; the others go on.</summary>
+    /// <summary>A motion threw an exception, usually in its <see cref="MotionStyle.Done"/>. The other motions continue.</summary>
     public event Action<Exception>? Failed;
 
-    /// <summary>From null starts at the node's present place; another start is taken at once, before any delay.</summary>
+    /// <summary>
+    /// Moves a node. If <paramref name="from"/> is null, it starts where it is; otherwise it jumps there at once, even if the motion has a delay.
+    /// </summary>
     public void Place(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Place, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);
 
@@ -24,13 +26,13 @@ public sealed class Motions
     public void Alpha(Node? node, float? from, float to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Alpha, from is { } start ? new(start) : null, new(to), seconds, style);
 
-    /// <summary>The shorter way round.</summary>
+    /// <summary>Rotates a node, in the direction that is shorter.</summary>
     public void Turn(Node? node, Quaternion? from, Quaternion to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Turn, from?.AsVector4(), to.AsVector4(), seconds, style);
 
     public bool IsRunning(Node node, MotionKind kind) => Find(node, kind) is not null;
 
-    /// <summary>Leaves the node where it is.</summary>
+    /// <summary>Stops a motion. The node stays as it is at this moment.</summary>
     public void Stop(Node node, MotionKind kind)
     {
         if (Find(node, kind) is { } motion)
@@ -39,7 +41,7 @@ public sealed class Motions
 
     internal void Step(float seconds)
     {
-        // What an ended motion starts is appended and begins with the next frame.
+        // Motions that start during this loop are appended to the list and first advance in the next frame.
         var count = m_Running.Count;
         for (var i = 0; i < count; i++)
             try

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// A named place in a tree: it carries components and other nodes. Outside a stage it is a template: it can be looked at and copied, but nothing in it runs.
+/// A node of the scene tree, with a name, components and children. A node outside a stage is a template: it can be searched and copied, but nothing in it runs.
 /// </summary>
 public sealed class Node : IOwner
 {
@@ -29,12 +29,12 @@ public sealed class Node : IOwner
 
     public Node? Parent { get; private set; }
 
-    /// <summary>Null for templates.</summary>
+    /// <summary>The stage that this node is on; null for templates.</summary>
     public Stage? Stage { get; private set; }
 
     public IReadOnlyList<Node> Children => m_Children;
 
-    /// <summary>Relative to the parent.</summary>
+    /// <summary>Position relative to the parent.</summary>
     public Vector3 Place
     {
         get => m_Place;
@@ -65,10 +65,10 @@ public sealed class Node : IOwner
         }
     }
 
-    /// <summary>Fades the node and all below it.</summary>
+    /// <summary>Opacity of the node and everything below it, 0 to 1.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>The node's own wish. Whether it can be seen depends on its parents too.</summary>
+    /// <summary>Whether the node itself is shown. It is only visible if all its parents are shown too.</summary>
     public bool Shown
     {
         get;
@@ -83,7 +83,7 @@ public sealed class Node : IOwner
         }
     } = true;
 
-    /// <summary>Shown, as are all its parents, and on a stage.</summary>
+    /// <summary>Whether the node is on a stage, and it and all its parents are shown.</summary>
     public bool Visible
     {
         get
@@ -95,16 +95,18 @@ public sealed class Node : IOwner
         }
     }
 
-    /// <summary>Grows whenever it was hidden and comes back, alone or with what it lies in: it may stand for something else then.</summary>
+    /// <summary>
+    /// Counts how often the node or one of its parents was hidden and shown again. If the count has changed, the node may show something else than before.
+    /// </summary>
     public int Returns => m_Returns + (Parent?.Returns ?? 0);
 
-    /// <summary>When it was last put on the stage or shown again, alone or with what it lies in, by <see cref="Scene.Stage.Seconds"/>.</summary>
+    /// <summary>When the node or one of its parents was last put on the stage or shown again, in <see cref="Scene.Stage.Seconds"/>.</summary>
     public double Came => Math.Max(m_Came, Parent?.Came ?? 0);
 
-    /// <summary>Dropped. A reference kept to it stays safe to ask.</summary>
+    /// <summary>Whether the node has been dropped. A reference to a dropped node can still be used to ask this.</summary>
     public bool Gone { get; private set; }
 
-    /// <summary>From the node's own units to its stage's.</summary>
+    /// <summary>Transformation from the node's own units to those of its stage.</summary>
     public ref readonly Matrix4x4 World
     {
         get
@@ -120,12 +122,12 @@ public sealed class Node : IOwner
         }
     }
 
-    /// <summary>What draws this node and those below it as a layer of its own; null for most.</summary>
+    /// <summary>The component that makes this node and everything below it a layer of its own; null if there is none, as on most nodes.</summary>
     public Pane? Pane { get; private set; }
 
     internal List<Component> Components => m_Components;
 
-    /// <summary>The path from the tree's root, for messages.</summary>
+    /// <summary>The names from the tree's root to this node, for error messages.</summary>
     public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
 
     public Node this[int child] =>
@@ -133,7 +135,7 @@ public sealed class Node : IOwner
             ? m_Children[child]
             : throw new ArgumentOutOfRangeException(nameof(child), $"{Path} has {m_Children.Count} children, no number {child}.");
 
-    /// <summary>A node below this one, such as "Center/Line/3", by names or child numbers; null where there is none.</summary>
+    /// <summary>Finds a node below this one by names or child numbers, such as "Center/Line/3"; null if there is none.</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -145,7 +147,7 @@ public sealed class Node : IOwner
         return node;
     }
 
-    /// <summary>It lies in the other one, or is the same.</summary>
+    /// <summary>Returns whether this node is below another one, or is that node itself.</summary>
     public bool IsInside(Node other)
     {
         var node = this;
@@ -154,7 +156,7 @@ public sealed class Node : IOwner
         return node is not null;
     }
 
-    /// <summary>The first component of a kind; null where there is none.</summary>
+    /// <summary>Returns the node's first component of a type; null if it has none.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in m_Components)
@@ -163,10 +165,10 @@ public sealed class Node : IOwner
         return null;
     }
 
-    /// <summary>The component of a kind that must be there.</summary>
+    /// <summary>Returns the node's first component of a type. Throws if it has none.</summary>
     public T Need<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
 
-    /// <summary>All components of a kind here and below, hidden ones too, parents first.</summary>
+    /// <summary>Returns all components of a type on this node and below it, including hidden nodes, parents first.</summary>
     public IEnumerable<T> All<T>() where T : class
     {
         foreach (var component in m_Components)
@@ -186,7 +188,7 @@ public sealed class Node : IOwner
         return component;
     }
 
-    /// <summary>Makes it the last child of another node; it keeps its place relative to its parent.</summary>
+    /// <summary>Makes this node the last child of another one. Its position relative to the parent stays the same, so it may move on the screen.</summary>
     public void MoveUnder(Node parent)
     {
         Parent?.m_Children.Remove(this);
@@ -197,7 +199,7 @@ public sealed class Node : IOwner
             Enter(parent.Stage);
     }
 
-    /// <summary>Puts it before or behind its siblings: the last is drawn on top.</summary>
+    /// <summary>Moves this node to another index among its siblings. The last one is drawn on top.</summary>
     public void SetNumber(int number)
     {
         if (Parent is null)
@@ -206,7 +208,7 @@ public sealed class Node : IOwner
         Parent.m_Children.Insert(Math.Clamp(number, 0, Parent.m_Children.Count), this);
     }
 
-    /// <summary>How a template becomes a window or a row: a copy with all components and children.</summary>
+    /// <summary>Adds a copy of this node, with all components and children, to a parent. This is how a template becomes a window or a row.</summary>
     public Node CopyUnder(Node parent)
     {
         var copy = Copy();
@@ -214,7 +216,7 @@ public sealed class Node : IOwner
         return copy;
     }
 
-    /// <summary>Ends the node, everything below it, and all that belongs to them.</summary>
+    /// <summary>Removes the node and everything below it for good. Their routines, delayed calls and motions end.</summary>
     public void Drop()
     {
         if (Gone)

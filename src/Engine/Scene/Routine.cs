@@ -1,12 +1,12 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A running routine. It ends by itself, with its owner, or when stopped; its finally blocks run in any case.</summary>
+/// <summary>A running routine. It ends by itself, when its owner is gone, or when it is stopped. In each case its finally blocks run.</summary>
 public sealed class Routine
 {
     private readonly IOwner m_Owner;
     private readonly IEnumerator<Wait> m_Steps;
     private Wait m_Wait;
-    // A float would lose minutes of a wait for hours: beside 10,000 seconds a frame is too small for it.
+    // Not a float: above 10,000 seconds, the time of a frame is too short to be added exactly, and a wait of hours would be wrong by minutes.
     private double m_Waited;
     private int m_Frame;
     private bool m_IsStepping;
@@ -28,7 +28,7 @@ public sealed class Routine
             m_Steps.Dispose();
     }
 
-    /// <summary>Goes on if its wait is over. A wait for frames that began in this frame ends in the next at the earliest.</summary>
+    /// <summary>Continues the routine if its wait is over. A wait for a frame ends in the next frame at the earliest.</summary>
     internal void Step(WaitKind moment, float seconds, int frame)
     {
         if (m_Owner.Gone)

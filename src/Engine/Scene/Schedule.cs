@@ -1,15 +1,15 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Runs routines and delayed calls on the main thread, each for an owner.</summary>
+/// <summary>Runs routines and delayed calls on the main thread. Each has an owner, and ends when the owner is gone.</summary>
 public sealed class Schedule
 {
     private readonly List<Routine> m_Routines = [];
     private int m_Frame;
 
-    /// <summary>An exception ends its routine and comes here; the others go on.</summary>
+    /// <summary>A routine threw an exception, which ended it. The other routines continue.</summary>
     public event Action<Exception>? Failed;
 
-    /// <summary>The first step runs at once.</summary>
+    /// <summary>Starts a routine. Its first step runs immediately.</summary>
     public Routine Run(IOwner owner, IEnumerable<Wait> steps)
     {
         var routine = new Routine(owner, steps.GetEnumerator());
@@ -25,7 +25,7 @@ public sealed class Schedule
         return routine;
     }
 
-    /// <summary>Calls once after some game time, at the earliest in the next frame.</summary>
+    /// <summary>Calls <paramref name="action"/> once after some seconds of game time, in the next frame at the earliest.</summary>
     public Routine After(float seconds, IOwner owner, Action action) => Run(owner, Delayed(seconds, action));
 
     internal void Step(float seconds) => Step(WaitKind.Frame, seconds);
@@ -44,7 +44,7 @@ public sealed class Schedule
 
     private void Step(WaitKind moment, float seconds)
     {
-        // Routines started in this pass have already run their first step.
+        // Skips routines that start during this loop: their first step has already run.
         var count = m_Routines.Count;
         for (var i = 0; i < count; i++)
             try

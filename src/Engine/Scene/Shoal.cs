@@ -2,7 +2,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Draws the creatures on the children of its node, the far ones first.</summary>
+/// <summary>Draws the creatures on its node's children, the most distant first.</summary>
 public sealed class Shoal : Visual
 {
     private readonly List<Swimmer> m_Order = [];

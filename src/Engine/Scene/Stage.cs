@@ -6,16 +6,16 @@ using Dorvane.Engine.Skin;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Everything that a player sees and touches. Main thread only; a client has one, each test its own.</summary>
+/// <summary>Everything that a player sees and touches. Each client and each test has its own stage, and uses it only on the main thread.</summary>
 public sealed class Stage
 {
-    /// <summary>The screen is always this large, in window units, whatever the window's size in pixels.</summary>
+    /// <summary>Size of the screen in window units. It is always the same, whatever the window's size in pixels.</summary>
     public const float Width = 1280, Height = 720;
 
-    /// <summary>Window units in one unit of the world that the windows' camera sees: half its height is 1.</summary>
+    /// <summary>Window units per unit of the windows' <see cref="Node.World"/> matrices, in which half the height of the screen is 1.</summary>
     public const float UnitsOfWorld = Height / 2;
 
-    /// <summary>Of a longer frame no more counts as seen.</summary>
+    /// <summary>The most that one frame adds to <see cref="Seconds"/>.</summary>
     private const float LongestSeen = 0.1f;
 
     private readonly WindowTree m_Tree;
@@ -36,21 +36,21 @@ public sealed class Stage
         Motions.Failed += Report;
     }
 
-    /// <summary>An exception that nobody else may catch: the stage goes on without the routine, motion or widget that threw it.</summary>
+    /// <summary>A routine, motion, component or input handler threw an exception. The stage keeps running.</summary>
     public event Action<Exception>? Failed;
 
-    /// <summary>A widget wants a sound, by name.</summary>
+    /// <summary>A widget asks for a sound, by name.</summary>
     public event Action<string>? Cued;
 
     public IHost Host { get; }
 
-    /// <summary>Pictures and fonts for its widgets.</summary>
+    /// <summary>Pictures and fonts for the widgets.</summary>
     public Gallery Gallery { get; }
 
-    /// <summary>The scene in depth: x right, y up, z away from the viewer.</summary>
+    /// <summary>Root of the 3D scene: x points right, y up, z away from the viewer.</summary>
     public Node World { get; } = new("World");
 
-    /// <summary>Windows: 1280 x 720 units, origin in the centre, y up.</summary>
+    /// <summary>Root of all windows. They are measured in window units: 1280 x 720, with the origin in the centre and y pointing up.</summary>
     public Node Windows { get; } = new("Windows");
 
     public Schedule Schedule { get; } = new();
@@ -59,16 +59,16 @@ public sealed class Stage
 
     public Touches Touches { get; }
 
-    /// <summary>Game time per real time: 0 pauses routines, motions and behaviours.</summary>
+    /// <summary>Speed of game time: 1 is real time; 0 pauses routines, motions and behaviours.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>How long the player has watched it. While a frame takes long, he sees nothing new.</summary>
+    /// <summary>How long the player has watched this stage. A slow frame counts only in part, since he sees nothing new during it.</summary>
     public double Seconds { get; private set; }
 
-    /// <summary>Somebody looks at it. Without, nothing needs to be prepared.</summary>
+    /// <summary>Whether the stage has ever been drawn. If not, nobody sees it, and no pictures need to be prepared.</summary>
     public bool IsDrawn => m_Scale > 0;
 
-    /// <summary>One frame.</summary>
+    /// <summary>Runs one frame: input, behaviours, routines and motions.</summary>
     public void Step(float seconds)
     {
         Seconds += Math.Min(seconds, LongestSeen);
@@ -89,7 +89,7 @@ public sealed class Stage
         Run(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
     }
 
-    /// <summary>Only draws: a minimised or headless stage goes on without it.</summary>
+    /// <summary>Draws the stage. This changes nothing in the game, which also runs while the window is minimised or if there is none.</summary>
     public void Draw(ICanvas canvas)
     {
         m_Scale = canvas.Scale;
@@ -98,8 +98,8 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Big pictures and creatures take long to read. Those of something that will soon be shown are read by other threads until the task ends, and its first
-    /// frame doesn't stand still.
+    /// Reads the large pictures and creatures of a template on other threads, before it is shown. Otherwise its first frame would take long. The task ends when
+    /// all are read.
     /// </summary>
     public Task Prepare(Node template) => IsDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
 
@@ -107,13 +107,13 @@ public sealed class Stage
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 
-    /// <summary>A node of a window by a path that begins anywhere: the topmost that can be seen.</summary>
+    /// <summary>Finds a visible node in the windows by a path that may begin at any node. If several match, returns the topmost; null if none does.</summary>
     public Node? Find(string path) => Search(Windows, path);
 
-    /// <summary>A node's place on the screen, in window units.</summary>
+    /// <summary>Returns a node's position on the screen, in window units.</summary>
     public static Vector2 PlaceOf(Node node) => WindowTree.Space(node).Translation;
 
-    /// <summary>What a finger would press there; null for the scene.</summary>
+    /// <summary>Returns the touch area that a finger would press at a point; null if there is only the scene.</summary>
     public TouchArea? Under(Vector2 point) => m_Tree.Under(point);
 
     internal void Report(Exception fault)
@@ -162,7 +162,7 @@ public sealed class Stage
 
     private void Run(Action<Behaviour, float> step, float seconds)
     {
-        // Those that join on the way begin in the next pass; those that leave are replaced, so that no place shifts.
+        // Behaviours that join during this loop run in the next one. Those that leave are replaced by Nobody, so that the indices stay valid.
         var count = m_Behaviours.Count;
         for (var i = 0; i < count; i++)
         {

@@ -2,7 +2,10 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A creature on its node: the longer side of its body is one unit of the node, its head looks along x. A <see cref="Shoal"/> above it draws it.</summary>
+/// <summary>
+/// An animated creature. The longer side of its body is one unit of its node, and its head points along x. It is drawn by a <see cref="Shoal"/> on the parent
+/// node.
+/// </summary>
 public sealed class Swimmer(Relief body) : Component
 {
     private float m_Swimming;
@@ -12,10 +15,10 @@ public sealed class Swimmer(Relief body) : Component
 
     public ReliefClip Clip { get; private set; }
 
-    /// <summary>A hit, a freeze.</summary>
+    /// <summary>The current colour effect, such as the flash of a hit or ice.</summary>
     public Wash Wash { get; set; }
 
-    /// <summary>So that not all of a school beat their tails together.</summary>
+    /// <summary>Sets how many seconds the creature has already been swimming, so that the fish of a school don't all beat their tails together.</summary>
     public float Start
     {
         set => m_Swimming = value;
@@ -23,7 +26,7 @@ public sealed class Swimmer(Relief body) : Component
 
     public void Play(ReliefClip clip) => (Clip, m_ClipSeconds) = (clip, 0);
 
-    /// <summary>Moves its fins. A taunt or an attack leads back to swimming by itself.</summary>
+    /// <summary>Advances the animation. After a taunt or an attack, the creature swims again.</summary>
     public void Advance(float seconds)
     {
         m_Swimming += seconds;

@@ -4,8 +4,8 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// Creatures of the depth in a window: a world of its own, which a camera like that of the great scene sees, as high as the widget beside it. Move the world
-/// to look at it from elsewhere. Places of the picture are in the node's own units.
+/// Shows creatures in a window. They are in a 3D world of their own, which is seen by a camera like that of the main scene. The picture fills the box of the
+/// widget on the same node. To look at the world from elsewhere, move <see cref="World"/>.
 /// </summary>
 public sealed class Vista : Visual
 {
@@ -27,10 +27,10 @@ public sealed class Vista : Visual
 
     private Box Box => Node.Need<Widget>().Box;
 
-    /// <summary>Units of the picture for one of the whole screen's.</summary>
+    /// <summary>The picture's size relative to the whole screen.</summary>
     private float Scale => Box.Height / Stage.Height;
 
-    /// <summary>Where a place of the world is seen.</summary>
+    /// <summary>Returns where a point, relative to the camera, appears in the picture, in the node's own units.</summary>
     public Vector2 ToPicture(Vector3 place) => Box.Centre + Lens.ToScreen(place) * Scale;
 
     protected internal override void Draw(ICanvas canvas) => canvas.Scene(Box, m_Draw ??= canvas => Stage.DrawWorld(World, canvas));

@@ -2,18 +2,25 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A component that can be seen.</summary>
+/// <summary>A component that draws something.</summary>
 public abstract class Visual : Component
 {
     private bool m_HasFailed;
 
-    /// <summary>Only draws: the canvas already places things in the node's own units.</summary>
+    /// <summary>
+    /// Draws the component. This must not change anything in the game, which also runs without being drawn. On a node in a window, the canvas is already set to
+    /// the node's own units; in the 3D scene, it is set to window units.
+    /// </summary>
     protected internal abstract void Draw(ICanvas canvas);
 
-    /// <summary>Has other threads read or paint what its first frame would wait for. It may sit in a template that is shown later.</summary>
+    /// <summary>
+    /// Reads or paints on other threads what the first frame would otherwise wait for. The component may still be in a template that is shown later.
+    /// </summary>
     protected internal virtual Task Prepare(Stage stage) => Task.CompletedTask;
 
-    /// <summary>What can't be drawn now can't be drawn in the next frame either: the stage hears of it once, and shows the rest.</summary>
+    /// <summary>
+    /// Draws the component. If that throws, only the first exception is reported, since each further frame would fail too. Everything else is still drawn.
+    /// </summary>
     internal void Show(ICanvas canvas)
     {
         try

@@ -12,22 +12,22 @@ public readonly struct Wait
         m_Until = until;
     }
 
-    /// <summary>Goes on in the next frame.</summary>
+    /// <summary>Continues in the next frame.</summary>
     public static Wait Frame => new(WaitKind.Frame);
 
-    /// <summary>Goes on when this frame has been drawn.</summary>
+    /// <summary>Continues when the current frame has been drawn.</summary>
     public static Wait EndOfFrame => new(WaitKind.EndOfFrame);
 
     internal WaitKind Kind { get; }
 
     internal float Duration { get; }
 
-    /// <summary>Game time: a paused game holds it.</summary>
+    /// <summary>Continues after some seconds of game time, which stands still while the game is paused.</summary>
     public static Wait Seconds(float seconds) => new(WaitKind.Frame, seconds);
 
     public static Wait Until(Func<bool> condition) => new(WaitKind.Frame, 0, condition);
 
-    /// <summary>Goes on when the task has ended, however it ended: look at it then.</summary>
+    /// <summary>Continues when the task has ended, even if it failed or was cancelled: the routine must check its result.</summary>
     public static Wait For(Task task) => new(WaitKind.Frame, 0, () => task.IsCompleted);
 
     internal bool IsOver(double waited) => waited >= Duration && (m_Until is null || m_Until());
