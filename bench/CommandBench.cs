@@ -4,7 +4,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Dorvane.Bench;
 
-/// <summary>Commands by their layout, against code written for the one command.</summary>
+/// <summary>Compares the general code that reads and writes commands by their layout with code written by hand for a single command.</summary>
 public static class CommandBench
 {
     public static string Registry()

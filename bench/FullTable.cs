@@ -12,7 +12,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>A client at a fish table with four players. What happens there is told by the measurement instead of a hall.</summary>
+/// <summary>A client at a fish table with four players. There is no hall: the measurement sends the client its commands with Tell.</summary>
 internal sealed class FullTable : IDisposable
 {
     public const float Frame = 1 / 60f;
@@ -60,7 +60,10 @@ internal sealed class FullTable : IDisposable
         Stage.Step(Frame);
     }
 
-    /// <summary>Sends out fish until there are so many, and lets none of them leave.</summary>
+    /// <summary>
+    /// Launches fish until there are <paramref name="fish"/>, and slows all of them down so that none leaves. Then fires <paramref name="bulletsOfEach"/>
+    /// bullets from each of the four cannons.
+    /// </summary>
     public void Fill(int fish, int bulletsOfEach)
     {
         var paths = PathManager.Instance.File;

@@ -7,7 +7,7 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
 }
 
 // dotnet run -c Release --project bench [part of a name]
-// A measurement compares its ways side by side in one run: no two machines agree on nanoseconds.
+// Each measurement compares its variants in the same run, since times from different machines can't be compared.
 (string Name, Func<string> Measure)[] measurements =
 [
     ("command registry", CommandBench.Registry), // stays first, because the next ones need it too

@@ -4,16 +4,16 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Bench;
 
-/// <summary>The fish room as it is played, drawn in 1280 x 720.</summary>
+/// <summary>Measures the fish room as players see it, drawn in 1280 x 720.</summary>
 public static class RoomBench
 {
     private const int Fish = 60, BulletsOfEach = 25, Frames = 240;
 
-    /// <summary>Every frame of the real room: 60 creatures, 100 bullets, four cannons and all windows.</summary>
+    /// <summary>Measures whole frames of the room: 60 creatures, 100 bullets, four cannons and all windows.</summary>
     public static string Frame() =>
         Offscreen.Missing ?? $"light: {Run(isRich: false)} (at least 60 on software GL); rich: {Run(isRich: true)}";
 
-    /// <summary>From the button of a room until the player can shoot, at 60 frames a second.</summary>
+    /// <summary>Measures the time from a click on a room's button until the player can shoot, at 60 frames a second.</summary>
     public static string Open()
     {
         if (Offscreen.Missing is { } missing)

@@ -11,7 +11,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>The card table in full swing: some 300 widgets, and hundreds of chips of which new ones fly all the time.</summary>
+/// <summary>Measures the card table in the middle of a game: about 300 widgets and hundreds of chips, with new chips flying in all the time.</summary>
 public static class ScreenBench
 {
     private const int Frames = 240, WarmUp = 600;
@@ -37,7 +37,7 @@ public static class ScreenBench
             ulong bets = 0;
             for (var frame = -WarmUp; frame < Frames; frame++)
             {
-                // Bets come in once a second; the frames between are what is measured.
+                // New bets arrive only once a second, before the measured part of the frame.
                 if (frame % 60 == 0)
                     Tell(CMD_LC_TableUpdate, new LC_Cmd_TableUpdate { TableBetAreaGlobel = [++bets, bets, bets, bets] });
                 var memory = GC.GetAllocatedBytesForCurrentThread();
@@ -49,7 +49,7 @@ public static class ScreenBench
                 canvas.Flush();
                 var end = Stopwatch.GetTimestamp();
                 memory = GC.GetAllocatedBytesForCurrentThread() - memory;
-                // Else the next frame's calls would wait for this one's pixels.
+                // Waits until GL has drawn the frame: otherwise the next frame's calls would wait for it, and be measured as slower.
                 gl.Finish();
                 if (frame < 0)
                     continue;

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>The fish room at its wildest: each skill among 100 fish, while all four cannons follow fish and fire rapidly.</summary>
+/// <summary>Measures the fish room at its busiest: each skill among 100 fish, while all four cannons track fish and use rapid fire.</summary>
 public static class SkillBench
 {
     private const int Fish = 100, Caught = 30, BulletsOfEach = 25, Frames = 150;
@@ -34,7 +34,7 @@ public static class SkillBench
                 table.Tell(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = seat });
             }
 
-            // The second time uses again what the first has made.
+            // Only the second run counts. It reuses the objects that the first one has created.
             for (var time = 0; time < 2; time++)
             {
                 table.Fill(Fish, BulletsOfEach);
@@ -59,7 +59,7 @@ public static class SkillBench
             }
         });
         Array.Sort(steps);
-        // What is caught brings new sums, and they are new texts: some frames allocate.
+        // A catch changes the players' gold, and each new number is a new text. So some frames allocate memory, and the median is reported.
         Array.Sort(allocated);
         return $"{Frames / whole:0} frames/s, a step {steps[Frames / 2]:0.00} ms, {allocated[Frames / 2]} bytes allocated in most frames";
     }

@@ -9,7 +9,7 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Bench;
 
-/// <summary>A client without a window, and a server that offers it packs over a line of 25 MB a second.</summary>
+/// <summary>A client without a window, and a download server that offers it packs over a connection of 25 MB a second.</summary>
 internal sealed class SlowLine : IDisposable
 {
     private const int Speed = 25_000_000;
@@ -42,10 +42,10 @@ internal sealed class SlowLine : IDisposable
 
     public DownResData[] Packs { get; }
 
-    /// <summary>How often the line could have carried everything since a moment.</summary>
+    /// <summary>Returns the time since <paramref name="start"/> as a multiple of the time that the connection needs to transfer all packs.</summary>
     public double TimesOfLine(long start) => Stopwatch.GetElapsedTime(start).TotalSeconds * Speed / Packs.Sum(pack => pack.ResSize);
 
-    /// <summary>60 a second. Tells how many milliseconds the client took for it.</summary>
+    /// <summary>Waits for the next frame, at 60 frames a second, and runs it. Returns how many milliseconds the client took.</summary>
     public double NextFrame()
     {
         var wait = 1000 / 60.0 - Stopwatch.GetElapsedTime(m_Frame).TotalMilliseconds;

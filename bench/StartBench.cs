@@ -5,12 +5,12 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Bench;
 
-/// <summary>From the start of the process to the first frame, against a window of the same library that draws nothing.</summary>
+/// <summary>Measures the time from the start of the process to the first frame, and compares it with an empty window of the same library.</summary>
 public static class StartBench
 {
     private const int Runs = 7;
 
-    /// <summary>What a process of its own shows before it ends.</summary>
+    /// <summary>What the benchmark shows when it is started again as a process of its own, by command-line argument.</summary>
     public static readonly Dictionary<string, Action> Shows = new()
     {
         ["--bare-window"] = () =>
@@ -43,7 +43,10 @@ public static class StartBench
         return $"{first / bare:0.0} x a bare window (at most 1.3): {first:0} ms against {bare:0} ms; the game moves after {live:0} ms";
     }
 
-    /// <summary>An empty script ends the game after one frame. Everything is drawn in memory, so no display is needed.</summary>
+    /// <summary>
+    /// Runs a program and returns how many milliseconds it took. The game gets an empty script, so it ends after one frame. Everything is drawn in memory, so
+    /// no display is needed.
+    /// </summary>
     private static double Time(string program, params string[] words)
     {
         var start = Stopwatch.GetTimestamp();

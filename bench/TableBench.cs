@@ -4,7 +4,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Bench;
 
-/// <summary>A fish table as full as it gets, with all that it shows but without drawing it.</summary>
+/// <summary>Measures one step of the fullest possible fish table, with everything that it shows, but without drawing it.</summary>
 public static class TableBench
 {
     private const int Fish = 300, BulletsOfEach = 30, Coins = 500, Steps = 40;
@@ -14,7 +14,8 @@ public static class TableBench
         using var table = new FullTable();
         var (scene, times, allocated) = (table.Scene, new double[Steps], 0L);
 
-        // The first times make what the last uses again. It ends before the coins arrive: new sums are new texts.
+        // Only the last of the three runs counts: it reuses the objects that the others have created. It ends before the coins reach the players, because each
+        // new sum of gold is a new text, which needs memory.
         for (var time = 0; time < 3; time++)
         {
             table.Fill(Fish, BulletsOfEach);
@@ -36,7 +37,7 @@ public static class TableBench
         return $"{times[Steps / 2]:0.000} ms for {scene.FishMgr.FishNum} fish, {scene.BulletMgr.Bullets.Count()} bullets and {Coins} coins (at most 1), {allocated} bytes allocated (none)";
     }
 
-    /// <summary>As many fish die as it takes to fill the air with gold.</summary>
+    /// <summary>Catches as many fish as it takes to have at least <paramref name="gold"/> coins in the air.</summary>
     private static void CatchFor(FullTable table, int gold)
     {
         var (caught, coins) = (new List<NetFishCatched>(), 0);

@@ -4,7 +4,10 @@ namespace Dorvane.Bench;
 
 public static class Timing
 {
-    /// <summary>Nanoseconds of each action. They take turns, and the best of many turns counts, so that a busy machine disturbs all alike.</summary>
+    /// <summary>
+    /// Returns how many nanoseconds each action takes. The actions are measured in turn, many times, and the best time of each counts, so that other programs
+    /// on the machine disturb all of them alike.
+    /// </summary>
     public static double[] Compare(params Action[] actions)
     {
         const int turns = 60, calls = 20_000;

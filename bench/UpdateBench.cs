@@ -7,7 +7,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Bench;
 
-/// <summary>64 MB over a line of 25 MB a second, against the time that the line itself takes.</summary>
+/// <summary>Measures a transfer of 64 MB over a connection of 25 MB a second, and compares it with the time that the connection itself needs.</summary>
 public static class UpdateBench
 {
     private const int Size = 64_000_000;
@@ -25,7 +25,10 @@ public static class UpdateBench
         return download.IsOK ? $"{line.TimesOfLine(start):0.00} x the line's own time (at most 1.15)" : "it failed";
     }
 
-    /// <summary>The update as players have it. Noise takes the longest to unpack, and pictures and sounds are hardly better.</summary>
+    /// <summary>
+    /// Measures the complete update, as players have it. The packs contain random bytes, which take the longest to unpack; pictures and sounds compress hardly
+    /// better.
+    /// </summary>
     public static string Save()
     {
         using var line = new SlowLine([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);

@@ -5,13 +5,13 @@ using System.Text.Json;
 
 namespace Dorvane.Bake;
 
-/// <summary>Lists the jobs of a folder of assets.</summary>
+/// <summary>Lists the jobs for a folder of assets.</summary>
 public delegate IEnumerable<Job> Step(string assets);
 
-/// <summary>Runs what has changed, on all processors. A file beside the output folder remembers what was made from what.</summary>
+/// <summary>Runs the jobs whose sources have changed, on all processors. A file beside the output folder remembers which files were made from what.</summary>
 public sealed class Baker(string assets, string output, TextWriter report)
 {
-    // For all running jobs together. The program itself and what isn't collected yet take as much again.
+    // Memory limit for all running jobs together. The program itself and uncollected garbage take about as much again.
     private const int Megabytes = 700;
 
     private readonly string m_MemoryFile = output.TrimEnd('/', '\\') + ".baked";
@@ -21,7 +21,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
     public sealed record Made(string From, IReadOnlyList<string> Files);
 
-    /// <summary>True where all went well; each error is told with its file.</summary>
+    /// <summary>Returns whether all jobs succeeded. Each error is reported with the file that caused it.</summary>
     public bool Run(params IEnumerable<Step> steps)
     {
         var before = Remember();
@@ -33,7 +33,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
                 Interlocked.Increment(ref ran);
         });
 
-        // After an error nobody knows what is out of use.
+        // After an error the list of jobs may be incomplete, so the files of missing jobs are kept. Otherwise they are out of use, and deleted.
         foreach (var (name, old) in before)
             if (!m_Errors.IsEmpty)
                 m_Made.TryAdd(name, old);
@@ -61,7 +61,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
         }
     }
 
-    /// <summary>Whether there was anything to do.</summary>
+    /// <summary>Runs a job if necessary. Returns false if its files were up to date, or if it failed.</summary>
     private bool Bake(Job job, Made? before)
     {
         try
@@ -102,7 +102,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(typeof(Baker).Module.ModuleVersionId.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(job.Settings));
-        // Fonts are large, and many jobs read them.
+        // Each source is hashed only once, since many jobs read the same large fonts.
         foreach (var source in job.Sources)
             hash.AppendData(m_Contents.GetOrAdd(source, static file =>
             {

@@ -1,14 +1,15 @@
 namespace Dorvane.Bake;
 
 /// <summary>
-/// One piece of baking. It runs again when the content of a source, its settings or this program has changed, or when one of its files is gone.
+/// Makes one or more output files. A job runs again when the content of a source, its settings or this program has changed, or when one of its files is
+/// missing.
 /// </summary>
-/// <param name="Name">Tells it from all others; also named in errors.</param>
+/// <param name="Name">Unique; also used in error messages.</param>
 public sealed record Job(string Name, IReadOnlyList<string> Sources, Action<Output> Run)
 {
-    /// <summary>Whatever else decides on the result.</summary>
+    /// <summary>Everything else that the result depends on, as text.</summary>
     public string Settings { get; init; } = "";
 
-    /// <summary>What it needs at its peak, roughly. Small jobs needn't tell.</summary>
+    /// <summary>Approximate memory use at its peak. Small jobs can leave it at 0.</summary>
     public int Megabytes { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Bake;
 
-/// <summary>Takes the files of one job, under the paths by which the client asks for them.</summary>
+/// <summary>Writes the files of one job, under the paths that the client uses.</summary>
 public sealed partial class Output(string folder)
 {
     private readonly List<string> m_Files = [];
@@ -11,7 +11,7 @@ public sealed partial class Output(string folder)
 
     public void Write(string path, ReadOnlySpan<byte> content) => File.WriteAllBytes(Place(path), content);
 
-    /// <summary>The same file under a second name where the disk can do that, else a copy.</summary>
+    /// <summary>Adds a source file without changes: as a hard link if the disk supports it, otherwise as a copy.</summary>
     public void Link(string path, string source)
     {
         var place = Place(path);
@@ -19,7 +19,7 @@ public sealed partial class Output(string folder)
             File.Copy(source, place);
     }
 
-    // The old file may be a second name of a source: it must go before a new one is written.
+    // Deletes the old file, which may be a hard link to a source: writing into it would change the source.
     private string Place(string path)
     {
         var place = Path.Combine(folder, path);

@@ -1,9 +1,9 @@
 namespace Dorvane.Bake;
 
-/// <summary>What the client reads as it is.</summary>
+/// <summary>Assets that the client reads without conversion.</summary>
 public static class PlainFiles
 {
-    // All else below Look is made into something first.
+    // The only files below Look that are used as they are; all others are converted first.
     private static readonly string[] m_Look = ["Look/Fonts/", "Look/Parts/", "Look/Gallery.xml"];
 
     public static IEnumerable<Job> Jobs(string assets) =>

@@ -5,7 +5,7 @@ using Dorvane.Bake.Paths;
 using Dorvane.Bake.Sound;
 using Dorvane.Bake.Tables;
 
-// A new kind of asset is one line here.
+// To add a new kind of asset, add its jobs here.
 Step[] steps =
 [
     PlainFiles.Jobs,

@@ -1,12 +1,12 @@
 namespace Dorvane.Bake;
 
-/// <summary>Hands out jobs, the largest first, and only as many large ones at a time as the memory allows.</summary>
+/// <summary>Runs jobs in parallel, the largest first, but only as many large ones at a time as the memory limit allows.</summary>
 public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
 {
     private readonly List<Job> m_Waiting = [.. jobs.OrderByDescending(job => job.Megabytes)];
     private int m_Used;
 
-    /// <summary>Runs them all on all processors.</summary>
+    /// <summary>Runs all jobs, on all processors, and waits for them.</summary>
     public void Run(Action<Job> run) => Parallel.For(0, m_Waiting.Count, _ =>
     {
         var job = Take();
@@ -43,6 +43,6 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
         }
     }
 
-    // What is larger than all there is runs alone.
+    // A job that is larger than the whole limit runs when no other job uses memory.
     private bool Fits(Job job) => m_Used == 0 || m_Used + job.Megabytes <= megabytes;
 }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// A picture comes to life: in its first frames light runs over it, in the others it makes a gesture, and ends as it began. A frame shows more around the
-/// picture than the picture itself, so that nothing is cut off.
+/// Draws the frames in which a picture comes to life: in the first ones light runs over it, in the others it makes a gesture, and ends as it began. A frame is
+/// larger than the picture, so that its movements aren't cut off.
 /// </summary>
 public static class Acting
 {
@@ -13,10 +13,13 @@ public static class Acting
 
     private const int Glints = Trov_Card.Glints;
 
-    /// <summary>It moves too fast for more.</summary>
+    /// <summary>Resolution of the frames, as a fraction of the picture's. The picture moves too fast for anybody to notice.</summary>
     private const float Sharpness = 0.75f;
 
-    /// <param name="act">turn: once around; swing: about its lower left end; wave: in the wind, from its pole at the left; nod: a portrait, whose edges stay; hop: all else.</param>
+    /// <param name="act">
+    /// "turn": once around; "swing": about its lower left end; "wave": like a flag, with the pole on the left; "nod": for portraits, whose edges don't move;
+    /// "hop": for everything else.
+    /// </param>
     public static SKBitmap Show(SKBitmap picture, string act, int frame)
     {
         var side = Math.Max(picture.Width, picture.Height);
@@ -35,7 +38,7 @@ public static class Acting
         }
 
         var share = (frame - Glints + 1f) / (Frames - Glints);
-        // Swings that die away.
+        // Both movements become smaller until they stop.
         var sway = MathF.Sin(share * 3 * MathF.Tau / 2) * (1 - share);
         var leap = MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share);
         switch (act)
@@ -67,7 +70,9 @@ public static class Acting
     private static void Draw(SKCanvas canvas, SKImage image) =>
         canvas.DrawImage(image, SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
-    /// <summary>A bright band from the upper left to the lower right, on the picture only.</summary>
+    /// <summary>
+    /// Draws a bright band over the picture, not around it. It moves from the left to the right as <paramref name="share"/> goes from 0 to 1.
+    /// </summary>
     private static void Glint(SKCanvas canvas, int side, float share)
     {
         var middle = side * (1.8f * share - 0.9f);
@@ -77,7 +82,7 @@ public static class Acting
         canvas.DrawRect(SKRect.Create(-side, -side, 2 * side, 2 * side), paint);
     }
 
-    /// <param name="by">How far the middle goes, in sides of the picture.</param>
+    /// <param name="by">How far the picture's centre moves, as a fraction of the picture's size.</param>
     private static void Nod(SKCanvas canvas, SKImage image, SKPoint by)
     {
         const int steps = 16;

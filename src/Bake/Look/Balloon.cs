@@ -1,12 +1,15 @@
 namespace Dorvane.Bake.Look;
 
-/// <summary>Blows up an outline like a balloon: a disc becomes half a ball, and no ridge runs along the middle of long shapes.</summary>
+/// <summary>Inflates an outline like a balloon: a disc becomes half a ball, and long shapes get no ridge along their middle.</summary>
 public static class Balloon
 {
     private const int Coarsest = 16;
     private const int Finest = 2;
 
-    /// <summary>Heights in pixels. Solves laplace(u) = -1 with u = 0 outside, from coarse to fine; the height is sqrt(4u).</summary>
+    /// <summary>
+    /// Returns the height at each pixel, in pixels. Solves laplace(u) = -1 with u = 0 outside the outline, first on a coarse grid and then on finer ones; the
+    /// height is sqrt(4u).
+    /// </summary>
     public static float[] Blow(bool[] inside, int width, int height)
     {
         var last = new Grid(0, 0, []);

@@ -4,10 +4,11 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A piece of a picture with the shape of its surface. It covers only its own area of the whole.</summary>
+/// <summary>A layer of a drawing, or several, with colours and the shape of the surface. It covers only its own area of the whole picture.</summary>
 public sealed class Body(SKRectI area)
 {
-    // Colour steps, summed over the channels (0 to 255 each) and both directions: from the first on they begin to crease the surface, from the second on fully.
+    // Thresholds for colour edges, which crease the surface: a crease begins at the first, and has its full depth from the second on. They are compared with
+    // the colour differences summed over the channels (0 to 255 each) and both directions.
     private const float FaintEdge = 60;
     private const float FullEdge = 180;
     private const float PillowReach = 0.35f;
@@ -18,10 +19,10 @@ public sealed class Body(SKRectI area)
     /// <summary>Premultiplied, 0 to 1.</summary>
     public Vector4[] Colours { get; } = new Vector4[area.Width * area.Height];
 
-    /// <summary>x to the right, y up, z to the viewer; as long as the colour is opaque.</summary>
+    /// <summary>Surface normals: x to the right, y up, z towards the viewer. Each is as long as the pixel's alpha.</summary>
     public Vector3[] Normals { get; } = new Vector3[area.Width * area.Height];
 
-    /// <summary>Null where the layer is empty. Lengths follow the picture's longer side.</summary>
+    /// <summary>Gives a flat layer its shape; returns null if the layer is empty. All lengths are proportional to the picture's longer side.</summary>
     public static Body? Of(SKBitmap flat, Finish finish)
     {
         if (Bounds(flat) is not { } area)
@@ -37,7 +38,7 @@ public sealed class Body(SKRectI area)
         {
             var at = ((area.Top + i / width) * flat.Width + area.Left + i % width) * 4;
             inside[i] = pixels[at + 3] >= 128;
-            // Smoothed edges are two pixels wide, so the step is taken across both.
+            // Smoothed edges are two pixels wide, so this compares the pixels on both sides.
             var step = 0;
             for (var c = at; c < at + 3; c++)
                 step += Math.Abs(pixels[c + 4] - pixels[c - 4]) + Math.Abs(pixels[c + flat.Width * 4] - pixels[c - flat.Width * 4]);
@@ -69,7 +70,7 @@ public sealed class Body(SKRectI area)
         return body;
     }
 
-    /// <summary>Lays the bodies on one another.</summary>
+    /// <summary>Combines bodies into one. Later ones cover earlier ones.</summary>
     public static Body Join(IReadOnlyList<Body> bodies)
     {
         var area = bodies.Select(body => body.Area).Aggregate(SKRectI.Union);
@@ -102,7 +103,7 @@ public sealed class Body(SKRectI area)
         return Vector3.Normalize(new(across / 2, up / 2, 1));
     }
 
-    /// <summary>What is painted, with room for smoothing around it.</summary>
+    /// <summary>Returns the area that isn't empty, with a margin for smoothing; null if there is none.</summary>
     private static SKRectI? Bounds(SKBitmap flat)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(flat.GetPixelSpan());

@@ -5,20 +5,20 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Draws reliefs without a graphics card, just as the sea does: far to near, no depth buffer, the outer side of the mesh only.
-/// Slow, but good enough to judge how a body bends.
+/// Draws reliefs without a graphics card, by the same rules as the game: far to near, without a depth buffer, and only the outer side of the mesh. Slow, but
+/// good enough to check how a body bends.
 /// </summary>
 public sealed class Camera(int width, int height)
 {
-    // In lengths of a creature.
+    // Distance between the camera and the creature, in lengths of the creature.
     private const float Distance = 4;
 
     private readonly Vector4[] m_Pixels = new Vector4[width * height];
 
     private readonly record struct Seen(Vector2 Screen, Vector2 OfPicture, Vector3 Right, Vector3 Up, Vector3 Out);
 
-    /// <param name="scale">Pixels for the creature's length.</param>
-    /// <param name="yaw">Turns the head towards the viewer, in radians.</param>
+    /// <param name="scale">Length of the creature in pixels.</param>
+    /// <param name="yaw">Turns the head towards the viewer. In radians.</param>
     public void Draw(Relief relief, in ReliefPose pose, Vector2 centre, float scale, float yaw)
     {
         var world = pose.Stand * Matrix4x4.CreateRotationY(MathF.PI + yaw);
@@ -32,7 +32,7 @@ public sealed class Camera(int width, int height)
             seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(corner.Side * new Vector3(-tilt.X, -tilt.Y, 1)));
         }
 
-        // About one pixel of the picture for each on the screen.
+        // Picks the mipmap level in which one texture pixel covers about one screen pixel.
         var (first, second) = (relief.Fine.Corners[0], relief.Fine.Corners[1]);
         var pixels = relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
         var level = Math.Clamp((int)MathF.Round(MathF.Log2(pixels / scale)), 0, relief.Normals.Count - 1);
@@ -54,7 +54,7 @@ public sealed class Camera(int width, int height)
 
     private void Fill(ReliefPicture<byte> colours, ReliefPicture<Half> normals, in Seen a, in Seen b, in Seen c)
     {
-        // y runs down on the screen, so what is seen from outside turns clockwise here.
+        // y points down on the screen, so triangles that are seen from outside run clockwise here. Skips the others.
         var area = Cross(b.Screen - a.Screen, c.Screen - a.Screen);
         if (area >= 0)
             return;

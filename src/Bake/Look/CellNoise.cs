@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>An irregular mesh over a tile that repeats without seams: cracks in ice, light on the ground, lava between rocks.</summary>
+/// <summary>A pattern of irregular cells on a tile that repeats without seams, for cracks in ice, light on the sea floor, or lava between rocks.</summary>
 public sealed class CellNoise
 {
     private readonly int m_Cells;
     private readonly Vector3[] m_Knots;
 
-    /// <param name="cells">On each side of the tile.</param>
+    /// <param name="cells">Number of cells along each side of the tile.</param>
     public CellNoise(int cells, int seed)
     {
         var dice = new Random(seed);
@@ -16,7 +16,11 @@ public sealed class CellNoise
         m_Knots = [.. Enumerable.Range(0, cells * cells).Select(i => new Vector3(i % cells + dice.NextSingle(), i / cells + dice.NextSingle(), dice.NextSingle()))];
     }
 
-    /// <summary>For a place on the tile, 0 to 1 both ways: how far its cell's border is, in cells, and the cell's own shade, 0 to 1.</summary>
+    /// <summary>
+    /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, in cells; Shade is the cell's random shade,
+    /// 0 to 1.
+    /// </summary>
+    /// <param name="place">Position on the tile, 0 to 1 in both directions.</param>
     public (float Border, float Shade) At(Vector2 place)
     {
         var at = place * m_Cells;

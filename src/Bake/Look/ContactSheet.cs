@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Pictures side by side with their names, on the colours of the sea.</summary>
+/// <summary>Draws pictures side by side with their names, on a background in the colours of the sea.</summary>
 public static class ContactSheet
 {
     private const int Width = 2400;
 
-    /// <summary>Each has a cell of this width.</summary>
+    /// <param name="cellWidth">Width of each picture's cell, in pixels.</param>
     public static SKBitmap Of(IReadOnlyList<(string Name, SKBitmap Picture)> pictures, SKTypeface face, int cellWidth)
     {
         var (cellHeight, title, room) = (cellWidth * 4 / 5, cellWidth * 0.13f, cellWidth * 0.035f);

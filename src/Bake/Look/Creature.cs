@@ -2,7 +2,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>What the table says of one kind.</summary>
+/// <summary>One kind of creature, as described in the table of creatures.</summary>
 public sealed record Creature
 {
     public required string Id { get; init; }
@@ -11,20 +11,21 @@ public sealed record Creature
 
     public required string File { get; init; }
 
-    /// <summary>The kind's lines of the table, as text.</summary>
+    /// <summary>The XML of the kind and of its manner. If it changes, the creature is baked again.</summary>
     public required string Description { get; init; }
 
-    /// <summary>Pixels of the longer side, for the sea and for windows.</summary>
+    /// <summary>Pixels along the longer side of the creature's texture in the sea.</summary>
     public required int Texture { get; init; }
 
+    /// <summary>Pixels along the longer side of the creature's picture in windows.</summary>
     public required int Picture { get; init; }
 
-    /// <summary>How round the body is; 1 is as thick as high.</summary>
+    /// <summary>Thickness of the body, relative to its height: 1 is as thick as high.</summary>
     public required float Thick { get; init; }
 
-    /// <summary>The layers that the joints move, one for each joint.</summary>
+    /// <summary>The names of the layers that the joints move, one for each joint.</summary>
     public required IReadOnlyList<string> JointParts { get; init; }
 
-    /// <summary>Joints still lie where the drawing has them.</summary>
+    /// <summary>Joint positions are still in the drawing's coordinates; <see cref="Sculptor"/> converts them to the model's.</summary>
     public required ReliefMotion Motion { get; init; }
 }

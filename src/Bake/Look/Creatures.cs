@@ -8,14 +8,14 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Drawings of creatures become bodies for the sea and pictures for windows. The table lists the kinds in the order of their numbers
-/// and says how each moves; what a kind leaves out is taken from its manner.
+/// Turns drawings of creatures into 3D bodies for the sea and pictures for windows. A table lists the kinds in the order of their numbers, and describes how
+/// each moves. Values that a kind leaves out are taken from its "manner", a way of moving that several kinds share.
 /// </summary>
 public static class Creatures
 {
     public const string Table = "Look/Creatures/motions.xml";
 
-    // Than the texture: its edges become smooth.
+    // How much larger than its texture a creature is painted. Scaling it down makes the edges smooth.
     private const int PaintedLarger = 2;
 
     public static IEnumerable<Job> Jobs(string assets)
@@ -42,10 +42,10 @@ public static class Creatures
 
     public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
 
-    /// <summary>All kinds of the sea; a kind's place is its number.</summary>
+    /// <summary>Returns all kinds that live in the sea. The index of a kind is its number.</summary>
     public static IReadOnlyList<Creature> Kinds(string assets) => Read(assets, "kind");
 
-    /// <summary>Those that live in windows only.</summary>
+    /// <summary>Returns the creatures that appear only in windows.</summary>
     private static IReadOnlyList<Creature> Guests(string assets) => Read(assets, "guest");
 
     private static IReadOnlyList<Creature> Read(string assets, string rows)
@@ -76,7 +76,10 @@ public static class Creatures
         }
     }
 
-    /// <summary>Makes a record of numbers; its parameters are named like the attributes.</summary>
+    /// <summary>
+    /// Creates a record from XML attributes with the names of its parameters. Values that <paramref name="own"/> lacks are taken from
+    /// <paramref name="general"/>, then from the parameter's default.
+    /// </summary>
     private static T Fill<T>(XElement? own, XElement? general)
     {
         var maker = typeof(T).GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;

@@ -6,8 +6,8 @@ using Svg.Skia;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// A flat drawing, cut into layers. Each group right below the root is a layer: a body of its own that lies on those before it.
-/// Loose shapes between groups make a layer together.
+/// A flat SVG drawing, split into layers. Each group directly below the root is a layer, which gets a body of its own and covers the layers before it. Shapes
+/// between two groups form a layer together.
 /// </summary>
 public sealed class Drawing
 {
@@ -17,7 +17,9 @@ public sealed class Drawing
 
     public required IReadOnlyList<Layer> Layers { get; init; }
 
-    /// <summary>What a group's own attributes say goes before the picture's look.</summary>
+    /// <summary>
+    /// A layer of the drawing. Round and Inner override the values of the picture's <see cref="Finish"/> unless null.
+    /// </summary>
     public sealed record Layer(string Name, float? Round, float? Inner, SKSvg Content);
 
     public static Drawing Load(string file)
@@ -59,7 +61,7 @@ public sealed class Drawing
         }
     }
 
-    /// <summary>An empty picture that the whole drawing fits on; its longer side has this many pixels.</summary>
+    /// <summary>Creates an empty bitmap for the whole drawing, with this many pixels along the longer side.</summary>
     public SKBitmap Sheet(int size)
     {
         var scale = size / Math.Max(Box.Width, Box.Height);

@@ -1,16 +1,19 @@
 namespace Dorvane.Bake.Look;
 
-/// <summary>Operations on a table of numbers, one for each pixel.</summary>
+/// <summary>Operations on a grid of numbers, one for each pixel.</summary>
 public static class Field
 {
-    /// <summary>How far each pixel is from the nearest zero: one pass downwards, one upwards.</summary>
+    /// <summary>
+    /// Lowers the values until none exceeds another by more than the distance between their pixels. If the others start high enough, each becomes its distance
+    /// from the nearest zero. It takes one pass downwards and one upwards.
+    /// </summary>
     public static void Spread(float[] far, int width, int height)
     {
         Pass(far, width, height, 1);
         Pass(far, width, height, -1);
     }
 
-    /// <summary>Twice the average of the neighbours within the radius: close to a soft round blur.</summary>
+    /// <summary>Blurs the values: averages the neighbours within the radius, twice, which is close to a Gaussian blur.</summary>
     public static void Blur(float[] values, int width, int height, int radius)
     {
         var other = new float[values.Length];

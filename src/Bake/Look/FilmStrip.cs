@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Every clip of a creature in eight frames: swimming from its side and half turned, taunt, attack, death.</summary>
+/// <summary>Draws each animation of a creature as a row of eight frames: swimming, seen from the side and half turned, then taunt, attack and death.</summary>
 public static class FilmStrip
 {
     private const int Frames = 8;
@@ -23,7 +23,7 @@ public static class FilmStrip
         Parallel.For(0, strips.Length, i =>
         {
             var (clip, yaw) = m_Rows[i / Frames];
-            // The last frame of a gesture is its end; swimming ends where it begins.
+            // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts again.
             var time = relief.Motion.Seconds(clip) * (i % Frames) / (clip == ReliefClip.Swim ? Frames : Frames - 1);
             var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
             camera.Draw(relief, relief.Motion.At(time, clip, time), new Vector2(CellWidth, CellHeight) * Sharpness / 2, scale, yaw);

@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>How a flat drawing becomes a body: its roundness, the depth of the creases at colour edges, and other colours for another kind.</summary>
+/// <summary>How a flat drawing gets its shape and colours.</summary>
+/// <param name="Round">How far the shape bulges.</param>
+/// <param name="Inner">Depth of the creases at colour edges.</param>
+/// <param name="Hue">Degrees by which the colours are shifted, for another kind of the same drawing.</param>
+/// <param name="Gold">How golden the colours become, 0 to 1.</param>
 public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue = 0, float Gold = 0)
 {
     private static readonly Vector3 m_Brightness = new(0.30f, 0.59f, 0.11f);
@@ -12,7 +16,9 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
 
     private readonly Matrix4x4 m_Turn = Matrix4x4.CreateFromAxisAngle(Vector3.Normalize(Vector3.One), Hue * MathF.PI / 180);
 
-    /// <summary>White, grey and black stay when the hue turns; gold follows the brightness.</summary>
+    /// <summary>
+    /// Applies the hue and the gold to a colour. The hue doesn't change white, grey and black; the shade of gold depends on the colour's brightness.
+    /// </summary>
     public Vector3 Dye(Vector3 colour)
     {
         if (Hue != 0)

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A drawing and how it is shown in windows.</summary>
-/// <param name="Name">As windows name it.</param>
-/// <param name="Units">Its longer side in windows; 0: as drawn.</param>
-/// <param name="Also">More names that the client asks for it by, as paths from the top of the assets.</param>
-/// <param name="Turns">How far it has turned, upright; 1 is once around.</param>
-/// <param name="Act">Its gesture, see <see cref="Acting"/>; empty for one that stays as it is.</param>
+/// <summary>A picture for windows, and the drawing that it is painted from.</summary>
+/// <param name="Name">The name that windows use.</param>
+/// <param name="Units">Length of its longer side in window units; 0 for the drawing's own size.</param>
+/// <param name="Also">Further names by which the client asks for the picture, as paths from the root of the assets.</param>
+/// <param name="Turns">How far the picture has turned about its vertical axis; 1 is once around.</param>
+/// <param name="Act">The gesture that it makes, see <see cref="Acting"/>; empty for a still picture.</param>
 public sealed record FlatPicture(string Name, string File, Finish Finish, float Units, bool IsShaded, IReadOnlyList<string> Also, float Turns, string Act)
 {
-    // Windows may be drawn at twice their size.
+    // Windows may be shown at twice their normal size.
     private const int PixelsPerUnit = 2;
 
     public SKBitmap Paint()

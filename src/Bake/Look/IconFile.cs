@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>One picture in all the sizes that a desktop shows a program in.</summary>
+/// <summary>Writes an icon file: one picture in all the sizes that desktops use for a program.</summary>
 internal static class IconFile
 {
     private const int HeadSize = 6, EntrySize = 16;
@@ -20,7 +20,7 @@ internal static class IconFile
         var at = HeadSize + EntrySize * images.Count;
         foreach (var (size, image) in m_Sizes.Zip(images))
         {
-            // 256 is written as 0.
+            // Width and height. The format stores 256 as 0, which is what the cast makes of it.
             file.Write((byte)size);
             file.Write((byte)size);
             file.Write((short)0);

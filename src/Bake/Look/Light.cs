@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Light from above left with a small highlight, and bluish light from below. The sea's shader follows the same rule.</summary>
+/// <summary>
+/// Lights pictures from above left, with a small highlight, and with bluish light from below. The shader for creatures uses the same formula.
+/// </summary>
 public static class Light
 {
     private static readonly Vector3 m_Sun = new(-0.30f, 0.72f, 0.62f);
@@ -18,16 +20,16 @@ public static class Light
         var below = normal.Y < 0 ? normal.Y * normal.Y : 0;
         var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
-        // Shadows grow deeper in colour, not greyer.
+        // Shadows make a colour more saturated instead of greyer.
         var body = colour * (0.54f + 0.78f * light) * (Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour));
         var lit = body + new Vector3(0.40f * shine) + 0.34f * below * m_Below * (new Vector3(0.12f) + colour) + 0.22f * rim * m_Rim;
 
-        // What is brighter than the screen can show turns paler, so that gold stays gold and does not become lemon.
+        // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon yellow.
         var brightest = Math.Max(1, Math.Max(lit.X, Math.Max(lit.Y, lit.Z)));
         return lit / brightest + new Vector3(0.6f * (1 - 1 / brightest));
     }
 
-    /// <summary>The lit picture of a body on a frame of this size.</summary>
+    /// <summary>Draws a lit body on an empty bitmap of this size.</summary>
     public static unsafe SKBitmap Fall(Body body, SKSizeI frame)
     {
         var lit = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -46,7 +48,7 @@ public static class Light
         return lit;
     }
 
-    /// <summary>Red lowest, as in memory.</summary>
+    /// <summary>Packs a colour into four bytes, with red in the lowest one, which comes first in memory.</summary>
     public static uint Pack(Vector4 colour)
     {
         var bytes = Vector4.Clamp(colour * 255 + new Vector4(0.5f), Vector4.Zero, new(255));

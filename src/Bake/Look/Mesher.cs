@@ -3,15 +3,20 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Lays a grid over each piece, pulls its corners apart by the thickness and leaves out cells without any picture.</summary>
+/// <summary>
+/// Makes a creature's mesh: lays a grid over each piece, for both flanks, moves the flanks apart by the piece's thickness, and leaves out empty cells.
+/// </summary>
 public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, TextureAtlas atlas)
 {
     private readonly List<ReliefCorner> m_Corners = [];
 
-    /// <summary>The four corners of a cell on the flank at +z. Their twins at -z follow each piece's corners.</summary>
+    /// <summary>
+    /// A grid cell that isn't empty. Corner and Below are the indices of its upper and lower left corners on the flank at +z; adding Twin gives the same
+    /// corners on the flank at -z.
+    /// </summary>
     private readonly record struct Cell(int Column, int Corner, int Below, int Twin);
 
-    /// <param name="columns">Cells along the creature's longer side.</param>
+    /// <param name="columns">Number of cells along the creature's longer side.</param>
     public ReliefMesh Weave(int columns)
     {
         var size = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
@@ -20,7 +25,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         foreach (var headFirst in (ReadOnlySpan<bool>)[false, true])
             foreach (var far in (ReadOnlySpan<int>)[-1, 1])
             {
-                // The far flank from its outermost piece inwards, then the near one outwards. Of the far side fins one sees the inner side.
+                // Adds the far flank from its outermost piece inwards, then the near flank outwards. The far side's fins show their inner side.
                 foreach (var (piece, grid) in cells.AsEnumerable().Reverse())
                     if (piece.Lift == 0)
                         Add(grid, far, far, headFirst);
@@ -67,7 +72,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
                    select new Cell((int)((area.Left + column * step.X) / size), corner, corner + columns + 1, twin)];
     }
 
-    /// <summary>Nothing outside: along the outline both flanks meet.</summary>
+    /// <summary>Returns half the thickness at a pixel. It is 0 outside the piece, so that both flanks meet along the outline.</summary>
     private static float Thickness(Piece piece, Vector2 pixel)
     {
         var (x, y, area) = ((int)pixel.X, (int)pixel.Y, piece.Body.Area);

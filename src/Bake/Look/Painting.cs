@@ -3,21 +3,21 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A drawing's layers as bodies that lie on one another, the lowest first.</summary>
+/// <summary>A painted drawing: its layers as bodies with a surface, the lowest first.</summary>
 public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.Part> Parts)
 {
     private const float ShadowWidth = 0.016f;
     private static readonly Vector4 m_ShadowDepth = new(0.62f, 0.54f, 0.40f, 0);
 
-    /// <summary>A pixel's share of the longer side.</summary>
+    /// <summary>Size of a pixel, as a fraction of the longer side.</summary>
     public float Unit => 1f / Math.Max(Size.Width, Size.Height);
 
     public sealed record Part(string Name, Body Body);
 
-    /// <summary>What painting at this size needs at its peak.</summary>
+    /// <summary>Estimates how much memory it takes at most to paint a drawing at this size.</summary>
     public static int Megabytes(int size) => size * size / 10_000;
 
-    /// <summary>The drawing's longer side gets this many pixels.</summary>
+    /// <summary>Paints a drawing, with <paramref name="size"/> pixels along its longer side.</summary>
     public static Painting Of(Drawing drawing, Finish finish, int size)
     {
         var parts = new List<Part>();
@@ -37,13 +37,15 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         return new(drawing.Box, new(flat.Width, flat.Height), parts);
     }
 
-    /// <summary>The pixel at a place of the drawing.</summary>
+    /// <summary>Converts a position in the drawing to a pixel of the painting.</summary>
     public Vector2 Place(Vector2 ofDrawing) => (ofDrawing - new Vector2(Box.Left, Box.Top)) * (Size.Width / Box.Width);
 
-    /// <summary>Where a pixel lies on the creature: the head at +x, y up, the longer side 1.</summary>
+    /// <summary>Converts a pixel to the coordinates of the creature's model: head towards +x, y up, longer side 1, origin in the centre.</summary>
     public Vector2 Model(Vector2 pixel) => (new Vector2(Size.Width, Size.Height) / 2 - pixel) * Unit;
 
-    /// <summary>The lit picture; its longer side gets this many pixels. Painted larger than that, its edges become smooth.</summary>
+    /// <summary>
+    /// Returns the lit picture, with <paramref name="size"/> pixels along its longer side. The edges are smooth if the painting is larger than that.
+    /// </summary>
     public SKBitmap Show(int size)
     {
         using var lit = Light.Fall(Body.Join([.. Parts.Select(part => part.Body)]), Size);
@@ -52,7 +54,7 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>A soft dark seam where one body touches those below, so that arms, fins and coils part from each other.</summary>
+    /// <summary>Draws the soft shadow of a body on those below it, so that arms, fins and coils stand out from each other.</summary>
     private static void DropShadow(Body upper, IEnumerable<Body> lowers, int size)
     {
         var reach = Math.Max(2, (int)(ShadowWidth * size));
@@ -63,7 +65,7 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
             dark[(i / upper.Area.Width + reach * 2) * area.Width + i % upper.Area.Width + reach * 2] = upper.Colours[i].W;
         Field.Blur(dark, area.Width, area.Height, reach);
 
-        // Light comes from above left.
+        // Light comes from above left, so the shadow moves down and to the right.
         area.Offset(reach / 3, reach / 2);
         foreach (var lower in lowers)
         {

@@ -5,18 +5,19 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Flat drawings become the pictures of windows. A table says how: attributes stand on the root, on a folder or on a picture, the nearest one counts.
-/// size: longer side in window units, 0 for the drawing's own; shaded: "no" keeps the drawing flat; round, inner, hue, gold: see <see cref="Finish"/>;
-/// also: other names of the same picture; turns: so many more pictures, "coin/0" and on, in which it turns once around; act: frames of a gesture, "axe/0" and on; of: another drawing of the folder, for one more kind of it.
+/// Turns flat drawings into the pictures of windows. A table contains the settings as attributes of the root, of a folder or of a picture; the most specific
+/// one applies. "size": longer side in window units, 0 for the drawing's own size. "shaded": "no" keeps the drawing flat. "round", "inner", "hue", "gold":
+/// see <see cref="Finish"/>. "also": other names of the same picture. "turns": number of additional pictures, "coin/0" and so on, of a full turn.
+/// "act": adds the frames of a gesture, "axe/0" and so on. "of": the name of another drawing in the folder, to make a variant of it.
 /// </summary>
 public static class Pictures
 {
     public const string Table = "Look/pictures.xml";
 
-    // Only scenes show them.
+    // Drawings in this folder are used only in background scenes, and get no files of their own.
     private const string Scenery = "Scenery/";
 
-    // Flying coins stop turning at this step.
+    // The step in which a turning picture faces the viewer. Flying coins stop turning there.
     private const int Front = 16;
 
     public static IEnumerable<Job> Jobs(string assets) =>
@@ -36,7 +37,7 @@ public static class Pictures
         })
         {
             Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {one.Act} {string.Join(' ', one.Also)}",
-            // Those with a size of their own may be as large as a window.
+            // Pictures in the size of their drawing may be as large as a window.
             Megabytes = one.Units == 0 && one.IsShaded ? 150 : 30,
         };
 

@@ -6,16 +6,17 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Keeps painted pictures on the graphics card: small ones together on pages, big ones in textures of their own.</summary>
-/// <param name="isPatient">A frame with much to paint leaves some of it to other threads: it is seen a frame or two later, and nothing stands still.</param>
+/// <summary>Caches painted pictures on the graphics card: small ones share texture pages, large ones get a texture of their own.</summary>
+/// <param name="isPatient">Limits how long a frame may paint. The rest is painted by other threads and appears a frame or two later, so that the game never
+/// stalls.</param>
 internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 {
     private const int PageSize = 2048, Biggest = PageSize / 2;
 
-    /// <summary>In pixels; 128 MB.</summary>
+    /// <summary>Number of cached pixels (128 MB) from which on unused pictures are dropped.</summary>
     private const long Plenty = 32 << 20;
 
-    /// <summary>How long one frame may paint.</summary>
+    /// <summary>How long one frame may paint before other threads take over.</summary>
     private static readonly TimeSpan m_Patience = TimeSpan.FromMilliseconds(6);
 
     private readonly List<CachedPicture> m_Cached = [];
@@ -29,14 +30,14 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     private long m_Held;
     private long m_Most = Plenty;
 
-    /// <summary>Pixels per unit that pictures are painted with. Those of another scale are shown until they are painted anew.</summary>
+    /// <summary>Pixels per unit to paint pictures with. A picture that was painted with another scale is shown until it has been painted again.</summary>
     public float Scale { get; set; }
 
-    /// <summary>Another number: some that were here before may not be any more.</summary>
+    /// <summary>Changes whenever unused pictures have been dropped: a picture that was cached before may be missing now.</summary>
     public int Age { get; private set; } = 1;
 
-    /// <summary>The texture that holds a picture, painted now if need be; null while others still paint it.</summary>
-    /// <param name="part">Where in the texture it lies.</param>
+    /// <summary>Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread still paints it.</summary>
+    /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
         var cached = dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
@@ -53,14 +54,14 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return cached.Texture;
     }
 
-    /// <summary>Between frames: once much has gathered, forgets what the last one didn't show.</summary>
+    /// <summary>Call between two frames: if the cache has grown too large, drops the pictures that the last frame didn't show.</summary>
     public void Tidy()
     {
         m_Painted = default;
         if (m_Held > m_Most)
         {
             Forget();
-            // One frame alone never counts as too much, or there would be no end of tidying.
+            // The limit is at least twice what the last frame needs: otherwise a frame with many pictures would be tidied up after each time.
             m_Most = Math.Max(Plenty, m_Held * 2);
         }
         m_Frame++;
@@ -72,7 +73,7 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             texture.Dispose();
     }
 
-    /// <summary>What was on the screen moves to new pages, close together, and the old ones go.</summary>
+    /// <summary>Moves the pictures of the last frame to new pages, close together, and deletes the old pages with everything else.</summary>
     private void Forget()
     {
         var before = m_Textures;
@@ -101,7 +102,7 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             texture.Dispose();
     }
 
-    /// <summary>It hasn't been painted anew since.</summary>
+    /// <summary>False if the picture has been painted again since, and is cached in another entry.</summary>
     private bool IsCurrent(CachedPicture cached) => (cached.Dye.Way == Ink.Plain ? cached.Picture.Slot : m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye))) == cached;
 
     private void Drop(CachedPicture cached)
@@ -174,7 +175,9 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return cached;
     }
 
-    /// <summary>Letters have pages of their own: a text then needs one call, whatever its letters.</summary>
+    /// <summary>
+    /// Finds room for a picture on a page, and adds a page if all are full. Letters have pages of their own, so that a text needs only one draw call.
+    /// </summary>
     private Spot Place(CachedPicture cached, int width, int height)
     {
         var isLetter = (cached.Dye.Way & Ink.Letter) != 0;
@@ -201,7 +204,10 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return texture;
     }
 
-    /// <summary>The picture with its outermost pixels repeated around it: stretched, it would otherwise take colour from its neighbours on the page.</summary>
+    /// <summary>
+    /// Returns the picture's pixels with a border that repeats its outermost ones. Without it, a stretched picture would take on colour from its neighbours on
+    /// the page.
+    /// </summary>
     private ReadOnlySpan<byte> Frame(SKBitmap painted)
     {
         const int pixel = 4;

@@ -7,15 +7,15 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Collects the shapes of a whole screen and draws them in few calls: a shape joins an earlier one that is drawn alike, unless something between the two lies
-/// below it.
+/// Collects the shapes of a whole screen and draws them in few calls: a shape joins an earlier draw call with the same state, unless it overlaps something that
+/// was added in between.
 /// </summary>
 internal sealed class Batch : IDisposable
 {
-    /// <summary>16-bit indices reach no further.</summary>
+    /// <summary>Four vertices each: 16-bit indices can't address more.</summary>
     private const int MostQuads = 16384;
 
-    /// <summary>How many calls a shape may sink through: looking further costs more than a call.</summary>
+    /// <summary>How many of the latest draw calls are searched for one that a shape can join. Searching more costs more than another call.</summary>
     private const int Deepest = 24;
 
     private readonly GL m_Gl;
@@ -45,7 +45,7 @@ internal sealed class Batch : IDisposable
         gl.SamplerParameter(m_Sharp, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
     }
 
-    /// <summary>Draw calls since Begin.</summary>
+    /// <summary>Number of draw calls since Begin.</summary>
     public int Calls { get; private set; }
 
     public void Begin(in Vector4 projection)
@@ -55,7 +55,7 @@ internal sealed class Batch : IDisposable
         m_DrawCalls.Clear();
     }
 
-    /// <summary>Adds a convex shape, as a fan of quads; the last may be a triangle.</summary>
+    /// <summary>Adds a convex shape as a fan of quads. The last quad may be a triangle.</summary>
     public void Add(in DrawState state, ReadOnlySpan<Vertex> shape)
     {
         if (shape.Length < 3)
@@ -64,7 +64,7 @@ internal sealed class Batch : IDisposable
             Flush();
         if (state.IsSolid && FillsScreen(shape))
         {
-            // Nobody will see what lies below.
+            // The shape hides everything that was added before, so that needn't be drawn.
             m_QuadCount = 0;
             m_DrawCalls.Clear();
         }
@@ -118,7 +118,7 @@ internal sealed class Batch : IDisposable
         m_Gl.DeleteSampler(m_Sharp);
     }
 
-    /// <summary>The heap that takes a shape over these cells.</summary>
+    /// <summary>Returns the index of the draw call that a shape over these cells can join, or adds a new one.</summary>
     private int Find(in DrawState state, Vector512<short> cells)
     {
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
@@ -137,7 +137,7 @@ internal sealed class Batch : IDisposable
         return m_DrawCalls.Count - 1;
     }
 
-    /// <summary>Shapes come cut to the screen, so their size tells.</summary>
+    /// <summary>Whether a shape covers the whole screen. Shapes are already clipped to the screen, so it is enough to compare areas.</summary>
     private static bool FillsScreen(ReadOnlySpan<Vertex> shape)
     {
         var area = 0f;
@@ -149,7 +149,7 @@ internal sealed class Batch : IDisposable
         return area > Stage.Width * Stage.Height - 1;
     }
 
-    /// <summary>Which of the screen's 16 x 32 cells a shape may touch: a number for each row, a bit for each column.</summary>
+    /// <summary>Returns which cells of a 16 x 32 grid over the screen a shape may touch: a number for each row, with a bit for each column.</summary>
     private static Vector512<short> Cells(ReadOnlySpan<Vertex> shape)
     {
         Vector2 low = shape[0].At, high = low;
@@ -162,7 +162,7 @@ internal sealed class Batch : IDisposable
             & Vector512.LessThan(Vector512<short>.Indices, Vector512.Create((short)(top + 1)));
     }
 
-    /// <summary>Shapes for one call.</summary>
+    /// <summary>The shapes that are drawn with one call.</summary>
     private struct DrawCall
     {
         public DrawState State;
@@ -172,7 +172,7 @@ internal sealed class Batch : IDisposable
     }
 }
 
-/// <summary>What one draw call can't change.</summary>
-/// <param name="IsSharp">Each pixel of the texture covers one of the screen, so nothing needs to be mixed: that takes half the time.</param>
-/// <param name="IsSolid">Nothing shines through.</param>
+/// <summary>The state that all shapes of one draw call share.</summary>
+/// <param name="IsSharp">Each texture pixel covers exactly one screen pixel, so the texture needs no filtering. That halves the drawing time.</param>
+/// <param name="IsSolid">The shape is fully opaque, so it is drawn without blending.</param>
 internal readonly record struct DrawState(Texture Texture, bool IsSharp, bool IsSolid);

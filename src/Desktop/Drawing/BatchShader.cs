@@ -4,8 +4,9 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws everything flat. Software GL pays for each step at each pixel, so there is one: what else a picture needs is done once, before it goes to the card.
-/// Nothing here has depth. The colour is not flat, though it could be: Mesa takes two triangles for one rectangle only where nothing is.
+/// Draws everything flat. Software GL pays for each operation at each pixel, so there is only one: texture times colour. Whatever else a picture needs is done
+/// once, before it is uploaded. Nothing is drawn in perspective. The colour could be declared "flat", but isn't: Mesa draws two triangles as one rectangle,
+/// which is faster, only if no input is flat.
 /// </summary>
 internal sealed class BatchShader : IDisposable
 {

@@ -3,7 +3,7 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>A painted picture on the graphics card.</summary>
-/// <param name="scale">Pixels per unit that it was painted with.</param>
+/// <param name="scale">Pixels per unit that the picture was painted with.</param>
 internal sealed class CachedPicture(Picture picture, in Dye dye, float scale)
 {
     private readonly Dye m_Dye = dye;
@@ -16,14 +16,14 @@ internal sealed class CachedPicture(Picture picture, in Dye dye, float scale)
 
     public required Texture Texture { get; set; }
 
-    /// <summary>In the texture's pixels; null for a picture that has the texture for itself.</summary>
+    /// <summary>The picture's area on a shared page, in pixels; null if it has a texture of its own.</summary>
     public Spot? Spot { get; set; }
 
     public Part Part { get; set; }
 
-    /// <summary>The last frame that showed it.</summary>
+    /// <summary>Number of the last frame that showed the picture.</summary>
     public int Seen { get; set; }
 }
 
-/// <summary>With the frame of a pixel around a picture.</summary>
+/// <summary>An area of a page, in pixels. It includes the border of one pixel around the picture.</summary>
 internal readonly record struct Spot(int X, int Y, int Width, int Height);

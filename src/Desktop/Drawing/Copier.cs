@@ -18,7 +18,7 @@ internal sealed class Copier : IDisposable
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Frame);
     }
 
-    /// <summary>A part as large as the other.</summary>
+    /// <summary>Copies the area <paramref name="at"/> of one texture to <paramref name="place"/> in another. Both areas have the same size.</summary>
     public void Copy(Texture from, Spot at, Texture to, Spot place)
     {
         if (m_From != from)

@@ -3,13 +3,17 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Cuts convex shapes to a box. Done here, a clip costs the graphics card nothing and ends no draw call.</summary>
+/// <summary>Clips convex shapes to a box. Clipping on the CPU costs the graphics card nothing, and a new clip doesn't need a new draw call.</summary>
 internal static class Cutter
 {
-    /// <summary>Each side of the box can add a corner, and is cut from one half of the room into the other.</summary>
+    /// <summary>
+    /// Returns how many vertices the buffer for <see cref="Cut"/> must hold. Each of the box's four sides can add a corner, and the result of each cut is
+    /// written to the other half of the buffer.
+    /// </summary>
     public static int RoomFor(int corners) => 2 * (corners + 4);
 
-    /// <summary>What of the shape lies inside.</summary>
+    /// <summary>Returns the part of a shape that is inside a box.</summary>
+    /// <param name="room">Buffer for the result, of the size that <see cref="RoomFor"/> returns.</param>
     public static ReadOnlySpan<Vertex> Cut(ReadOnlySpan<Vertex> shape, in Box box, Span<Vertex> room)
     {
         var half = room.Length / 2;
@@ -32,7 +36,7 @@ internal static class Cutter
         return shape;
     }
 
-    /// <summary>How far a point lies inside of one side.</summary>
+    /// <summary>Returns a point's distance from one side of the box; negative if the point is outside.</summary>
     private static float Inside(Vector2 point, in Box box, int side) => side switch
     {
         0 => point.X - box.Left,

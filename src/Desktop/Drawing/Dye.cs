@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Colours that a picture gets once, before it goes to the graphics card: at each pixel of each frame they would cost more than all else together.
-/// A letter's fall from the upper to the lower one.
+/// Colours that are applied to a picture once, before it is uploaded to the graphics card. Applied at each pixel of each frame, they would cost more than
+/// everything else together. A letter gets a vertical gradient from Top to Bottom.
 /// </summary>
 internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour Outline)
 {
@@ -17,7 +17,7 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         return (way & Ink.Letter) != 0 ? new(way, top.WithAlpha(1), bottom.WithAlpha(1), outline) : new(way, default, default, default);
     }
 
-    /// <summary>The colour that a shade of grey keeps of another.</summary>
+    /// <summary>Returns the grey that is as bright as a colour.</summary>
     public static Colour Grey(Colour colour)
     {
         var grey = Grey(colour.Red, colour.Green, colour.Blue);
@@ -37,7 +37,7 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         }
     }
 
-    /// <summary>Red is the letter's inside, green its inside and outline.</summary>
+    /// <summary>Colours the pixels of a letter: red is the coverage of its inside, green that of its inside and outline together.</summary>
     private void Colours(Span<byte> pixels, Colour inside)
     {
         for (var i = 0; i < pixels.Length; i += Pixel)

@@ -6,9 +6,9 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws a stage with GL, into whatever framebuffer is bound: Begin, the stage's Draw, Flush. Only on the thread that has the GL context.
-/// Pictures are painted when first seen; where there are many, some show a frame or two later. While the player pulls at the window they are stretched, and
-/// painted anew when its size has come to rest. Without a clock all of that happens at once.
+/// Draws a stage with GL into the bound framebuffer: call Begin, the stage's Draw, then Flush. Use it only on the thread that has the GL context.
+/// Pictures are painted when they are first seen; if there are many, some appear a frame or two later. While the player resizes the window, the pictures are
+/// stretched; they are painted again once its size hasn't changed for a moment. Without a clock, all of that happens immediately.
 /// </summary>
 public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisposable
 {
@@ -28,18 +28,20 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private float m_Alpha;
     private long m_Resized;
 
-    /// <summary>What the pictures are painted for: it stays the same while the window is being pulled.</summary>
+    /// <summary>Pixels per unit that pictures are painted with. Doesn't change while the player is resizing the window.</summary>
     public float Scale => m_Atlas.Scale;
 
     public Letterbox Letterbox { get; private set; }
 
-    /// <summary>Set before the first creature is drawn; the machine decides where nobody does.</summary>
+    /// <summary>
+    /// Whether creatures are drawn with all effects. By default this depends on the graphics card. Changes have no effect once a creature has been drawn.
+    /// </summary>
     public bool IsRich { get; set; } = Quality.IsRich(gl);
 
-    /// <summary>Draw calls of this frame.</summary>
+    /// <summary>Number of draw calls in this frame.</summary>
     public int Calls => m_Batch.Calls;
 
-    /// <summary>Starts a frame of so many pixels.</summary>
+    /// <summary>Starts a frame. The size is in pixels.</summary>
     public void Begin(int width, int height)
     {
         Resize(new(width, height));
@@ -124,7 +126,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         EndBodies();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
 
-        // What GL has drawn begins at the bottom.
+        // GL stores the lowest row first, so the texture is drawn upside down.
         var colour = Fill(Colour.White, Ink.Plain);
         Add(new(m_Scene.Texture, IsSharp: false, IsSolid: false),
         [
@@ -151,7 +153,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
     public void PopAlpha() => m_Alpha = m_Alphas.Pop();
 
-    /// <summary>Draws what has gathered: at the end of a frame, and before anything else draws with GL.</summary>
+    /// <summary>Draws all collected shapes. Call it at the end of a frame, and before anything else draws with GL.</summary>
     public void Flush()
     {
         EndBodies();
@@ -166,7 +168,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         m_Scene?.Dispose();
     }
 
-    /// <summary>Creatures go to GL at once, so what has gathered before them must be drawn first. They see only the game's part of the window.</summary>
+    /// <summary>
+    /// Prepares GL for drawing creatures into this part of the framebuffer. They are drawn immediately, so the shapes collected before them must be drawn
+    /// first.
+    /// </summary>
     private void BeginBodies(int left, int bottom, int width, int height)
     {
         m_Batch.Flush();
@@ -197,7 +202,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             m_Atlas.Scale = window.Scale;
     }
 
-    /// <summary>What a picture is multiplied with. Light is colour without alpha, so one way of blending serves all.</summary>
+    /// <summary>
+    /// Returns the colour that the picture is multiplied by. Light gets an alpha of 0, so that the same blend function adds it to the screen and needn't be
+    /// changed.
+    /// </summary>
     private Colour Fill(Colour colour, Ink ink)
     {
         var alpha = colour.Alpha * m_Alpha;
@@ -211,7 +219,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         return new(Part(colour.Red), Part(colour.Green), Part(colour.Blue), (ink & Ink.Light) != 0 ? (byte)0 : Part(byte.MaxValue));
     }
 
-    /// <summary>Whether each pixel of a part of a texture covers one of the screen, or a whole line of them.</summary>
+    /// <summary>
+    /// Whether each pixel of the texture's part covers exactly one screen pixel. In a direction in which the part has no size, a single row or column is
+    /// stretched, which counts as sharp, too.
+    /// </summary>
     private bool IsSharp(Texture texture, in Part part, in Box box)
     {
         if (m_Space.M12 != 0 || m_Space.M21 != 0)

@@ -2,16 +2,19 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>A part of a vertex. Bytes arrive in the shader as 0 to 1.</summary>
+/// <summary>A vertex attribute. Bytes are normalised: the shader reads them as 0 to 1.</summary>
 internal readonly record struct VertexPart(int Count, VertexAttribPointerType Type = VertexAttribPointerType.Float)
 {
     public int Size => Type == VertexAttribPointerType.UnsignedByte ? Count : Count * sizeof(float);
 }
 
-/// <summary>Vertices that come anew every frame, and the lasting indices that make triangles of them.</summary>
+/// <summary>A buffer for quads whose vertices are written again in every frame, with a constant index buffer that makes triangles of them.</summary>
 internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
 {
-    /// <summary>Software GL takes no more vertices at once (4 KB of them), and tears quads apart where it cuts: two triangles take longer than one rectangle.</summary>
+    /// <summary>
+    /// Quads in each part of a draw call. Software GL processes at most 4 KB of vertices at once, and splits longer parts even inside a quad; its two triangles
+    /// then take longer to draw than one rectangle.
+    /// </summary>
     private const int Piece = 20;
 
     private readonly GL m_Gl;
@@ -44,7 +47,7 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         }
     }
 
-    /// <summary>Room for the next vertices. It is written once, from start to end, before Close.</summary>
+    /// <summary>Returns the memory for the next vertices. Write it once, from start to end, and then call Close.</summary>
     public Span<T> Open(int vertices)
     {
         m_Gl.BindVertexArray(m_Layout);
@@ -53,7 +56,7 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         if (m_First + vertices > m_Room)
             StartAnew();
 
-        // The graphics card may still be reading what was written before: that stays untouched, so neither waits for the other.
+        // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part of the buffer hasn't been used yet.
         const MapBufferAccessMask how = MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit;
         var to = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, m_First * sizeof(T), (nuint)(vertices * sizeof(T)), how);
         m_Used = m_First + vertices;
@@ -62,7 +65,7 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
 
     public void Close() => m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
 
-    /// <summary>Draws some of the quads opened last, in one call.</summary>
+    /// <summary>Draws some of the quads that were written last, in one call.</summary>
     public void Draw(int first, int quads)
     {
         var pieces = (quads + Piece - 1) / Piece;
@@ -85,7 +88,7 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         m_Gl.DeleteBuffer(m_Indices);
     }
 
-    /// <summary>GL gives a new buffer and keeps the old one for as long as it is read.</summary>
+    /// <summary>Requests a new, empty buffer. GL keeps the old one for as long as the graphics card reads it.</summary>
     private void StartAnew()
     {
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);

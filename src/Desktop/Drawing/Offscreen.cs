@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws stages without a window or a display, for tests and tools. All threads share one GL context and take turns: with several, Mesa's software renderer
-/// sometimes crashes.
+/// Draws stages without a window or a display, for tests and tools. All threads share one GL context, and only one can use it at a time: with several contexts,
+/// Mesa's software renderer sometimes crashes.
 /// </summary>
 public static unsafe class Offscreen
 {
@@ -20,10 +20,10 @@ public static unsafe class Offscreen
     private static GlCanvas? m_Canvas;
     private static RenderTarget? m_Target;
 
-    /// <summary>What this machine lacks; null if it can draw.</summary>
+    /// <summary>Message that says what this machine lacks for drawing; null if it lacks nothing.</summary>
     public static string? Missing => m_Missing.Value;
 
-    /// <summary>Returns what the stage looks like in a window of that many pixels.</summary>
+    /// <summary>Returns what the stage looks like in a window of this size, in pixels.</summary>
     public static SKBitmap Draw(Stage stage, int width = (int)Stage.Width, int height = (int)Stage.Height)
     {
         SKBitmap? picture = null;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>A creature's mesh and pictures on the graphics card.</summary>
+/// <summary>A creature's mesh and textures on the graphics card.</summary>
 internal sealed unsafe class ReliefOnCard : IDisposable
 {
     private readonly GL m_Gl;
@@ -14,7 +14,10 @@ internal sealed unsafe class ReliefOnCard : IDisposable
     private readonly uint m_Colours;
     private readonly uint m_Normals;
 
-    /// <summary>Poor machines get the coarse mesh, and leave out the largest pictures: that saves three quarters of the memory.</summary>
+    /// <summary>
+    /// Uploads a creature. Unless <paramref name="isRich"/> is set, it gets the coarse mesh and goes without the largest mipmap level, which saves three
+    /// quarters of the memory.
+    /// </summary>
     public ReliefOnCard(GL gl, Relief relief, bool isRich)
     {
         m_Gl = gl;

@@ -6,7 +6,9 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Draws creatures: one call each, without a depth buffer, so that their soft edges blend rightly.</summary>
+/// <summary>
+/// Draws creatures with one call each. Their triangles are sorted from far to near, so they need no depth buffer, and soft edges blend correctly.
+/// </summary>
 internal sealed unsafe class ReliefPainter : IDisposable
 {
     private readonly GL m_Gl;
@@ -28,14 +30,14 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Skins = new(gl);
     }
 
-    /// <summary>Before the first of several: the flat things drawn in between use other shaders.</summary>
+    /// <summary>Call before the first of several creatures, and again if anything else was drawn in between, since that uses other shaders.</summary>
     public void Begin(float seconds)
     {
         m_Bound = null;
         m_Used = null;
         m_Seconds = seconds;
         m_Gl.Enable(EnableCap.CullFace);
-        // The world's z leads away from the viewer, so what runs anticlockwise in a body runs clockwise on the screen.
+        // The world's z axis points away from the viewer, so triangles that run anticlockwise in a creature's mesh run clockwise on the screen.
         m_Gl.FrontFace(FrontFaceDirection.CW);
     }
 
@@ -72,7 +74,7 @@ internal sealed unsafe class ReliefPainter : IDisposable
             body.Dispose();
     }
 
-    /// <summary>As it lies in the shader.</summary>
+    /// <summary>The data of the shader's uniform array "sent", in its order.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Sent
     {

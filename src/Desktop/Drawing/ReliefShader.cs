@@ -4,10 +4,13 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Bends a creature as <see cref="ReliefPose.Bend"/> says, and lights it. Light is turned into the picture's own axes at each corner.</summary>
+/// <summary>
+/// Bends a creature with the formula of <see cref="ReliefPose.Bend"/>, and lights it. The vertex shader converts the light's direction to the axes of the
+/// picture, in which the normals are stored.
+/// </summary>
 internal sealed unsafe class ReliefShader : IDisposable
 {
-    /// <summary>The place in the world, the wash with its colour, and the pose.</summary>
+    /// <summary>Number of vectors in the uniform array "sent": four for the world matrix, one each for the tint and the wash, and the pose.</summary>
     public const int Vectors = 6 + ReliefPose.Vectors;
 
     private const string Corners = """
@@ -130,7 +133,7 @@ internal sealed unsafe class ReliefShader : IDisposable
     private readonly int m_Sent;
     private readonly int m_Time;
 
-    /// <param name="hasSkins">Whether it can lay patterns on creatures. Most wear none, and are drawn faster without.</param>
+    /// <param name="hasSkins">Whether the shader can put patterns on creatures. Most creatures have none, and are drawn faster without.</param>
     public ReliefShader(GL gl, bool isRich, bool hasSkins)
     {
         m_Gl = gl;

@@ -5,7 +5,7 @@ namespace Dorvane.Desktop.Drawing;
 
 public static class Screenshot
 {
-    /// <summary>What has been drawn into the bound framebuffer, the right way up: GL counts its rows from the bottom.</summary>
+    /// <summary>Returns the content of the bound framebuffer, with the top row first; GL starts with the lowest row.</summary>
     public static SKBitmap Read(GL gl, int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -14,7 +14,7 @@ public static class Screenshot
         return picture;
     }
 
-    /// <summary>As a PNG file. It is looked at once or twice, so it is written fast, not small.</summary>
+    /// <summary>Saves a picture as a PNG file. It is compressed fast rather than well, since a screenshot is only looked at once or twice.</summary>
     public static void Save(SKBitmap picture, string path)
     {
         using var file = File.Create(path);

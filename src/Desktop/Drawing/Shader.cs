@@ -8,7 +8,7 @@ internal sealed class Shader : IDisposable
     private readonly GL m_Gl;
     private readonly uint m_Id;
 
-    /// <summary>The samplers read the texture units 0, 1, 2 ... in the order given.</summary>
+    /// <summary>Compiles and links a shader program. The samplers read the texture units 0, 1, 2 ... in the order given.</summary>
     public Shader(GL gl, string vertex, string fragment, params ReadOnlySpan<string> samplers)
     {
         m_Gl = gl;
@@ -26,7 +26,7 @@ internal sealed class Shader : IDisposable
             gl.Uniform1(Find(samplers[i]), i);
     }
 
-    /// <summary>The number of a uniform. Ask once, then keep it.</summary>
+    /// <summary>Returns the location of a uniform. Look it up once, and keep the result.</summary>
     public int Find(string name) => m_Gl.GetUniformLocation(m_Id, name);
 
     public void Use() => m_Gl.UseProgram(m_Id);

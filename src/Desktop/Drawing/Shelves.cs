@@ -1,6 +1,6 @@
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Finds room for small pictures on a square page: side by side on shelves of about their height.</summary>
+/// <summary>Finds room for small pictures on a square page. It places them side by side, in rows ("shelves") of about their height.</summary>
 internal sealed class Shelves(int size)
 {
     private readonly List<Shelf> m_Shelves = [];
@@ -15,7 +15,7 @@ internal sealed class Shelves(int size)
             if (width > size || m_Top + height > size)
                 return false;
             best = m_Shelves.Count;
-            // A little higher, or each size would soon have a shelf of its own, nearly empty.
+            // Rounds the height up to a multiple of 4: otherwise each height would soon have a shelf of its own, nearly empty.
             var room = Math.Min((height + 3) / 4 * 4, size - m_Top);
             m_Shelves.Add(new(m_Top, room, 0));
             m_Top += room;
@@ -26,7 +26,10 @@ internal sealed class Shelves(int size)
         return true;
     }
 
-    /// <summary>The lowest shelf that is high enough; one much higher would waste room.</summary>
+    /// <summary>
+    /// Returns the index of the lowest shelf that is high enough and has room; -1 if there is none. Shelves that are much higher than needed don't count, since
+    /// they would waste space.
+    /// </summary>
     private int Find(int width, int height)
     {
         var best = -1;

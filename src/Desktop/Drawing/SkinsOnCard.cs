@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>The patterns that are laid on creatures. They stay on the graphics card: there are few, and they are small.</summary>
+/// <summary>The patterns that are drawn on creatures. They stay on the graphics card, since there are few, and they are small.</summary>
 internal sealed class SkinsOnCard(GL gl) : IDisposable
 {
     private readonly Dictionary<Picture, uint> m_All = [];
@@ -13,7 +13,7 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
     {
         if (skin is null)
             return;
-        // Its own unit first: what another one holds must stay.
+        // Activates the pattern's own unit before the upload, which would otherwise replace the texture of another unit.
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (!m_All.TryGetValue(skin, out var texture))
             m_All[skin] = texture = Upload(skin);
@@ -38,7 +38,9 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         return texture;
     }
 
-    /// <summary>With all smaller sizes. GL could make them, too, but without a graphics card it needs 50 ms to get ready for that.</summary>
+    /// <summary>
+    /// Uploads a pattern with all its mipmaps. GL could generate them, but without a graphics card that needs 50 ms of preparation.
+    /// </summary>
     private void Upload(SKBitmap pixels, int level)
     {
         gl.TexImage2D<byte>(

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Premultiplied RGBA, a byte each.</summary>
+/// <summary>A GL texture of premultiplied RGBA pixels, one byte per channel.</summary>
 internal sealed class Texture : IDisposable
 {
     private readonly GL m_Gl;
@@ -13,7 +13,7 @@ internal sealed class Texture : IDisposable
         (Width, Height) = (width, height);
         Id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Id);
-        // Not in the order of bytes that screens have: Mesa 22 then takes a shorter way for upright pictures, and draws whole tiles of nothing.
+        // Not BGRA, the byte order of screens: with it, Mesa 22 takes a shortcut for pictures that aren't rotated, and leaves whole tiles empty.
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, []);
         Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
@@ -28,7 +28,7 @@ internal sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    /// <summary>Nothing shines through any part of it.</summary>
+    /// <summary>Every pixel is opaque.</summary>
     public bool IsSolid { get; init; }
 
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)

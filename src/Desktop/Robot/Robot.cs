@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>Plays a script in the real window, with the pointer and keys of the system. "tests/rounds/README.md" tells what it understands.</summary>
+/// <summary>Plays a script in the real window, with the system's pointer and keyboard. "tests/rounds/README.md" lists the commands.</summary>
 internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, ScriptedRound round, RobotClock clock)
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
@@ -16,13 +16,13 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     private readonly Dictionary<string, double> m_Noted = [];
     private long m_Since = clock.GetTimestamp();
 
-    /// <summary>Null while it plays; then whether all went well.</summary>
+    /// <summary>Null while the script is playing; then whether every step succeeded.</summary>
     public bool? Result { get; private set; }
 
-    /// <summary>It does nothing but let time pass.</summary>
+    /// <summary>Whether the robot is only waiting, so that time may pass faster.</summary>
     public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb is "wait" or "await";
 
-    /// <summary>Once for each frame that is shown.</summary>
+    /// <summary>Call once for each frame that is shown.</summary>
     public void Act(Stage stage)
     {
         if (Result is not null || hands.IsBusy)
@@ -47,11 +47,11 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
         }
     }
 
-    /// <summary>False as long as the step has to wait.</summary>
+    /// <summary>Tries to do a step. Returns false if the step has to wait, and must be tried again in the next frame.</summary>
     private bool Do(in Step step, Stage stage, TimeSpan waited)
     {
         var what = step.What;
-        // Most begin with a node and go on with words.
+        // Most commands have the path of a node as their first argument, and further words after it.
         var (path, words) = what.IndexOf(' ') is var at and > 0 ? (what[..at], what[(at + 1)..]) : (what, "");
         var node = stage.Find(path);
         switch (step.Verb)
@@ -132,7 +132,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
 
     private bool Compare(string verb, string path, Node node)
     {
-        // Long numbers come in groups: 1,286,500.
+        // Long numbers have thousands separators: 1,286,500.
         if (!double.TryParse(Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number))
             return false;
         if (verb == "note")

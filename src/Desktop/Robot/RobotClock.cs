@@ -1,8 +1,8 @@
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// The machine's clock, except that a robot may leave time out. It always begins on the same morning: what the hall announces by the clock would meet some
-/// rounds only.
+/// The machine's clock, except that a robot can skip time. It always starts on the same morning: with the real time of day, the hall's scheduled announcements
+/// would come in some rounds only.
 /// </summary>
 internal sealed class RobotClock : TimeProvider
 {
@@ -11,7 +11,9 @@ internal sealed class RobotClock : TimeProvider
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
 
-    /// <summary>Another time of day, later: nobody has waited for it.</summary>
+    /// <summary>
+    /// Sets the clock forward to the next moment with this time of day. Timestamps don't change, so nothing that waits is affected.
+    /// </summary>
     public void Set(TimeOnly time) => Interlocked.Add(ref m_Shift, (time - TimeOnly.FromDateTime(GetLocalNow().DateTime)).Ticks);
 
     public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);

@@ -7,12 +7,12 @@ using Dorvane.LocalHall.Games.Banker;
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// A round played by a robot, for one player or for several who take turns at the window. Its pictures lie in a folder beside the player's files; a window
-/// that shows nothing, or a fault of a client or of the hall, fails it.
+/// A round played by a robot, for one player or for several who use the window in turn. Its screenshots are stored in a folder beside the player's files. The
+/// round fails if a step fails, if a screenshot is nearly empty, or if a client or the hall reports an error.
 /// </summary>
 internal sealed class ScriptedRound : IDisposable
 {
-    /// <summary>While the robot only waits, so many frames follow each other at once, and only the last is shown.</summary>
+    /// <summary>While the robot only waits, the game runs this many frames without a pause, and shows only the last of them.</summary>
     private const int FramesInHaste = 6;
 
     private static readonly TimeSpan m_HastyFrame = TimeSpan.FromSeconds(1 / 60.0);
@@ -37,7 +37,7 @@ internal sealed class ScriptedRound : IDisposable
         Log("the pictures of this round go to " + m_Folder);
     }
 
-    /// <summary>Whom the window shows.</summary>
+    /// <summary>The client that the window shows.</summary>
     public DesktopClient Client { get; private set; }
 
     public bool? Result => m_IsBroken || m_Servers.Hall?.HasFailed == true || m_Clients.Any(static client => client.HasFailed) ? false : m_Robot.Result;
@@ -49,7 +49,9 @@ internal sealed class ScriptedRound : IDisposable
                 client.Step(frame);
     }
 
-    /// <summary>Whether this frame needs no drawing, since the robot would rather have the next.</summary>
+    /// <summary>
+    /// Returns whether this frame needn't be drawn, since the robot is only waiting. While it waits, each call also sets the clock forward by a frame.
+    /// </summary>
     public bool IsUnseen()
     {
         if (!m_Robot.IsIdle)
@@ -58,7 +60,7 @@ internal sealed class ScriptedRound : IDisposable
         return (m_Unseen = (m_Unseen + 1) % FramesInHaste) != 0;
     }
 
-    /// <summary>After each frame that was drawn, and before it is shown.</summary>
+    /// <summary>Call after a frame has been drawn, and before it is shown.</summary>
     public void Act(TimeSpan frame)
     {
         if (!m_Robot.IsIdle)
@@ -68,7 +70,7 @@ internal sealed class ScriptedRound : IDisposable
 
     public void Log(string line) => m_Clients[0].Host.Log("robot: " + line);
 
-    /// <summary>Shows another player, who starts the game when his turn comes for the first time. They count from 1.</summary>
+    /// <summary>Shows another player in the window, and starts his client if he hasn't played yet. Players count from 1.</summary>
     public void Seat(int number)
     {
         while (m_Clients.Count < number)
@@ -79,7 +81,10 @@ internal sealed class ScriptedRound : IDisposable
         Client = m_Clients[number - 1];
     }
 
-    /// <summary>Whether the player's gold is what the hall has written down. What still flies to him is in the book already.</summary>
+    /// <summary>
+    /// Whether the client shows the same gold, medals and diamonds as the hall has stored. It doesn't while coins are still flying to the player: the hall has
+    /// already counted those.
+    /// </summary>
     public bool AreBooksEqual()
     {
         var (me, hall) = (PlayerRole.Instance.RoleMe, m_Servers.Hall);
@@ -88,11 +93,13 @@ internal sealed class ScriptedRound : IDisposable
         return m_Book == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
-    /// <summary>What a player waits hours for, the hall gives him now.</summary>
+    /// <summary>
+    /// Switches the players' luck on or off. With it, every hit catches a fish, and bonus games and other prizes come immediately instead of after hours.
+    /// </summary>
     public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() =>
         m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Rooms.Switches.EveryHitCatches = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
 
-    /// <summary>The hall takes or gives what is missing.</summary>
+    /// <summary>Sets the player's gold: the hall gives him what is missing, or takes what is too much.</summary>
     public void SetGold(uint sum)
     {
         var (me, hall) = (PlayerRole.Instance.RoleMe.GetUserID(), m_Servers.Hall);
@@ -105,7 +112,7 @@ internal sealed class ScriptedRound : IDisposable
         });
     }
 
-    /// <summary>It is later all at once: the next moment with this time of day.</summary>
+    /// <summary>Sets the clock forward to the next moment with this time of day, for the hall and for the client that the window shows.</summary>
     public void SetClock(TimeOnly time)
     {
         m_Clock.Set(time);
@@ -136,7 +143,7 @@ internal sealed class ScriptedRound : IDisposable
 
     public void SetVip(byte level) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.FirstVip = level);
 
-    /// <summary>The first client belongs to whoever made it.</summary>
+    /// <summary>Disposes all clients except the first, which belongs to the caller.</summary>
     public void Dispose()
     {
         foreach (var client in m_Clients.Skip(1))
@@ -146,7 +153,7 @@ internal sealed class ScriptedRound : IDisposable
         }
     }
 
-    /// <summary>How smoothly the game ran since the last picture, whose own saving is left out.</summary>
+    /// <summary>Logs the frame rate since the last screenshot. The first frame is left out, because it includes saving that screenshot.</summary>
     private void TellPace()
     {
         var frames = m_Frames.Skip(1).Order().ToArray();

@@ -1,9 +1,12 @@
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>One line of a script: what to do, with what, and where it stands.</summary>
+/// <summary>One line of a script.</summary>
+/// <param name="Verb">The command.</param>
+/// <param name="What">The command's arguments; empty if it has none.</param>
+/// <param name="Place">File name and line number, for messages.</param>
 internal readonly record struct Step(string Verb, string What, string Place)
 {
-    /// <summary>A script's steps. "include lobby" stands for those of "include/lobby.txt" beside it.</summary>
+    /// <summary>Reads the steps of a script. A line such as "include lobby" is replaced by the steps of "include/lobby.txt", in the script's folder.</summary>
     public static IEnumerable<Step> Read(string script) => Read(script, Path.Combine(Path.GetDirectoryName(script)!, "include"), script);
 
     public override string ToString() => $"{Place} {Verb} {What}";

@@ -6,13 +6,14 @@ using Dorvane.Desktop.Window;
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// How a robot touches the window, in its units: moves the pointer and the keys of the whole X screen, so that everything between them and the game takes part. Needs "xdotool" and "xclip".
+/// Lets a robot use the window, at positions in window units. It moves the real pointer and presses the real keys of the X screen, so that everything between
+/// them and the game is tested, too. Needs "xdotool" and "xclip".
 /// </summary>
 internal sealed class SystemHands(GameWindow window)
 {
     private Process? m_Moving;
 
-    /// <summary>Still at the last thing they were told.</summary>
+    /// <summary>Whether the last action is still going on.</summary>
     public bool IsBusy => m_Moving is { HasExited: false };
 
     public void Tap(Vector2 at)
@@ -21,7 +22,7 @@ internal sealed class SystemHands(GameWindow window)
         Run("mousemove", Text(place.X), Text(place.Y), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1");
     }
 
-    /// <summary>In steps, as a hand moves: one leap would be no drag.</summary>
+    /// <summary>Drags in small steps, as a hand moves: a single jump wouldn't count as a drag.</summary>
     public void Drag(Vector2 at, Vector2 by)
     {
         const int moves = 8;
@@ -36,14 +37,14 @@ internal sealed class SystemHands(GameWindow window)
         Run([.. words, "mouseup", "1"]);
     }
 
-    /// <summary>Turns the wheel so many clicks up, or down.</summary>
+    /// <summary>Turns the mouse wheel by this many clicks: up if positive, down if negative.</summary>
     public void Scroll(Vector2 at, int clicks)
     {
         var place = window.ToScreen(at);
         Run("mousemove", Text(place.X), Text(place.Y), "click", "--repeat", Text(Math.Abs(clicks)), clicks > 0 ? "4" : "5");
     }
 
-    /// <summary>Moves there with the button down, and keeps it down.</summary>
+    /// <summary>Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.</summary>
     public void Hold(Vector2 at)
     {
         var place = window.ToScreen(at);
@@ -52,18 +53,18 @@ internal sealed class SystemHands(GameWindow window)
 
     public void Release() => Run("mouseup", "1");
 
-    /// <summary>By its usual name, such as "Escape" or "ctrl+a".</summary>
-    // A bare virtual screen has no window manager that would give the window the keyboard.
+    /// <summary>Presses a key or a combination, such as "Escape" or "ctrl+a".</summary>
+    // Sets the focus first: a virtual screen has no window manager that would give the window the keyboard.
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
-    // A character that no key has borrows one for as long as the delay; a busy window needs time to look it up there.
+    // For a character that isn't on the keyboard, xdotool assigns it to a spare key until the delay is over. A busy window needs that time to look it up.
     public void Type(string text) =>
         Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", text.All(char.IsAscii) ? "100" : "600", text);
 
-    /// <summary>Out of another program.</summary>
+    /// <summary>Copies the text in another program, and pastes it into the window.</summary>
     public void Paste(string text)
     {
-        // It goes on behind the scenes as the program that the text comes from, and takes a moment to say so.
+        // xclip continues in the background to provide the copied text, and takes a moment to announce it.
         using var other = Process.Start(new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true })!;
         other.StandardInput.Write(text);
         other.StandardInput.Close();
@@ -75,7 +76,7 @@ internal sealed class SystemHands(GameWindow window)
 
     private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Does not wait: the window must go on to see what happens.</summary>
+    /// <summary>Starts xdotool without waiting for it: the window has to keep running to receive the input.</summary>
     private void Run(params string[] words)
     {
         m_Moving?.Dispose();

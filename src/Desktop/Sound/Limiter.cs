@@ -6,22 +6,23 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Sound;
 
 /// <summary>
-/// Makes the whole mix as loud as other programs are, and turns it down for the moment where twenty sounds at once would be too much. It comes back slowly
-/// enough that nobody hears it work.
+/// Makes the whole mix as loud as other programs, and turns it down when many sounds at once would be too loud. The volume returns slowly enough that nobody
+/// notices the change.
 /// </summary>
 public static unsafe class Limiter
 {
     private const float Louder = 3.5f, Ceiling = 0.9f;
 
-    /// <summary>What is left of a loud moment after a quarter of a second.</summary>
+    /// <summary>Fraction of a measured peak that still counts after a quarter of a second.</summary>
     private const float Left = 0.37f;
 
     private static float m_Loudest;
 
     public static void Mount(SDL_AudioDeviceID device) => SDL_SetAudioPostmixCallback(device, &Limit, 0);
 
-    /// <param name="samples">Of all channels in turn.</param>
-    /// <param name="loudest">The loudest moment of late, from call to call.</param>
+    /// <summary>Amplifies and limits the samples in place.</summary>
+    /// <param name="samples">Interleaved samples of all channels.</param>
+    /// <param name="loudest">The recent peak, which decays over time. Pass the same variable in each call.</param>
     public static void Limit(Span<float> samples, int channels, int rate, ref float loudest)
     {
         var fall = MathF.Pow(Left, 4f / rate);
@@ -37,7 +38,7 @@ public static unsafe class Limiter
         }
     }
 
-    /// <summary>Runs on the sound's own thread.</summary>
+    /// <summary>Called by SDL on the audio thread.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Limit(nint unused, SDL_AudioSpec* format, float* samples, int bytes) =>
         Limit(new Span<float>(samples, bytes / sizeof(float)), format->channels, format->freq, ref m_Loudest);

@@ -4,7 +4,7 @@ using NVorbis;
 
 namespace Dorvane.Desktop.Sound;
 
-/// <summary>A sound: short ones are kept decoded, long ones as a file in memory that is decoded while it plays.</summary>
+/// <summary>A sound. Short ones are kept decoded; long ones are kept as an OGG file in memory, and decoded while they play.</summary>
 internal sealed class OggClip : IClip
 {
     private const int FirstPacket = 28;
@@ -14,7 +14,8 @@ internal sealed class OggClip : IClip
     private readonly byte[] m_File;
     private readonly Task<float[]>? m_Samples;
 
-    // The first page tells the format and the last one the length. Decoding begins aside: the start loads dozens of effects in one frame.
+    // The file's first page contains the format, and its last page the length. Short sounds are decoded on another thread: at the start, one frame loads
+    // dozens.
     private OggClip(byte[] file)
     {
         m_File = file;
@@ -32,7 +33,9 @@ internal sealed class OggClip : IClip
 
     public TimeSpan Length { get; }
 
-    /// <summary>Null for long ones: those are read piece by piece.</summary>
+    /// <summary>
+    /// The decoded samples of a short sound; waits until they are ready. Empty for a long sound, which is read with <see cref="OpenReader"/>.
+    /// </summary>
     public ReadOnlySpan<float> Samples => m_Samples is null ? default : m_Samples.GetAwaiter().GetResult();
 
     public bool IsShort => m_Samples is not null;
@@ -47,7 +50,7 @@ internal sealed class OggClip : IClip
 
     public VorbisReader OpenReader() => new(new MemoryStream(m_File, writable: false), closeOnDispose: true);
 
-    /// <summary>What is broken stays silent.</summary>
+    /// <summary>Decodes the whole sound. Where the file is damaged, the rest stays silent.</summary>
     private float[] Decode()
     {
         var samples = new float[(int)Math.Round(Length.TotalSeconds * Rate) * Channels];

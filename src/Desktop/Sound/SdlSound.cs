@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Sound;
 
-/// <summary>Plays through the system's sound device; SDL mixes one stream for each voice. Without a device all goes on in silence, at the right speed.</summary>
+/// <summary>
+/// Plays sounds on the system's audio device; SDL mixes one stream for each voice. Without a device, sounds play silently at their normal speed.
+/// </summary>
 public sealed unsafe class SdlSound : ISound, IDisposable
 {
     private const int MostAtOnce = 32;
@@ -13,7 +15,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
     private readonly List<SdlVoice> m_Voices = [];
     private readonly SdlVoice[] m_Spare = new SdlVoice[MostAtOnce];
 
-    /// <summary>The line tells when there is no device.</summary>
+    /// <param name="log">Receives a message if there is no audio device.</param>
     public SdlSound(Action<string> log)
     {
         if (!Open(out m_Device))
@@ -30,7 +32,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
 
     public IClip? Load(Stream ogg) => OggClip.Read(ogg);
 
-    /// <summary>When all voices are busy the sound is left out.</summary>
+    /// <summary>Plays a sound once. If all voices are busy, the sound is skipped.</summary>
     public void Play(IClip clip, float volume = 1, float pitch = 1)
     {
         if (Array.Find(m_Spare, static voice => !voice.IsPlaying) is not { } voice)
@@ -46,7 +48,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
         return voice;
     }
 
-    /// <summary>Once a frame: lasting sounds are decoded a little ahead.</summary>
+    /// <summary>Call once in each frame: it decodes the next part of the sounds that are playing.</summary>
     public void Update()
     {
         m_Voices.RemoveAll(static voice => voice.IsDisposed);
@@ -56,7 +58,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
             voice.Feed();
     }
 
-    /// <summary>Before the window closes, or the program would hang.</summary>
+    /// <summary>Call this before the window closes: otherwise the program hangs.</summary>
     public void Dispose()
     {
         foreach (var voice in m_Voices.Concat(m_Spare))

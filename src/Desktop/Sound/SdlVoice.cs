@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Sound;
 
-/// <summary>One stream to the device. Main thread only.</summary>
+/// <summary>Plays one sound at a time, through an SDL stream to the audio device. Use it only on the main thread.</summary>
 internal sealed unsafe class SdlVoice : IVoice
 {
     private readonly SDL_AudioStream* m_Stream;
@@ -70,7 +70,10 @@ internal sealed unsafe class SdlVoice : IVoice
         SDL_DestroyAudioStream(m_Stream);
     }
 
-    /// <summary>Keeps a second ahead, for frames that take long: a quarter of it at once, and the rest piece by piece, so that this one doesn't.</summary>
+    /// <summary>
+    /// Queues audio for up to a second, so that the sound survives long frames. It queues a quarter of a second at once, and the rest one piece per call, so
+    /// that this frame doesn't become a long one itself.
+    /// </summary>
     public void Feed()
     {
         if (m_Clip is not { } clip || m_IsFed)
@@ -80,7 +83,7 @@ internal sealed unsafe class SdlVoice : IVoice
         {
             if (!Put(clip))
             {
-                // Nothing more will come: play it to its last sample.
+                // The sound has ended: lets SDL play the queue to its last sample.
                 m_IsFed = true;
                 SDL_FlushAudioStream(m_Stream);
                 return;
@@ -90,7 +93,7 @@ internal sealed unsafe class SdlVoice : IVoice
 
     private static SDL_AudioSpec Format(int channels, int rate) => new() { format = SDL_AUDIO_F32, channels = channels, freq = rate };
 
-    /// <summary>The next piece; false at the end of a sound that does not loop.</summary>
+    /// <summary>Queues the next piece of the sound; false if no more will follow.</summary>
     private bool Put(OggClip clip)
     {
         if (m_Reader is null)

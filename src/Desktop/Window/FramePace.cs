@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>Limits the frames a second: not every system waits for the screen.</summary>
+/// <summary>Limits the frame rate, since not every system waits for the screen's refresh.</summary>
 internal sealed class FramePace
 {
     private const int Smooth = 60;
@@ -16,13 +16,13 @@ internal sealed class FramePace
         if (m_Next > now)
         {
             var rest = (ulong)((m_Next - now) * 1e9 / Stopwatch.Frequency);
-            // To be punctual it wakes every millisecond, which a window that nobody looks at isn't worth.
+            // The precise delay wakes up every millisecond. That isn't worth it for a window without the focus, which gets fewer frames.
             if (framesPerSecond < Smooth)
                 SDL_DelayNS(rest);
             else
                 SDL_DelayPrecise(rest);
         }
-        // A little faster than the screen, which then sets the pace.
+        // Slightly faster than the screen, so that the screen's refresh sets the pace where the system waits for it.
         m_Next = Math.Max(now, m_Next) + Stopwatch.Frequency / (framesPerSecond + 2);
     }
 }

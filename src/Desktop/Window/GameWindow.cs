@@ -13,7 +13,9 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>The window of the desktop with its GL context. What the player does in it comes out in window units and in its order.</summary>
+/// <summary>
+/// The game's window on the desktop, with its GL context. It reports the player's input in window units, and in the order in which it happened.
+/// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
     private readonly SDL_Window* m_Window;
@@ -29,11 +31,11 @@ public sealed unsafe class GameWindow : IDisposable
     // The current press is a second report of the last one: it is ignored, and so is its release.
     private bool m_IsEcho;
 
-    /// <param name="size">In the desktop's units; null for what the screen has room for.</param>
-    /// <param name="fills">Whether it begins by filling the screen. There is time to find out until it is shown.</param>
+    /// <param name="size">In the desktop's units; null for a size that suits the screen.</param>
+    /// <param name="fills">Whether the window starts in full screen. The constructor waits for the result just before it shows the window.</param>
     public GameWindow(string title, (int Width, int Height)? size, Task<bool>? fills = null)
     {
-        // We draw unfinished text, the input method its candidates.
+        // The game draws the text that is being composed; the input method shows its list of candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -60,7 +62,7 @@ public sealed unsafe class GameWindow : IDisposable
         var isFullScreen = fills?.GetAwaiter().GetResult() == true;
         SDL_SetWindowFullscreen(m_Window, isFullScreen);
         SDL_ShowWindow(m_Window);
-        // Else its first picture would be made for another size.
+        // Waits for the full-screen size: otherwise the first frame would be drawn for another size.
         if (isFullScreen)
             SDL_SyncWindow(m_Window);
         SDL_GL_SetSwapInterval(1);
@@ -72,14 +74,14 @@ public sealed unsafe class GameWindow : IDisposable
         PressTime.Follow();
     }
 
-    /// <summary>The window got or lost the keyboard.</summary>
+    /// <summary>The window got or lost the keyboard focus.</summary>
     public event Action? FocusChanged;
 
-    /// <summary>It fills the screen now, or no longer.</summary>
+    /// <summary>The window entered full screen (true) or left it (false).</summary>
     public event Action<bool>? FullScreenChanged;
 
     /// <summary>
-    /// Some systems let nobody go on while the player holds the title bar or a border: <see cref="Poll"/> returns when he lets go. Meanwhile each frame is asked for here.
+    /// Requests a frame while <see cref="Poll"/> is blocked: on some systems it doesn't return as long as the player holds the title bar or a border.
     /// </summary>
     public event Action? Held;
 
@@ -87,7 +89,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public ITyping Typing { get; }
 
-    /// <summary>In real pixels.</summary>
+    /// <summary>In physical pixels.</summary>
     public int Width { get; private set; }
 
     public int Height { get; private set; }
@@ -106,7 +108,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Whether the screen stays on by itself, as long as the window isn't minimised.</summary>
+    /// <summary>Whether the window prevents the screen from turning off, as long as it isn't minimised.</summary>
     public bool KeepsAwake
     {
         get;
@@ -121,17 +123,17 @@ public sealed unsafe class GameWindow : IDisposable
 
     internal SDL_Window* Handle => m_Window;
 
-    /// <summary>What an X screen calls the window.</summary>
+    /// <summary>The window's ID on an X screen.</summary>
     internal string SystemNumber =>
         SDL_GetNumberProperty(SDL_GetWindowProperties(m_Window), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Real pixels per unit of the desktop.</summary>
+    /// <summary>Physical pixels per unit of the desktop.</summary>
     internal float Density => SDL_GetWindowPixelDensity(m_Window);
 
-    /// <summary>A message of the system's own, where there may be no window to draw one in.</summary>
+    /// <summary>Shows an error message in a box of the system, since the game may have no window to draw it in.</summary>
     public static void Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    /// <summary>Hands over what happened since the last frame. A click may be pressed and released within one.</summary>
+    /// <summary>Passes on the input since the last frame. A click may be pressed and released within one frame.</summary>
     public void Poll(Touches touches)
     {
         SDL_Event e;
@@ -157,7 +159,7 @@ public sealed unsafe class GameWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
-                    // What he lets go of elsewhere, nobody tells us.
+                    // Ends all presses, since the system doesn't report a button that is released over another window.
                     if (!HasFocus)
                         touches.LetGo();
                     FocusChanged?.Invoke();
@@ -174,7 +176,8 @@ public sealed unsafe class GameWindow : IDisposable
                     m_IsEcho = false;
                     break;
                 default:
-                    // He had let go elsewhere: SDL took the next press for the same one, and tells only how it ended.
+                    // Adds a press that SDL left out: the last one was released outside the window, so SDL took this one for the same press, and reports only
+                    // its release.
                     if (e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 } && e.button.which != SDL_TOUCH_MOUSEID && !m_IsPressed)
                         touches.Take(new(InputKind.Press, Units(e.button.x, e.button.y)));
                     if (Read(e) is { } input)
@@ -188,7 +191,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Resize(int width, int height) => SDL_SetWindowSize(m_Window, width, height);
 
-    /// <summary>Where a place of the window lies on the whole screen, in the desktop's units.</summary>
+    /// <summary>Converts a position in the window to one on the whole screen, in the desktop's units.</summary>
     public Vector2 ToScreen(Vector2 units)
     {
         int x, y;
@@ -196,10 +199,11 @@ public sealed unsafe class GameWindow : IDisposable
         return new Vector2(x, y) + Letterbox.ToPixels(units) / Density;
     }
 
-    /// <summary>What has been drawn and not shown yet.</summary>
+    /// <summary>Returns a picture of the frame that has been drawn, before it is shown.</summary>
     public SKBitmap Read() => Screenshot.Read(Gl, Width, Height);
 
-    /// <summary>A part of it, in window units, as a PNG file. Null where the part has no pixels.</summary>
+    /// <summary>Returns a part of the drawn frame as a PNG file; null if the part has no pixels.</summary>
+    /// <param name="part">In window units.</param>
     public byte[]? Cut(Box part)
     {
         var view = new Letterbox(Width, Height);
@@ -212,7 +216,7 @@ public sealed unsafe class GameWindow : IDisposable
         return file.ToArray();
     }
 
-    /// <summary>Shows what was drawn and waits for the next frame: fewer a second without the focus.</summary>
+    /// <summary>Shows the drawn frame and waits until the next one is due. The frame rate is lower while the window is minimised or has no focus.</summary>
     public void Show()
     {
         if (!IsMinimised)
@@ -229,7 +233,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>F11, or Alt and Enter.</summary>
+    /// <summary>Whether a key switches full screen on or off: F11, or Alt and Enter.</summary>
     private static bool IsForFullScreen(in SDL_KeyboardEvent key) =>
         key.key == SDL_Keycode.SDLK_F11 || Keys.Read(key.key) == Key.Enter && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
@@ -247,7 +251,7 @@ public sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
-    /// <summary>Or keeps it awake.</summary>
+    /// <summary>Allows the system to turn the screen off, or forbids it.</summary>
     private void LetScreenSleep()
     {
         if (KeepsAwake && !IsMinimised)
@@ -289,6 +293,6 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>The mouse comes in units of the desktop.</summary>
+    /// <summary>Converts a mouse position, which SDL reports in the desktop's units, to window units.</summary>
     private Vector2 Units(float x, float y) => Letterbox.ToUnits(new Vector2(x, y) * Density);
 }

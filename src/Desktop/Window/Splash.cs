@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>The start's picture, shown before anything else is loaded: the player sees the sea, not an empty window.</summary>
+/// <summary>The splash screen, shown before anything else is loaded: the player sees the sea instead of an empty window.</summary>
 public sealed unsafe class Splash(string? assetFolder)
 {
-    // The window's own library reads it. Loading another one for it takes longer than all the rest.
+    // A BMP file, because SDL can read it. Loading another library for it would take longer than everything else here.
     private const string Picture = "InnerRes/Splash.bmp";
 
     public void Show(GameWindow window)
@@ -31,8 +31,8 @@ public sealed unsafe class Splash(string? assetFolder)
     }
 
     /// <summary>
-    /// Pixel for pixel, in the order of bytes and rows that windows have: software GL then only copies. Else it would first have to make a program for it,
-    /// which takes longer than all the rest.
+    /// Copies the picture to the window without scaling, in the byte order and row order that windows use, because software GL can do that by plain copying.
+    /// Otherwise it would first have to compile a program for it, which takes longer than everything else here.
     /// </summary>
     private static void Copy(SDL_Surface* picture, GL gl, int left, int top)
     {

@@ -3,12 +3,12 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>A new window's size: as much larger as the system shows everything else, but never larger than the screen has room for.</summary>
+/// <summary>Sets a new window's size: scaled like everything else on the desktop, but never larger than the free part of the screen.</summary>
 internal static unsafe class WindowFit
 {
     public const int Width = 1280, Height = 720;
 
-    // Where the system doesn't know yet how high a title bar is.
+    // Height of a title bar, for systems that don't report it yet.
     private const int UsualTitle = 36;
 
     public static void Apply(SDL_Window* window)

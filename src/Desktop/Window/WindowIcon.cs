@@ -4,14 +4,14 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>The program's picture for the window and the task bar.</summary>
+/// <summary>Sets the icon of the window, which the task bar shows, too.</summary>
 internal static unsafe class WindowIcon
 {
     private const string Picture = "InnerRes/icon.ico";
 
     public static void Show(SDL_Window* window, string? assetFolder)
     {
-        // There the program's own file holds it, and the window takes the size that it needs.
+        // On Windows the icon is part of the program file, and the system picks the size that it needs.
         if (OperatingSystem.IsWindows() || assetFolder is null)
             return;
         using var codec = SKCodec.Create(Path.Combine(assetFolder, Picture));

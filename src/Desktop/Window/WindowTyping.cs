@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>Between Open and Close the input method works and text arrives.</summary>
+/// <summary>Switches text input on and off. The input method works, and text arrives, only between Open and Close.</summary>
 internal sealed unsafe class WindowTyping(GameWindow window) : ITyping
 {
     public void Open() => SDL_StartTextInput(window.Handle);
