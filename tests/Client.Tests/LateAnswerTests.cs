@@ -6,7 +6,7 @@ using Dorvane.Client.Tests.LogOn;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>On a slow line the player may want something else before the hall has answered.</summary>
+/// <summary>On a slow connection the player may ask for something else before the hall has answered.</summary>
 public sealed class LateAnswerTests : IDisposable
 {
     private const byte Harbour = 1;
@@ -26,7 +26,9 @@ public sealed class LateAnswerTests : IDisposable
 
     public void Dispose() => m_Trip.Dispose();
 
-    /// <summary>He closes the waiting sign at any moment, and asks for the same place again, for another one, or for none.</summary>
+    /// <summary>
+    /// The player cancels the loading overlay at random moments, and then asks for the same game or room again, for another one, or for none.
+    /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public async Task Whoever_changes_his_mind_ends_where_he_wanted_to_go_last_and_pays_nothing(int seed)
     {
@@ -47,7 +49,7 @@ public sealed class LateAnswerTests : IDisposable
             {
                 if (Windows.IsShopLoading)
                 {
-                    // He has to see it first.
+                    // The overlay must have been visible before the player can cancel it.
                     m_Trip.Client.Step(3, 0.1f);
                     if (!Windows.IsShopLoading)
                         continue;
@@ -68,7 +70,7 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal(gold, Me.GetGlobel());
     }
 
-    /// <summary>He has left his table for it.</summary>
+    /// <summary>The player has left his room for the contest. If it is over by now, he ends up in the lobby.</summary>
     [Theory, InlineData(false, "room 4, contest 1"), InlineData(true, "")]
     public async Task A_contest_that_calls_him_from_a_room_takes_him_there_or_is_over_by_now(bool isOver, string place)
     {
@@ -88,7 +90,10 @@ public sealed class LateAnswerTests : IDisposable
         m_Trip.Hall.Faults.MostDelay = 600;
     }
 
-    /// <summary>He stays there, and the hall has him in the same room, or in none.</summary>
+    /// <summary>
+    /// Waits until the player is where he wanted to go and stays there, and until the hall has him in the same room, or in none if he is in the lobby or a
+    /// game.
+    /// </summary>
     private async Task Arrive(string place, string way)
     {
         await m_Trip.SkipUntil(() => Place == place && !Windows.IsShopLoading, way);

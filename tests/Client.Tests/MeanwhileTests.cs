@@ -13,12 +13,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Somebody plays, and something else happens. Whatever both are, he can go on: all games are gone through with each of these.</summary>
+/// <summary>While the player is in a game, something else happens. He must be able to go on afterwards, whatever the game and the interruption are.</summary>
 public sealed class MeanwhileTests : IDisposable
 {
     private readonly Journey m_Trip = new(hasTables: true);
 
-    /// <summary>Where he has paid for the first place in line for the bank.</summary>
+    /// <summary>
+    /// The game in which the player has paid for the first position in the queue of bankers. Null if the current game has no banker, or the player has left the
+    /// queue.
+    /// </summary>
     private RoleBanker? m_Table;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
@@ -35,10 +38,10 @@ public sealed class MeanwhileTests : IDisposable
         m_Trip.Servers.Running.Skip(slept);
         m_Trip.Client.Host.Time.Step(slept);
         SceneMain.Instance.OnSlept(slept);
-        // It takes him some seconds to notice.
+        // The client takes some seconds to notice that its connection is gone.
         await m_Trip.Skip(6);
         await m_Trip.SkipUntil(IsBack, "the way back");
-        // Who played at a table is asked whether he wants on.
+        // In a game with a banker, the client may ask the player whether he wants to play on.
         if (m_Trip.Client.Stage.Find("ReconnectOrLogon/Reconnect") is { Visible: true })
             m_Trip.Tap("ReconnectOrLogon/Reconnect");
     });
@@ -47,7 +50,7 @@ public sealed class MeanwhileTests : IDisposable
     public Task He_is_called_into_a_fish_room() => Interrupt(async () =>
     {
         Windows.GameLogicMgr.CallAway(static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0));
-        // Who is in line for the bank is asked first.
+        // A player who queues to be the banker is asked first whether he wants to leave.
         if (m_Table is not null)
         {
             await m_Trip.Skip(1);
@@ -104,7 +107,7 @@ public sealed class MeanwhileTests : IDisposable
         await m_Trip.SkipUntil(static () => !SceneRuntime.BulletMgr!.Bullets.Any(), "the end of his shots");
         await m_Trip.Skip(1);
 
-        // The hall hears him, and he doesn't hear the hall.
+        // The hall still receives commands, but the client doesn't receive the replies.
         var chest = chests.GetNowActionChest()!.ChestOnlyID;
         hall.Faults.Silent = true;
         await Say(
@@ -173,13 +176,13 @@ public sealed class MeanwhileTests : IDisposable
     {
         m_Trip.Hall.Faults.Silent = true;
         await m_Trip.SkipUntil(static () => !NetServices.Instance.IsConnected, "the end of the link");
-        // The hall takes him for gone, too.
+        // Gives the hall time to notice the lost connection, too.
         await m_Trip.Skip(1);
         m_Trip.Hall.Faults.Silent = false;
         await m_Trip.SkipUntil(IsBack, "the way back");
     }
 
-    /// <summary>Each game is the next one for the game before.</summary>
+    /// <summary>Interrupts each game in turn. One client plays them all, so what is left over from one game shows in the next.</summary>
     private async Task Interrupt(Func<Task> happen)
     {
         m_Trip.Hall.Entering += static player => player.Role.dwGlobeNum = player.Role.dwGlobeNum < 5_000_000 ? 500_000_000 : player.Role.dwGlobeNum;
@@ -204,7 +207,7 @@ public sealed class MeanwhileTests : IDisposable
         Assert.Equal(0, ReportException.Instance.Count);
     }
 
-    /// <summary>Somebody is in line before him.</summary>
+    /// <summary>Lets the player queue to be the banker behind another player, and pay for the first position.</summary>
     private async Task PayForPlace(RoleBanker table)
     {
         uint other = 0;
@@ -224,7 +227,7 @@ public sealed class MeanwhileTests : IDisposable
             (table.Numbers.Of(card), (NetCmdBase)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(table.Numbers.Of(card))!.StructType)!);
     }
 
-    /// <summary>The hall hears it, whatever his link does.</summary>
+    /// <summary>Lets the hall handle commands as if the player had sent them, even if his connection is down.</summary>
     private Task Say(uint player, params (NetCmdType ID, NetCmdBase Cmd)[] all) => m_Trip.Hall.Do(() =>
     {
         var link = m_Trip.Hall.Entrance.SessionOf(player) ?? new(m_Trip.Hall) { UserID = player };

@@ -8,23 +8,23 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A running client without a window, on a clock that only moves with its frames. It plays with the assets of the build.</summary>
+/// <summary>A running client without a window, with the assets of the build. Its clock only moves with its frames.</summary>
 public sealed class TestClient : IDisposable
 {
-    /// <summary>Where the build puts all it makes.</summary>
+    /// <summary>The folder with the results of the build.</summary>
     public static readonly string Artifacts = FindArtifacts();
 
-    /// <summary>Those of the build.</summary>
+    /// <summary>The assets that the build has baked.</summary>
     public static readonly IAssets Assets = new FolderAssets(Path.Combine(Artifacts, "baked"));
 
     private readonly RunningClient m_Client;
 
-    /// <summary>Prepare runs before the client's services start.</summary>
+    /// <param name="prepare">Runs before the services of the client start.</param>
     public TestClient(Action? prepare = null, string language = "English")
     {
         Host = new() { Assets = Assets, Device = new HeadlessDevice { Language = language } };
         m_Client = new(Host);
-        // Nobody serves there: a hall that is open on this machine, another test's or a player's, must not tell this one its ranks.
+        // No server listens on this port. On the usual one, the client could get ranks from a hall that runs on this machine: another test's, or a player's.
         FTPClient.Instance.RunFtpPort = 1;
         LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => new NoUpdate(), () => new NoUpdate());
         prepare?.Invoke();
@@ -35,10 +35,10 @@ public sealed class TestClient : IDisposable
 
     public Stage Stage => m_Client.Stage;
 
-    /// <summary>The player's eyes and fingers.</summary>
+    /// <summary>Does and sees what a player would.</summary>
     public TestStage Player => field ??= new(Stage);
 
-    /// <summary>The text that shows for a moment, if one does.</summary>
+    /// <summary>Text of the current toast, or null if there is none.</summary>
     public string? Tip => Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text;
 
     public void Step(int frames = 1, float seconds = 0.02f)
@@ -50,24 +50,24 @@ public sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>Of several clients in one test, this one plays now.</summary>
+    /// <summary>Makes this client the current one, for tests with several clients.</summary>
     public void Enter() => m_Client.Enter();
 
-    /// <summary>From the start to the first screen that a player can use.</summary>
+    /// <summary>Runs the client from its start to the log-on screen, the first one that a player can use.</summary>
     public TestClient ToLogOn()
     {
         StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
-        // Another thread reads the fishes' paths, and a test is at its first fish sooner than any player.
+        // Waits for the fish paths, which another thread reads: a test gets to its first fish sooner than any player.
         Assert.True(SpinWait.SpinUntil(static () => PathManager.Instance.IsInitOK || PathManager.Instance.HasFailed, TimeSpan.FromSeconds(20)));
         return this;
     }
 
-    /// <summary>Plays on until something is so; fails after a minute of game time.</summary>
+    /// <summary>Runs frames until the condition is true. Fails after a minute of game time.</summary>
     public void StepUntil(Func<bool> condition, string what)
     {
         for (var i = 0; i < 3000 && !condition(); i++)
             Step();
-        // What other threads do takes real time, of which a minute of the game needs little.
+        // Waits for other threads: their work takes real time, of which a minute of game time needs little.
         for (var i = 0; i < 5000 && !condition(); i++)
         {
             Thread.Sleep(1);
@@ -82,7 +82,7 @@ public sealed class TestClient : IDisposable
         (Host.Device as IDisposable)?.Dispose();
     }
 
-    /// <summary>There are no servers to ask for a newer version.</summary>
+    /// <summary>Replaces the search for updates: the test has no servers to ask.</summary>
     private sealed class NoUpdate : ILogic, ILogicUI
     {
         public bool Init(ILogicUI logicUI, object? obj) => true;

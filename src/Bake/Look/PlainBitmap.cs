@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A picture as a BMP file, of 1280 x 720: large, but whoever shows it needs no library for it.</summary>
+/// <summary>
+/// Writes a picture as an uncompressed BMP file of 1280 x 720 pixels. The file is large, but the splash screen can show it without an image library.
+/// </summary>
 internal static class PlainBitmap
 {
     private const int Width = 1280, Height = 720, HeadSize = 54, InfoSize = 40;

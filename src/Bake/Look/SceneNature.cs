@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Water, ground and light of a scene: whatever has no drawing.</summary>
+/// <summary>Paints the parts of a scene that have no drawing: water, ground and light.</summary>
 internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
 {
     private const int FirstSeed = 5;
@@ -20,7 +20,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
 
     public void Paint(XElement part)
     {
-        // Each has dice of its own: changing one leaves the others as they are.
+        // Each part has its own random numbers, so that changing one part leaves the others as they are.
         var dice = new Random((int)part.F32("seed", m_Seed++));
         switch (part.Name.LocalName)
         {
@@ -50,7 +50,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         }
     }
 
-    /// <summary>Far rocks: high at the sides, low in the middle, where the fish are.</summary>
+    /// <summary>Paints distant rocks: high at the sides, low in the middle, where the fish are.</summary>
     private void Hills(XElement part, Random dice)
     {
         var (ground, high) = (part.F32("y", 0), part.F32("high", 0));
@@ -90,7 +90,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         using var paint = new SKPaint { IsAntialias = true, Shader = colours };
         canvas.DrawPath(dune, paint);
 
-        // The net of light that the waves cast lies flat: it runs together towards the horizon.
+        // Draws the pattern of light that the waves cast on the sand, in perspective: its lines converge towards the horizon.
         using var tile = Tiles.Paint(Tiles.Ripples);
         var (middle, horizon) = (size.X / 2, y - 70);
         var flat = new SKMatrix(1.5f, middle / tile.Height, middle, 0, horizon / tile.Height, size.Y, 0, 1f / tile.Height, 1);
@@ -138,7 +138,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         for (var i = part.F32("count", 0); i > 0; i--)
         {
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
-            // Few in the middle, where windows and titles stand.
+            // Keeps bubbles out of the middle third, where windows and titles are.
             var side = dice.NextSingle() * 0.34f;
             var at = new SKPoint(size.X * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * size.Y * 0.85f);
             using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x26ffffff), new(0x88ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
@@ -156,7 +156,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             Glow(new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y), 2 + MathF.Pow(dice.NextSingle(), 4) * 12, colour.WithAlpha((byte)(60 + dice.Next(150))));
     }
 
-    /// <summary>Darker corners lead the eye to the middle.</summary>
+    /// <summary>Darkens the corners, which leads the eye to the middle.</summary>
     private void Shade(XElement part)
     {
         var corner = part.Colours("colours")[0];

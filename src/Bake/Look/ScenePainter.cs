@@ -5,15 +5,16 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Paints one scene from back to front. Lengths are window units, colours lie from top to bottom.
-/// water: colours; hills: y, high, colours, blur; layer: haze (share of the water's colour), blur, shadow, with things inside;
+/// Paints one scene from back to front. Lengths are in window units, and colours are listed from top to bottom. These elements can be used:
+/// water: colours; hills: y, high, colours, blur; layer: haze (fraction of the water's colour), blur, shadow, and the things in it;
 /// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
-/// shafts: from, light, colours; glow: at, size, colours; bubbles, dust: count; shade: light of the corners, 0 to 1.
-/// The scene's own round cuts its corners; plain names a second file that is shown before there is anything to read pictures with.
+/// shafts: from, light, colours; glow: at, size, colours; bubbles: count; dust: count, colours; shade: colours (of the corners).
+/// <see cref="SceneSigns"/> describes name and bar. Attributes of the scene itself: round is the radius of its corners, and plain names a second file, which is
+/// shown before the client can decode pictures.
 /// </summary>
 public sealed class ScenePainter(string assets, XElement scene)
 {
-    // Drawings are painted once for each scene and then shown smaller or a little larger.
+    // Each drawing is painted once for a scene, a little larger than drawn, and then scaled to the size of each thing that shows it.
     private const float PaintedLarger = 1.25f;
 
     private readonly SKPoint m_Size = scene.Attribute("size") is null ? new(1280, 720) : scene.Point("size");
@@ -57,7 +58,7 @@ public sealed class ScenePainter(string assets, XElement scene)
         return picture;
     }
 
-    /// <summary>What is far takes on the water's colour and loses its edges.</summary>
+    /// <summary>Paints the things of a layer. Distant layers take on the water's colour and are blurred.</summary>
     private void Layer(SKCanvas canvas, XElement layer)
     {
         var blur = layer.F32("blur", 0);

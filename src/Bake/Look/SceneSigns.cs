@@ -8,15 +8,16 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// What a picture shows before the client itself can, as windows show it later. name: text, letters, at (its middle), style;
-/// bar, which is going to fill: at (its middle), size, colours (rim, top, bottom).
+/// Paints a title and an empty progress bar into a picture that is shown before the client can draw its own, in the same style as the client's windows.
+/// name: text, letters (their size), at (its middle), style; bar: at (its middle), size, colours (rim, top, bottom).
 /// </summary>
 internal sealed class SceneSigns(SKCanvas canvas, string assets)
 {
-    // How far the letters stand below their line's middle, and where their colours begin and end, as shares of their size.
+    // As fractions of the letter size: how far the baseline is below the middle of the text, and where the colour gradient begins and ends, relative to the
+    // baseline.
     private const float BaseLine = 0.37f, Top = -0.85f, Bottom = 0.12f;
 
-    /// <summary>The files that names are written with.</summary>
+    /// <summary>The font files that titles are painted with.</summary>
     public static IEnumerable<string> FontFiles(string assets) =>
         Directory.EnumerateFiles(Path.Combine(assets, "Look/Fonts"), "*.ttf").Order(StringComparer.Ordinal);
 

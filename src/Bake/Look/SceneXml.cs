@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Reads places and colours in scenes.</summary>
+/// <summary>Reads points and colours from the attributes of a scene.</summary>
 internal static class SceneXml
 {
     public static SKPoint Point(this XElement part, string name)

@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Backgrounds and other pictures that are put together from many drawings. Each is one table; <see cref="ScenePainter"/> tells what may stand there.</summary>
+/// <summary>Backgrounds and other pictures that consist of many drawings. An XML file describes each; <see cref="ScenePainter"/> lists its elements.</summary>
 public static class Scenes
 {
     public const string Folder = "Look/Scenes";
 
-    // Soft and hazy pictures hide it.
+    // JPEG quality: soft and hazy pictures hide the loss.
     private const int Quality = 86;
 
     public static IEnumerable<Job> Jobs(string assets) =>

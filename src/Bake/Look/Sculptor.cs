@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Carves a painted creature: neighbouring layers that move alike become one piece.</summary>
+/// <summary>Turns a painted creature into a relief with movable pieces: neighbouring layers that move alike become one piece.</summary>
 public sealed class Sculptor
 {
     private const int FineColumns = 22;
@@ -14,7 +14,7 @@ public sealed class Sculptor
     private readonly Creature m_Kind;
     private readonly Vector2[] m_Joints;
 
-    /// <summary>The surface of all that stays in its place, as far as it is carved.</summary>
+    /// <summary>Surface height of the pieces without a joint, for each pixel of the painting. Only includes the pieces that have been carved so far.</summary>
     private readonly float[] m_Trunk;
 
     private Sculptor(Painting painting, Creature kind)
@@ -48,7 +48,8 @@ public sealed class Sculptor
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
-            // A layer joins the lowest fitting run that it can sink to without passing under anything.
+            // A run is a group of layers with the same joint. Adds the layer to the rearmost run that it can move back to without passing behind an overlapping
+            // layer.
             var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
             var into = -1;
             for (var i = runs.Count - 1; i >= 0; i--)
@@ -69,7 +70,9 @@ public sealed class Sculptor
                select run.Joint == 0 ? Fixed(body) : Moving(body, run.Joint);
     }
 
-    /// <summary>Bodies that lie apart get pages and grids of their own, without the empty space between them.</summary>
+    /// <summary>
+    /// Groups bodies whose areas overlap. Each group gets its own mesh and its own place in the atlas, without the empty space between the groups.
+    /// </summary>
     private static List<List<Body>> Clusters(List<Body> bodies)
     {
         var clusters = new List<List<Body>>();
@@ -88,12 +91,14 @@ public sealed class Sculptor
         var (x, y) = (Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1), Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1));
         var hasFar = m_Painting.Parts.Any(part => part.Name == m_Kind.JointParts[joint - 1] + "far");
 
-        // What folds or rolls sits on its flank; jaws and arms hang in the middle.
+        // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
         var lift = m_Kind.Motion.Joints[joint - 1] is { Fold: 0, Spin: 0 } ? 0 : m_Trunk[y * m_Painting.Size.Width + x];
         return new(joint, body, Swell(body), lift, hasFar, hinge);
     }
 
-    /// <summary>Eyes and patches follow the surface below; what lies beside it has a shape of its own.</summary>
+    /// <summary>
+    /// Carves a piece without a joint. Eyes and patches follow the surface below them; a piece that is mostly beside it gets a shape of its own.
+    /// </summary>
     private Piece Fixed(Body body)
     {
         var own = Swell(body);

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>The pieces of a creature laid out on one page, and that page at falling sizes.</summary>
+/// <summary>Texture atlas of a creature's pieces, with mipmaps.</summary>
 public sealed class TextureAtlas
 {
-    // Keeps neighbours apart also on the smaller copies.
+    // Pixels between two bodies: keeps them apart on the smaller mipmaps, too.
     private const int Gap = 16;
 
     private readonly Dictionary<Body, SKPointI> m_Places;
@@ -21,7 +21,7 @@ public sealed class TextureAtlas
         (m_Width, m_Height, m_Places) = Enumerable.Range(0, 12).Select(i => Shelve(sorted, (widest + i * widest / 10 + 3) / 4 * 4)).MinBy(page => page.Width * page.Height);
     }
 
-    /// <summary>On shelves, the highest body first.</summary>
+    /// <summary>Places the bodies in rows, in the given order: the tallest one comes first.</summary>
     private static (int Width, int Height, Dictionary<Body, SKPointI> Places) Shelve(List<Body> sorted, int width)
     {
         var places = new Dictionary<Body, SKPointI>();
@@ -37,11 +37,11 @@ public sealed class TextureAtlas
         return (width, (y + shelf + Gap + 3) / 4 * 4, places);
     }
 
-    /// <summary>Where a pixel of the whole picture lies on the page, as shares of its size.</summary>
+    /// <summary>Texture coordinates (0 to 1) of a pixel of the painting.</summary>
     public Vector2 OfPicture(Body body, Vector2 pixel) =>
         new((pixel.X - body.Area.Left + m_Places[body].X) / m_Width, (pixel.Y - body.Area.Top + m_Places[body].Y) / m_Height);
 
-    /// <summary>From half the painted size downwards: what was painted larger has smooth edges.</summary>
+    /// <summary>Returns the mipmaps. Colours begin at half the painted size, since scaling down smooths their edges, and normals at a quarter.</summary>
     public (IReadOnlyList<ReliefPicture<byte>> Colours, IReadOnlyList<ReliefPicture<Half>> Normals) Print()
     {
         var page = new Page(m_Width, m_Height);
@@ -56,7 +56,7 @@ public sealed class TextureAtlas
         while (page.Width > 1 || page.Height > 1)
             pages.Add(page = page.Half());
 
-        // Light needs a direction also just outside the outline.
+        // Fills the pixels outside the outline from the next smaller mipmap: lighting needs a direction there, too.
         for (var i = pages.Count - 2; i >= 0; i--)
             pages[i].FillNormals(pages[i + 1]);
         return ([.. pages.Select(half => half.PrintColours())], [.. pages.Skip(1).Select(half => half.PrintNormals())]);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Textures without seams. Skills lay them over fish: fire, ice, frost, and the grain by which a fish dissolves.</summary>
+/// <summary>Seamless textures. Skills lay them over fish: fire, ice, frost, and the grain by which a fish dissolves.</summary>
 public static class Tiles
 {
     private const int Size = 256;
@@ -36,10 +36,10 @@ public static class Tiles
         return tile;
     }
 
-    /// <summary>The net of light that waves cast on the ground.</summary>
+    /// <summary>The pattern of light that waves cast on the ground.</summary>
     public static Vector4 Ripples(Vector2 at)
     {
-        // Thin and bright here, wide and faint there.
+        // The lines vary across the tile, from thin and bright to wide and faint.
         at = Bend(at, 0.045f);
         var focus = 0.5f + 0.5f * Wave(at.X + at.Y) * Wave(at.X - 2 * at.Y);
         var light = MathF.Pow(Math.Clamp(1 - m_Coarse.At(at).Border * 1.1f, 0, 1), 3 + 4 * focus);
@@ -73,7 +73,7 @@ public static class Tiles
         return new(grey, grey, grey, 1);
     }
 
-    /// <summary>Bent meshes look grown, straight ones like a fence.</summary>
+    /// <summary>Distorts a position so that the mesh of a texture looks grown; a straight one would look like a fence.</summary>
     private static Vector2 Bend(Vector2 at, float by) => at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
 
     private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Pictures for whoever draws: they are looked at and thrown away.</summary>
+/// <summary>Draws preview pictures for artists. They aren't part of the game.</summary>
 public static class Trials
 {
     private const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
@@ -20,7 +20,7 @@ public static class Trials
         Show(assets, picture, 400, kinds.Count, i => ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture)));
     }
 
-    /// <summary>The pictures whose names begin so: "Icons/" are all icons.</summary>
+    /// <summary>Draws all pictures whose names begin with <paramref name="start"/>, such as "Icons/", side by side.</summary>
     public static void Sheet(string assets, string picture, string start, int cell)
     {
         var all = Pictures.All(assets).Where(one => one.Name.StartsWith(start, StringComparison.Ordinal)).ToList();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Shows a painting as a thick piece that turns upright, with the same face on both sides: a coin in the air.</summary>
+/// <summary>Shows a painting as a thick disc that turns about its vertical axis, with the same picture on both sides, like a coin in the air.</summary>
 public static class Turning
 {
-    /// <summary>A share of the picture's width.</summary>
+    /// <summary>Fraction of the picture's width.</summary>
     private const float Thickness = 0.1f;
 
     public static unsafe SKBitmap Show(Painting painting, float turns, int size)
@@ -14,7 +14,7 @@ public static class Turning
         var body = Body.Join([.. painting.Parts.Select(part => part.Body)]);
         var (width, height) = (painting.Size.Width, painting.Size.Height);
 
-        // After half a turn the other face looks just like this one.
+        // Both sides look the same, so the angle is at most 90 degrees either way.
         var angle = MathF.PI * (turns * 2 - MathF.Round(turns * 2));
         var (sin, cos) = MathF.SinCos(angle);
         var shift = Thickness / 2 * width * sin;
@@ -36,7 +36,7 @@ public static class Turning
             var edge = Edge(colours[filled.IndexOf(1) - 1], y, height, sin, cos);
             for (var x = 0; x < width; x++)
             {
-                // The back lies as far to one side as the front to the other; whatever is between them is the edge.
+                // The front and the back of the disc are shifted in opposite directions. Between them, its edge is visible.
                 var (front, back) = (Column(x, shift), Column(x, -shift));
                 if (filled[Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length)] == filled[Math.Clamp(Math.Min(front, back), 0, colours.Length)])
                     continue;
@@ -54,7 +54,7 @@ public static class Turning
         return lit.Resize(new SKSizeI(size * width / Math.Max(width, height), size * height / Math.Max(width, height)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>The side that shows beside the face, lit as part of a round rim.</summary>
+    /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
     private static Vector3 Edge(Vector4 colour, int y, int height, float sin, float cos)
     {
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);

@@ -6,14 +6,14 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Dorvane.Bake.Packs;
 
-/// <summary>Turns baked assets into what a download server offers: packs, and the version file that announces them.</summary>
+/// <summary>Creates the files of a download server from the baked assets: the packs, and the version file that lists them.</summary>
 public static class Publisher
 {
     private const string Tree = "fishpublish";
     private const string Folder = "packs";
     private const int Dictionary = 4 * 1024 * 1024;
 
-    /// <summary>Publishes every set that has assets. The output is a download server's folder.</summary>
+    /// <summary>Publishes every resource set that has assets. <paramref name="output"/> is the folder of the download server.</summary>
     public static void Publish(string assets, string output, string package, string resVersion)
     {
         var inner = new InnerVersionFile(File.ReadAllBytes(Path.Combine(assets, "InnerRes", "Version.xml")));
@@ -23,7 +23,7 @@ public static class Publisher
         File.WriteAllBytes(place, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
     }
 
-    /// <summary>Publishes one set; null where it has no assets.</summary>
+    /// <summary>Publishes one resource set. Returns null if it has no assets.</summary>
     public static DownResData? Publish(ResType set, string assets, string output)
     {
         var folder = Path.Combine(assets, ResManager.FolderOf(set));
@@ -40,7 +40,7 @@ public static class Publisher
         return new() { ResType = set, ResUrl = name, ResCrc = Crc.Crc32(packed), ResSize = (uint)packed.Length, ResUnzipSize = (uint)pack.Length };
     }
 
-    /// <summary>The form in which a pack travels.</summary>
+    /// <summary>Compresses a pack for the download, and puts the properties of the compression and the original size before it.</summary>
     public static byte[] Pack(byte[] content)
     {
         var packed = new MemoryStream();

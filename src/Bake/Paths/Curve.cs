@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>A smooth line through points.</summary>
+/// <summary>A smooth curve through the given points.</summary>
 public sealed class Curve(IReadOnlyList<Vector3> points)
 {
     private const int Steps = 64;
 
-    /// <summary>The line so many points on; a fraction lies between two of them. Before the first and behind the last it goes straight on.</summary>
+    /// <summary>
+    /// Position on the curve: 0 is its first point, 1 the second, and 0.5 is between them. Before the first and after the last point the curve continues
+    /// straight.
+    /// </summary>
     public Vector3 At(float number)
     {
         var last = points.Count - 1;
@@ -26,7 +29,10 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         Vector3 Point(int at) => at < 0 ? 2 * points[0] - points[1] : at > last ? 2 * points[last] - points[last - 1] : points[at];
     }
 
-    /// <summary>Points at equal distances along the line, and where on it (0 to 1) each of its own points lies.</summary>
+    /// <summary>
+    /// Returns <paramref name="count"/> points at equal distances along the curve, where the curve's original points are (0 to 1 of its length), and its
+    /// length.
+    /// </summary>
     public (Vector3[] Points, float[] Shares, float Length) Even(int count)
     {
         var last = points.Count - 1;

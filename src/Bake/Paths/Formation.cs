@@ -6,14 +6,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Many fish that draw a figure together: it follows a line, turns, opens and closes. Each fish gets a path of its own.</summary>
+/// <summary>Many fish that form a figure together, which follows a line, turns, opens and closes. Each fish gets its own path.</summary>
 public sealed class Formation(XElement table, Lane lane)
 {
     private const int Samples = 160;
 
     public string Name { get; } = table.Text("name");
 
-    /// <summary>A launch for each of these kinds.</summary>
+    /// <summary>Kinds of fish that can swim in this formation. Each gets its own launch.</summary>
     public string[] Kinds { get; } = table.Words("of");
 
     public float Scale { get; } = table.F32("scale", 1);
@@ -24,7 +24,10 @@ public sealed class Formation(XElement table, Lane lane)
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 
-    /// <summary>The points of the line and the sizes follow each other at equal times, so that a figure can wait.</summary>
+    /// <summary>
+    /// Path of one fish. The figure passes the points of its line, and takes on its sizes, at equal intervals of time, so that it waits where a point is
+    /// repeated.
+    /// </summary>
     private Swim Path(Vector3 place, int number)
     {
         var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))]);

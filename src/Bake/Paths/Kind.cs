@@ -7,7 +7,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>How long one kind of fish is, and how fast it usually swims.</summary>
+/// <summary>A kind of fish: its length, and its usual swimming speed.</summary>
 public sealed record Kind(Creature Creature, byte Number, float Long, float Speed)
 {
     private const float Thickness = 0.35f;

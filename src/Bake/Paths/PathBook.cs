@@ -4,7 +4,10 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Turns the table of ways into paths. Each way is a path in every one of its lanes, to the right and, mirrored, to the left.</summary>
+/// <summary>
+/// Creates the fish's paths from a table, which calls the shape of a path a "way". Each way becomes two paths in every one of its lanes: one to the right, and
+/// its mirror image to the left.
+/// </summary>
 public sealed class PathBook
 {
     private const int Samples = 200;
@@ -22,7 +25,9 @@ public sealed class PathBook
 
     public IReadOnlyList<FishPathFile.PathPair> Paths => [.. m_Paths.Select(path => path.Pair)];
 
-    /// <summary>The numbers of all paths of these ways, in these lanes, in one direction.</summary>
+    /// <summary>
+    /// Indices in <see cref="Paths"/> of all paths with one of these ways, in one of these lanes, in one direction. No lanes means all lanes.
+    /// </summary>
     public ushort[] Find(string[] ways, string[] lanes, bool toLeft)
     {
         var direction = m_Directions[toLeft ? 1 : 0];

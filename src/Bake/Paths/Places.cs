@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Where the members of a school or a formation are, in their own units: x ahead, y up, z away from the viewer.</summary>
+/// <summary>Positions of the fish in a school or a formation, in units of their own: x ahead, y up, z away from the viewer.</summary>
 public static class Places
 {
     public static Vector3[] Of(string form, int count) => form switch
@@ -22,7 +22,7 @@ public static class Places
         _ => throw new InvalidDataException($"there is no form \"{form}\""),
     };
 
-    /// <summary>A loose cloud, longer than high: each newcomer takes the emptiest of some places, as fish do.</summary>
+    /// <summary>A loose cloud that is longer than high. Like a real fish, each one takes the emptiest of 24 random positions.</summary>
     private static Vector3[] School(int count)
     {
         var chance = new Random(count);
@@ -39,7 +39,7 @@ public static class Places
                     return place * reach;
         }
 
-        // On the screen two fish hide each other however far apart they are in depth.
+        // Depth counts least: on the screen, two fish hide each other however far apart they are in depth.
         static float Space(Vector3 one, Vector3 other) => ((one - other) * new Vector3(0.8f, 1.6f, 0.3f)).LengthSquared();
     }
 
@@ -47,7 +47,7 @@ public static class Places
 
     private static Vector3 Round(float turns) => new(MathF.Cos(MathF.Tau * turns), MathF.Sin(MathF.Tau * turns), 0);
 
-    /// <summary>Equal distances along a closed line.</summary>
+    /// <summary>Positions at equal distances along a closed curve.</summary>
     private static Vector3[] Outline(int count, Func<float, Vector3> line) =>
         [.. new Curve([.. Each(97, i => line(i / 96f))]).Even(count + 1).Points.SkipLast(1)];
 

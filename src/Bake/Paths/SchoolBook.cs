@@ -5,7 +5,10 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Turns the table of schools into launches: each one to the right and, mirrored, one to the left.</summary>
+/// <summary>
+/// Turns the table of schools into launches, the groups of fish that the hall sends out together. Each one exists twice: to the right and, mirrored, to the
+/// left.
+/// </summary>
 public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kind> kinds)
 {
     private const float Space = 1.2f, Upright = 1.7f;
@@ -37,7 +40,7 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     {
         var kind = Find(school.Text("of"));
         var scale = school.F32("scale", 1);
-        // High fish need more room above each other than long ones.
+        // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
         var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, Math.Max(1, size.Y / size.X * Upright), 1);
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Two tables for people, one of ways and one of schools, become the file by which the client's fish swim.</summary>
+/// <summary>Creates the client's file of fish paths from two tables that people edit: one of paths, one of schools.</summary>
 public static class SeaPaths
 {
     private const string Ways = "Look/Paths/ways.xml", Schools = "Look/Paths/schools.xml";
@@ -22,7 +22,7 @@ public static class SeaPaths
             output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
         })
         {
-            // Lanes are as wide as what the camera sees.
+            // Lanes are as wide as the camera's view, so the paths depend on it.
             Settings = $"{Lens.Slope}",
         };
     }
@@ -44,7 +44,7 @@ public static class SeaPaths
         };
     }
 
-    /// <summary>All ways with their lanes, and all figures, on one picture.</summary>
+    /// <summary>Draws all ways, each in all its lanes, and all formations in one picture.</summary>
     public static void Show(string assets, string picture)
     {
         var ways = XElement.Load(Path.Combine(assets, Ways));

@@ -5,23 +5,23 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Paths that no fish chooses: a wave that carries all away, a quake, whirls.</summary>
+/// <summary>Paths on which skills move fish: a wave that carries them away, a quake and tornados.</summary>
 public static class Storms
 {
     private const int Samples = 240;
 
-    /// <summary>From the place where it meets a fish, ahead along x.</summary>
+    /// <summary>Path of a fish that the wave carries away. It begins where they meet, and x points ahead.</summary>
     public static PathLinearInterpolator Wave(XElement table)
     {
         var (points, _, length) = new Curve([.. table.Points().Select(point => new Vector3(TableReader.Number(point[0]), TableReader.Number(point[1]), 0))]).Even(Samples);
         return new Swim(points, length).ToPath();
     }
 
-    /// <summary>Only its height counts: it swings between -1 and 1 and calms down.</summary>
+    /// <summary>Path of a fish that the quake shakes. Only its height is used: it swings between -1 and 1 and dies away.</summary>
     public static PathLinearInterpolator Shake(XElement table) =>
         Path(table, share => new(share, MathF.Sin(MathF.Tau * table.F32("beats", 1) * share) * (1 - share * share), 0));
 
-    /// <summary>Winds up from its foot and widens.</summary>
+    /// <summary>Path of a fish in a tornado: a spiral that widens from its foot to its top.</summary>
     public static PathLinearInterpolator Whirl(XElement table)
     {
         var (high, foot, top, turns, start) =

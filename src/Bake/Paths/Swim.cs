@@ -3,28 +3,29 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Where a fish is at equal times, made into a path: it looks where it goes, and its belly stays below.</summary>
-/// <param name="Length">Units that a fish of speed 1 swims in the same time as this path lasts, at 30 units a second.</param>
+/// <summary>Turns the positions of a fish at equal intervals into a path. The fish looks where it swims, and its belly stays below.</summary>
+/// <param name="Length">Duration of the path, as the distance that a fish of speed 1 swims in it: <see cref="PathTimeController.DIST_TIME_SCALING"/> units a
+/// second.</param>
 public sealed record Swim(Vector3[] Points, float Length)
 {
-    /// <summary>A fish that rises or sinks steeply also turns to the viewer, so that it comes round without lying on its back.</summary>
+    /// <summary>How far a fish that rises or sinks steeply also turns to the viewer, so that it can reverse its direction without lying on its back.</summary>
     private const float Facing = 0.35f;
 
-    /// <summary>How fast it is where it stops, and how long before it slows down.</summary>
+    /// <summary>Speed factor of a fish at a halt, and how long before and after it the fish is slower, as a fraction of the path.</summary>
     private const float Slowest = 0.25f, Slowing = 0.05f;
 
-    /// <summary>Long enough that the fastest fish cannot jump over it.</summary>
+    /// <summary>How many samples of the path an event covers: enough that the fastest fish can't skip it.</summary>
     private const int EventSamples = 3;
 
-    /// <summary>How far a fish leans into its slope, in degrees: 0 keeps it level.</summary>
+    /// <summary>How far a fish tilts at most when it rises or sinks, in degrees. 0 keeps it level.</summary>
     public float Lean { get; init; } = 90;
 
-    /// <summary>How often it pushes and glides.</summary>
+    /// <summary>How often the fish pushes and glides along the path. 0 for a steady speed.</summary>
     public int Pushes { get; init; }
 
     public IReadOnlyList<Halt> Halts { get; init; } = [];
 
-    /// <summary>Where on the way (0 to 1) a fish does something.</summary>
+    /// <summary>A point of the path, as a fraction of it, at which the fish stops or taunts.</summary>
     public readonly record struct Halt(float Share, LinearNodeData What);
 
     public FishPathFile.PathPair ToPair() => new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
@@ -47,7 +48,7 @@ public sealed record Swim(Vector3[] Points, float Length)
         for (var i = 0; i < samples.Length; i++)
             samples[i] = new(points[i], Turn(points, i), Pace((float)i / points.Length), nodeOf[i]);
 
-        // The last point is reached one sample before the path's time is over.
+        // A fish reaches the last point one sample before the path's time is over, so the duration is one sample longer.
         return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
     }
 

@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Paths as a player would see them, for whoever draws them up. The frame is the screen.</summary>
+/// <summary>Draws paths as a player would see them, for the people who design them. The frame is the screen.</summary>
 public static class Trail
 {
     private const int Width = 372, Height = 240;
     private const float Scale = 0.26f;
 
-    /// <param name="times">Path times at which a fish is drawn, the later the brighter.</param>
+    /// <param name="times">Path times (0 to 1) at which a fish is drawn. The last one is the brightest.</param>
     public static SKBitmap Of(IEnumerable<PathLinearInterpolator> paths, float[] times, bool withLine)
     {
         var picture = new SKBitmap(Width, Height);
@@ -22,7 +22,7 @@ public static class Trail
         canvas.DrawRect(-Stage.Width / 2, -Stage.Height / 2, Stage.Width, Stage.Height, paint);
         foreach (var path in paths)
         {
-            // Near ones are white, far ones blue.
+            // Near paths are white, distant ones blue.
             var colour = new SKColor((byte)Math.Clamp(330 - path.GetPos(0).Z * 0.35f, 0, 255), (byte)Math.Clamp(380 - path.GetPos(0).Z * 0.25f, 0, 255), 255);
             (paint.IsStroke, paint.Color) = (true, colour.WithAlpha(150));
             if (withLine)

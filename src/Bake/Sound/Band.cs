@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Plays a tune through fluidsynth and cuts a loop out that joins without a seam.</summary>
+/// <summary>Renders a tune with fluidsynth, and cuts a seamless loop out of the recording.</summary>
 public static class Band
 {
     public const int Rate = 44100;
@@ -10,10 +10,13 @@ public static class Band
     private const string Instruments = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
     private const int Overlap = Rate / 30;
 
-    // fluidsynth starts notes on whole milliseconds and on every 64th sample: loops of this length are the same in each round.
+    // The length of a loop is a multiple of this, in seconds. fluidsynth starts notes on whole milliseconds and on every 64th sample: with another length, each
+    // repetition would sound a little different.
     private const double Grain = 0.64;
 
-    /// <summary>Everybody plays alone and is then brought to his level, since instruments differ a lot in loudness.</summary>
+    /// <summary>
+    /// Records each player alone and brings the recording to the player's level, since instruments differ a lot in loudness. Then mixes them all.
+    /// </summary>
     public static float[][] Play(Tune tune)
     {
         var recordings = tune.Notes.Select(note => note.Player).Distinct().AsParallel().AsOrdered().Select(player =>
@@ -44,7 +47,8 @@ public static class Band
         }
     }
 
-    // The second round holds the tails of the first. It begins as the third does, so its end runs on into its own beginning.
+    // Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is blended with that of the third, which
+    // continues the end of the second, so that the loop joins without a seam.
     private static float[] Cut(ReadOnlySpan<float> stereo, int channel, int length)
     {
         var loop = new float[length];

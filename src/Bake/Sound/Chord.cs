@@ -1,6 +1,6 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>A chord by its usual name, such as "F#m7" or "D/A". Pitches are counted in semitones from C.</summary>
+/// <summary>A chord by its usual name, such as "F#m7" or "D/A". Root and bass are in semitones above C, the steps in semitones above the root.</summary>
 public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
 {
     private static readonly Dictionary<string, int[]> m_Kinds = new()
@@ -34,7 +34,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
             : throw new FormatException($"No chord is called {name}.");
     }
 
-    /// <summary>Reads the letter and its sharps or flats off the front.</summary>
+    /// <summary>Splits a name into its note, in semitones above C (0 to 11), and the rest: "f#4" into 6 and "4".</summary>
     public static (int Class, string After) PitchClass(string name)
     {
         var pitch = name.Length == 0 ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
@@ -46,7 +46,10 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
         return ((pitch + 12) % 12, name[rest..]);
     }
 
-    /// <summary>The chord's notes from a pitch upwards, the first of them number 1: whatever the chord, the hand stays where it is.</summary>
+    /// <summary>
+    /// Pitch of one of the chord's notes, counted from <paramref name="lowest"/> upwards; the first is number 1. The hand thus keeps its position, whatever the
+    /// chord is.
+    /// </summary>
     public int Upwards(int lowest, int number)
     {
         for (var pitch = lowest; ; pitch++)
@@ -54,7 +57,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
                 return pitch;
     }
 
-    /// <summary>The bass note, and the third (1) or fifth (2) above it.</summary>
+    /// <summary>Pitch of the bass note (step 0), or of the third (1) or the fifth (2) above it.</summary>
     public int FromBass(int lowest, int step)
     {
         var bass = Above(lowest, Bass);

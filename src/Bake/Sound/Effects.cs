@@ -6,20 +6,23 @@ using static Dorvane.Client.Resources.SkillMusic;
 namespace Dorvane.Bake.Sound;
 
 /// <summary>
-/// Every sound effect: its slot, how loud, when it is heard, and how it is made. Tuned ones keep to the notes d e g a b, which lie in the keys of all the music.
+/// All sound effects: their slots, their loudness, when players hear them, and how they are made. Tuned effects only use the notes d, e, g, a and b, which
+/// belong to the keys of all the music.
 /// </summary>
 public static class Effects
 {
-    // The music plays at a quarter of its loudness: some -30 beside these.
+    // In LUFS. For comparison: the music has about -30, since by default it is played at a quarter of its volume.
     private const double Often = -29, Now = -26, Event = -22, Big = -19;
 
-    // Gifts are played at a quarter too, and so is what sounds on and on.
+    // Gifts and looped effects are also played at a quarter of their volume, so they are recorded louder.
     private const double Gift = -13, Lasting = -16;
 
-    /// <summary>The tuned notes upwards.</summary>
+    /// <summary>The notes of tuned effects, in ascending order.</summary>
     private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
 
-    /// <summary>Of the wheel's colours and animals.</summary>
+    /// <summary>
+    /// Notes of the animal wheel: the calls of its colours (red, yellow, green) and the answers of its animals (panda, monkey, rabbit, lion).
+    /// </summary>
     private static readonly string[] m_Calls = ["g5 b5 d6", "d5 g5 b5", "b4 d5 g5"], m_Answers = ["g4 d5 g5", "b4 e5 b5", "d5 a5 d6", "g4 b4 d5 g5 b5"];
 
     public static readonly Effect[] All =
@@ -62,7 +65,7 @@ public static class Effects
         new(m_Shot_4_5, Often, "the ice or the dragon cannon fires", () => Glide(240, 55, 0.22, 2) + Rush(2200, 450, 0.24, 0.08) * 0.7),
         new(m_ChangeGun, Now, "another cannon is mounted", () => Wood("d4", 0.08) + Rush(500, 1600, 0.22, 0.7).After(0.03) * 0.6 + Wood("a4", 0.15).After(0.22) + Bell("a5", 0.3, 1.6).After(0.22) * 0.2),
 
-        // Catches: water below, the fish's voice above it, the coins on top.
+        // Catches. Several sounds play together: the splash is the lowest, the fish's voice is above it, and the coins are the highest.
         new(m_Hit_1_2, Now, "the shell or the coral cannon catches a fish", () => Splash(0.3) + Glide(260, 620, 0.1).After(0.05)),
         new(m_Hit_3, Now, "the eel cannon catches a fish", () => Splash(0.3) + Glide(900, 300, 0.22).Tremble(55, 0.8).After(0.02) * 0.5),
         new(m_Hit_4, Now, "the ice cannon catches a fish", () => Splash(0.25) * 0.8 + Shower(7, 0.3, "d6 e6 g6 a6 b6", note => Bell(note, 0.25, 0.4, 2.76)) * 0.4),
@@ -109,7 +112,7 @@ public static class Effects
         new(m_SuperSkill_4, Event, "the ice cannon's laser catches fish", () => Beam(494) + Shower(10, 0.6, "d6 g6 b6 d7", note => Bell(note, 0.4, 0.4, 2.76)) * 0.3),
         new(m_SuperSkill_5, Event, "the dragon cannon's laser catches fish", () => Beam(294) + Gong("d3", 1.4) * 0.5),
 
-        // The animal wheel: the colour is called, red highest, then the animal answers.
+        // The animal wheel: first the notes of the colour (red is the highest), then the chord of the animal.
         .. ((OrdianryMusic[])[m_redpanda, m_redmonkey, m_redrabbit, m_redlion, m_yellowpanda, m_yellowmonkey, m_yellowrabbit, m_yellowlion, m_greenpanda, m_greenmonkey, m_greenrabbit, m_greenlion]).Select((sound, area) =>
             new Effect(sound, Event, "the wheel stops at one of its twelve areas", () => (Row(m_Calls[area / 4], 0.11, note => Brass(note, 0.14)) * 0.6 + Chord(m_Answers[area % 4], note => Bell(note, 1.3, 0.6)).After(0.4) * 0.6).Room(1, 0.3))),
         new(m_panda, Event, "the panda bows: two soft steps and a yawn", () => Row("d4 g4", 0.2, note => Wood(note, 0.2)) + Voice(240, 150, 0.6, 620, 0.04).After(0.35)),
@@ -132,7 +135,7 @@ public static class Effects
         new(Ploom_SpinEnd, Now, "a reel stops", () => Wood("d4", 0.12) + Glide(220, 90, 0.1, 2) * 0.7 + Bell("d5", 0.2, 1.4) * 0.2),
         new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("- -", 0.09, _ => Wood("a4", 0.08)) + Bell("d6", 1, 1).After(0.15)),
 
-        // The nine-line slot. The dice call their sum: wood for each pip, higher and higher, and a bell on the lucky seven.
+        // The nine-line slot. The sum of the dice: two knocks, two notes that rise with the sum, and a bell if it is the lucky seven.
         .. Enumerable.Range(0, 11).Select(static sum => new Effect(Trov_BetResult2 + sum, Event, $"the dice show {sum + 2}", () =>
             (Row("- -", 0.07, _ => Wood("a4", 0.08)) + Row(m_Steps[sum / 2] + " " + m_Steps[(sum + 1) / 2], 0.13, note => Pluck(note, 1)).After(0.16) + (sum == 5 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42))).Room(0.5, 0.2))),
         new(Trov_BtnClick, Now, "a button of the slot", () => Wood("a5", 0.07) + Pluck("d6", 0.25) * 0.5),

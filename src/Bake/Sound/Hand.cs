@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Turns a player's written bars into notes, a little uneven as hands are.</summary>
+/// <summary>Turns the written bars of a player into notes whose start and force vary a little, as with a human player.</summary>
 public sealed class Hand(Player player, double bar, Random chance)
 {
     private readonly List<Note> m_Notes = [];
@@ -19,14 +19,14 @@ public sealed class Hand(Player player, double bar, Random chance)
             throw new FormatException($"One ) too many in {text}");
     }
 
-    /// <summary>"f#4" as a number: 60 is c4.</summary>
+    /// <summary>MIDI number of a note such as "f#4"; c4 is 60.</summary>
     public static int Pitch(string name)
     {
         var (pitchClass, octave) = Chord.PitchClass(name);
         return pitchClass + 12 * (int.Parse(octave, CultureInfo.InvariantCulture) + 1);
     }
 
-    // A cell is a word, or several in brackets that share the time of one.
+    // Splits a text into cells. A cell is a word, or a list of cells in brackets, which share the time of one word.
     private static List<object> Cells(string text, ref int place)
     {
         List<object> cells = [];
@@ -84,7 +84,8 @@ public sealed class Hand(Player player, double bar, Random chance)
         }
         foreach (var pitch in Pitches(word, chord))
         {
-            // Never early, since a loop begins with its first beat. A chord is strummed.
+            // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes of a chord follow each other quickly, as
+            // if strummed.
             var late = chance.NextDouble() * 0.012 + m_Sounding * 0.015;
             m_Notes.Add(new Note(player, at + late, length * player.Touch - late, pitch, Math.Clamp(force, 1, 127)));
             m_Sounding++;

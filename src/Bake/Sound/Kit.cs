@@ -1,6 +1,6 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>What effects are made of. Pitches are notes such as "a4", or hertz where a sound glides.</summary>
+/// <summary>The building blocks of sound effects. Pitches are notes such as "a4", or frequencies in hertz for sounds that glide.</summary>
 public static class Kit
 {
     /// <summary>A struck bell, coin or glass: more shine makes it more metallic.</summary>
@@ -23,10 +23,10 @@ public static class Kit
         var length = Band.Rate / Hertz(note);
         var chance = new Random(1);
         var line = Enumerable.Range(0, (int)length).Select(_ => chance.NextDouble()).ToArray();
-        // What does not swing never dies away.
+        // Removes the constant part, which would never fade.
         var middle = line.Average();
         line = [.. line.Select(value => value - middle)];
-        // The string is a whole number of samples long; the rest is made up by how the two ends are mixed.
+        // The string is a whole number of samples long. The way its ends are mixed makes up for the missing fraction, so that the pitch is right.
         var (place, mix) = (0, Math.Clamp(length - line.Length, 0.05, 0.95));
         return Tone.Make(seconds, _ =>
         {
@@ -38,10 +38,10 @@ public static class Kit
         }).Soft(3000).Fall(seconds).Rise(0.002);
     }
 
-    /// <summary>A pure tone that glides: up it is a bubble, down a drop or a drum.</summary>
+    /// <summary>A pure tone whose pitch glides and which fades: a bubble if the pitch rises, a drop or a drum if it falls.</summary>
     public static Tone Glide(double from, double to, double seconds, double haste = 1) => Sweep(from, to, seconds, haste).Fall(seconds * 1.2).Rise(0.003);
 
-    /// <summary>The same without dying away: a rocket on its way up, or a bomb on its way down.</summary>
+    /// <summary>A pure tone whose pitch glides, like <see cref="Glide"/>, but which doesn't fade: a rocket on its way up, or a bomb on its way down.</summary>
     public static Tone Whistle(double from, double to, double seconds) => Sweep(from, to, seconds, 1).Rise(seconds / 2);
 
     /// <summary>Air or water rushing past: noise around a pitch that glides, swelling and fading.</summary>
@@ -59,7 +59,7 @@ public static class Kit
         });
     }
 
-    /// <summary>An animal's voice: a throat tone that glides, coloured by the shape of a mouth.</summary>
+    /// <summary>An animal's voice: a tone that glides, coloured by the shape of a mouth, whose resonance is at <paramref name="mouth"/> hertz.</summary>
     public static Tone Voice(double from, double to, double seconds, double mouth, double quiver = 0.02)
     {
         var phase = 0.0;
@@ -75,14 +75,14 @@ public static class Kit
         });
     }
 
-    /// <summary>One after another, a fixed time apart.</summary>
+    /// <summary>Plays notes one after another, <paramref name="step"/> seconds apart.</summary>
     public static Tone Row(string notes, double step, Func<string, Tone> sound) =>
         notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, one) => all + one);
 
-    /// <summary>Together.</summary>
+    /// <summary>Plays notes together.</summary>
     public static Tone Chord(string notes, Func<string, Tone> sound) => Row(notes, 0.012, sound);
 
-    /// <summary>Many little ones at chance moments, denser at first.</summary>
+    /// <summary>Plays <paramref name="count"/> notes, chosen at random, at random moments: more at the beginning than at the end.</summary>
     public static Tone Shower(int count, double seconds, string notes, Func<string, Tone> sound)
     {
         var (chance, names) = (new Random(count), notes.Split(' '));

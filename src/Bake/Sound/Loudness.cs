@@ -1,14 +1,14 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>How loud a recording seems, in LUFS: weighted as the ear does.</summary>
+/// <summary>Measures how loud a recording seems, in LUFS, which weights frequencies as the ear does.</summary>
 public static class Loudness
 {
     private const int Long = Band.Rate * 4 / 10;
 
-    // As sound level meters do for things that pass quickly.
+    // An eighth of a second, as sound level meters use it for short sounds.
     private const int Short = Band.Rate / 8;
 
-    /// <summary>Of the whole, without its pauses: for music.</summary>
+    /// <summary>Loudness of the whole recording without its pauses, for music. Negative infinity if it is silent.</summary>
     public static double Whole(float[][] channels)
     {
         var blocks = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
@@ -18,7 +18,7 @@ public static class Loudness
         return Level(blocks.Where(power => Level(power) > gate).Average());
     }
 
-    /// <summary>Of the loudest moment: for effects.</summary>
+    /// <summary>Loudness of the loudest moment, for effects.</summary>
     public static double Most(float[][] channels) => Level(Blocks(channels, Short).Max());
 
     public static double Peak(float[][] channels) => 20 * Math.Log10(channels.Max(samples => samples.Max(MathF.Abs)));
@@ -40,7 +40,7 @@ public static class Loudness
         return blocks;
     }
 
-    // A shelf for the head's echo of high notes, and less of the lowest ones.
+    // Amplifies high notes, as the reflections of the head do, and reduces the lowest ones.
     private static double[] Weigh(float[] samples)
     {
         var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);

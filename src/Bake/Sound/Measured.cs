@@ -1,9 +1,10 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>What can be told of a baked sound without hearing it.</summary>
-/// <param name="Loudness">In LUFS: of a whole tune, of an effect's loudest moment.</param>
-/// <param name="Peak">In decibels below the loudest that a file can hold.</param>
-/// <param name="Step">From a loop's last sample to its first, or from an effect into silence, in decibels: loud ones click.</param>
+/// <summary>Measurements of a baked sound, which show its faults without listening to it.</summary>
+/// <param name="Loudness">In LUFS: of a whole tune, or of an effect's loudest moment.</param>
+/// <param name="Peak">Highest sample, in decibels: 0 is the highest value that a file can hold.</param>
+/// <param name="Step">Jump from a loop's last sample to its first, or between an effect and the silence around it, in decibels. A high value is heard as a
+/// click.</param>
 public sealed record Measured(string File, string For, double Seconds, long Bytes, double Loudness, double Peak, double Step)
 {
     public static Measured Read(string path, string what, bool isLoop)

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Writes a tune, several times over, as a MIDI file.</summary>
+/// <summary>Writes a tune, repeated several times, as a MIDI file.</summary>
 public static class Midi
 {
     private const int TicksInBeat = 960;
@@ -33,7 +33,7 @@ public static class Midi
         using var track = new MemoryStream();
         track.Write([0, 0xFF, 0x51, 3, (byte)(microsecondsInBeat >> 16), (byte)(microsecondsInBeat >> 8), (byte)microsecondsInBeat]);
         var last = 0;
-        // At the same moment a note ends before the next one of the same pitch begins.
+        // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of the same pitch.
         foreach (var (tick, bytes) in events.OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == 0x90))
         {
             WriteLength(track, tick - last);
@@ -54,7 +54,7 @@ public static class Midi
         return file.ToArray();
     }
 
-    // All drums share channel 9.
+    // Assigns a MIDI channel to each player. All drums share channel 9.
     private static Dictionary<Player, int> Channels(Tune tune)
     {
         var others = tune.Players.Where(player => !player.IsDrum).ToList();

@@ -6,7 +6,7 @@ namespace Dorvane.Bake.Sound;
 
 public static class Ogg
 {
-    /// <summary>The same samples always make the same file.</summary>
+    /// <summary>Writes an Ogg Vorbis file. The same samples always result in the same file.</summary>
     public static void Write(string path, float[][] channels, double quality)
     {
         var samples = new short[channels[0].Length * channels.Length];

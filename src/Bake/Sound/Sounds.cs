@@ -2,7 +2,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Makes the sound files anew. They lie among the sources, so that a plain build needs none of the programs used here.</summary>
+/// <summary>Creates the sound files. They are stored with the sources, so that a normal build doesn't need the programs used here.</summary>
 public static class Sounds
 {
     private const string Folder = "ExtraRes/Audio";
@@ -27,7 +27,7 @@ public static class Sounds
         (EffectBGType.EffectBgTamsel, "pond", "the fish pool"),
     ];
 
-    /// <param name="names">Files to make, such as "bgm1"; all where there is none.</param>
+    /// <param name="names">Files to create, such as "bgm1". All if it is empty.</param>
     public static void Bake(string assets, IReadOnlyCollection<string> names)
     {
         bool Wanted(string file) => names.Count == 0 || names.Contains(file);
@@ -47,7 +47,7 @@ public static class Sounds
         }
     }
 
-    /// <summary>The files that should be there.</summary>
+    /// <summary>Paths of all sound files that must exist.</summary>
     public static IEnumerable<string> All(string assets) => [.. m_Music.Select(music => FileOf(assets, NameOf(music.Slot))), .. Effects.All.Select(effect => FileOf(assets, effect.File))];
 
     public static IReadOnlyList<Measured> Measure(string assets) =>
@@ -56,7 +56,7 @@ public static class Sounds
         .. Effects.All.AsParallel().AsOrdered().Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
     ];
 
-    /// <summary>As it will be heard: writing it as a file changes it a little.</summary>
+    /// <summary>Throws if a sound distorts or clicks. It is measured in the written file, since encoding changes it a little.</summary>
     private static void Check(Measured sound)
     {
         if (sound is not { Peak: < -1, Step: < -34 })

@@ -1,13 +1,13 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>A short sound in the making. Each step gives a new one, so that a recipe reads from left to right.</summary>
+/// <summary>A short sound from which effects are made. It never changes: each operation returns a new one, so that a recipe reads from left to right.</summary>
 public sealed class Tone(float[] samples)
 {
     private const int Rate = Band.Rate;
 
     private readonly float[] m_Samples = samples;
 
-    /// <summary>Without a click at its end, and without silence after it.</summary>
+    /// <summary>The finished sound: without the silence at its end, and faded out so that it doesn't click.</summary>
     public float[] Samples
     {
         get
@@ -19,8 +19,8 @@ public sealed class Tone(float[] samples)
         }
     }
 
-    /// <summary>As loud as all others at its peak, so that they can be mixed by simple shares.</summary>
-    /// <param name="at">The value at a time in seconds.</param>
+    /// <summary>Creates a sound. All have the same peak, so that they can be mixed by simple factors.</summary>
+    /// <param name="at">Returns the value at a time in seconds.</param>
     public static Tone Make(double seconds, Func<double, double> at)
     {
         var samples = new float[(int)(seconds * Rate)];
@@ -35,16 +35,16 @@ public sealed class Tone(float[] samples)
 
     public Tone After(double seconds) => new Tone([]).Mix(m_Samples, (int)(seconds * Rate));
 
-    /// <summary>Grows for a while instead of starting at once.</summary>
+    /// <summary>Fades in over the given time.</summary>
     public Tone Rise(double seconds) => Each((value, time) => value * Math.Min(1, time / seconds));
 
-    /// <summary>Dies away by 60 decibels in the given time.</summary>
+    /// <summary>Fades by 60 decibels in the given time.</summary>
     public Tone Fall(double seconds) => Each((value, time) => value * Math.Exp(-6.9 * time / seconds));
 
-    /// <summary>Trembles in loudness.</summary>
+    /// <summary>Makes the loudness tremble.</summary>
     public Tone Tremble(double hertz, double depth) => Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
 
-    /// <summary>Takes the brightness off.</summary>
+    /// <summary>Makes the sound less bright: reduces frequencies above <paramref name="hertz"/>.</summary>
     public Tone Soft(double hertz)
     {
         var k = 1 - Math.Exp(-Math.Tau * hertz / Rate);
@@ -52,7 +52,7 @@ public sealed class Tone(float[] samples)
         return Each((value, _) => two += k * ((one += k * (value - one)) - two));
     }
 
-    /// <summary>Sounds in a room whose echo dies away in the given time.</summary>
+    /// <summary>Adds the echo of a room, which fades in the given time.</summary>
     public Tone Room(double seconds, double share)
     {
         int[] walls = [1557, 1617, 1491, 1422, 1277, 1356];
@@ -73,7 +73,7 @@ public sealed class Tone(float[] samples)
         return Mix(Spread(Spread(echo, 225), 556), 0);
     }
 
-    // Blurs single echoes into one tail.
+    // Blurs the single echoes into one.
     private static float[] Spread(float[] samples, int length)
     {
         var line = new float[length];

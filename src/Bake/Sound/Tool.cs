@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Runs a program of this machine.</summary>
+/// <summary>Runs a program that is installed on this machine.</summary>
 public static class Tool
 {
     public static void Run(string name, params string[] arguments) => Run([], name, arguments);
@@ -11,7 +11,7 @@ public static class Tool
     public static void Run(ReadOnlySpan<byte> input, string name, params string[] arguments)
     {
         using var process = Start(name, arguments);
-        // Read aside: a program that fills its pipe waits for a reader.
+        // Reads the errors in the background: a program that fills its pipe waits until somebody reads it.
         var errors = process.StandardError.ReadToEndAsync();
         using (var stream = process.StandardInput.BaseStream)
             stream.Write(input);

@@ -1,6 +1,6 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>A loop of music: who plays which note when.</summary>
+/// <summary>A loop of music: its players and their notes.</summary>
 /// <param name="Tempo">Quarter notes a minute.</param>
 /// <param name="Length">In quarter notes.</param>
 public sealed record Tune(double Tempo, double Length, IReadOnlyList<Player> Players, IReadOnlyList<Note> Notes)

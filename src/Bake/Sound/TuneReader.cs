@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Reads a tune from its text. How one is written is told beside the tunes.</summary>
+/// <summary>Reads a tune from its text. assets/Look/Sound/README.md describes the format.</summary>
 public sealed class TuneReader
 {
     private readonly Dictionary<string, Player> m_Players = [];
@@ -54,7 +54,7 @@ public sealed class TuneReader
                 m_Players.Add(player.Name, player);
                 break;
             case "part":
-                // "part B = A" starts as a copy of A.
+                // "part B = A" begins with a copy of A, in which the lines that follow replace those of the same player.
                 var names = Words(rest);
                 m_Part = names.Length > 2 ? m_Parts[names[2]].ToDictionary(old => old.Key, old => old.Value.ToList()) : [];
                 m_Parts.Add(names[0], m_Part);

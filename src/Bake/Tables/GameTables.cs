@@ -5,7 +5,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Bake.Tables;
 
-/// <summary>The game's tables: one file a section for people, one encrypted document for the client.</summary>
+/// <summary>Encrypts the game's tables for the client. People edit one file for each section; the client gets them as one document.</summary>
 public static class GameTables
 {
     private const string Sections = "GlobalRes/FishConfig", Folder = "GlobalRes/ServerSetting";
@@ -19,7 +19,7 @@ public static class GameTables
         yield return Lock("ServerSetting", [balance], () => Read(balance));
     }
 
-    /// <summary>These files go nowhere as they are.</summary>
+    /// <summary>Whether a file is only a source of the encrypted tables, and isn't copied to the client itself.</summary>
     public static bool IsSource(string path) => path.StartsWith(Sections + "/", StringComparison.Ordinal) || path == $"{Folder}/ServerSetting.xml";
 
     public static XElement Read(string file)
@@ -38,7 +38,7 @@ public static class GameTables
         new($"{Folder}/{name}", sources, output =>
             output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(read().ToString(SaveOptions.DisableFormatting)))))
         {
-            // A client with another key couldn't read what this one's has locked.
+            // The tables must be encrypted again if the key changes: the client couldn't read them otherwise.
             Settings = $"{PublisherSettings.AssetKey}\n{PublisherSettings.AssetVector}",
         };
 }

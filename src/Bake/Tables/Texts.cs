@@ -6,8 +6,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Bake.Tables;
 
 /// <summary>
-/// What players read: a file for each feature, the languages side by side. The client loads a table for each language.
-/// An entry is named by its key. "text" has none: it is for what the game's tables show, which are written in the first language.
+/// All texts that players read. People edit one file for each feature, with the languages side by side; the client loads one table for each language. The name
+/// of an element is the key of its text. An element "text" has no key: it translates a text from the game's tables, which are written in the first language.
 /// </summary>
 public static class Texts
 {
@@ -15,10 +15,11 @@ public static class Texts
 
     private const string Keyless = "text";
 
-    // A language more is a row here; then every text must have it.
+    // To add a language, add a row here. Every text must then have it.
     private static readonly (string Mark, string Name)[] m_Languages = [("zh", "ChineseSimplified"), ("en", "English")];
 
-    // Made at run time: a generated one would change this program with each build, and then all is baked anew.
+    // Matches placeholders, colour codes and "@", which must be the same in all languages. The regex isn't generated at compile time: that would change this
+    // program with each build, and everything would be baked again.
     private static readonly Regex m_Place = new(@"\{[^}]*\}|\[(?:[0-9A-Fa-f]{6}|-)\]|@");
 
     private sealed record Text(string File, string Key, string? Seconds, string[] In);
@@ -45,7 +46,10 @@ public static class Texts
         }
     }
 
-    /// <summary>A picture with texts in it, once for each language: "key:" names a text, and {0} in the file's name stands for the language.</summary>
+    /// <summary>
+    /// Translates the texts in a picture: returns a copy of the scene for each language. Attributes that begin with "key:" name a text, and {0} in the file
+    /// name is replaced by the language. A scene without such texts is returned as it is.
+    /// </summary>
     public static IEnumerable<XElement> Speak(string assets, XElement scene)
     {
         const string key = "key:";
@@ -77,7 +81,10 @@ public static class Texts
         return text;
     }
 
-    /// <summary>One text for each that the game's tables show. A key's text serves them too, unless there is one without a key.</summary>
+    /// <summary>
+    /// Returns the translation of each text in the game's tables. If no "text" element translates it, that of a key with the same text is used. A missing or
+    /// ambiguous translation is added to <paramref name="faults"/>.
+    /// </summary>
     private static IEnumerable<Text> OfTables(string assets, List<Text> texts, List<string> faults)
     {
         var known = texts.ToLookup(text => text.In[0]);

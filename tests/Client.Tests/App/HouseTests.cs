@@ -5,13 +5,13 @@ namespace Dorvane.Client.Tests.App;
 
 public partial class HouseTests
 {
-    /// <summary>From the floor to the roof: a folder may call those before it, never those after it.</summary>
+    /// <summary>The folders of the client in their order: each may only call those before it.</summary>
     private static readonly string[] m_Folders =
     [
         "Core", "Net", "Resources", "Config", "Windows", "Platform", "Player", "LogOn", "Shop", "Social", "Contest", "Lobby", "Scene", "Games", "App",
     ];
 
-    /// <summary>As the compiler sees it, async methods and lambdas included; constants and nameof leave no trace.</summary>
+    /// <summary>Checks the compiled code, including async methods and lambdas. Constants and nameof leave no trace in it.</summary>
     [Fact]
     public void Each_folder_calls_only_those_before_it()
     {
@@ -30,7 +30,9 @@ public partial class HouseTests
 
     private static string Folder(string type) => type.Split('.')[2];
 
-    /// <summary>All that a type is made of and uses, each with the names of its types.</summary>
+    /// <summary>
+    /// Full names of a type's base, interfaces, fields and methods, and of all members that its code uses. They contain the names of the types.
+    /// </summary>
     private static IEnumerable<string> Members(TypeDefinition type) =>
     [
         $"{type.BaseType}",

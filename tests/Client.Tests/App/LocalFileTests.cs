@@ -25,7 +25,7 @@ public class LocalFileTests : IDisposable
     public void A_write_that_fails_leaves_the_old_file()
     {
         Files.SaveLocalFile("a.dat", [1, 2, 3]);
-        // A folder in the way of the fresh file stands for a full disk.
+        // A folder with the name of the temporary file makes the write fail, as a full disk would.
         Directory.CreateDirectory(Files.GetLocalPath("a.dat.new"));
         Assert.False(Files.SaveLocalFile("a.dat", [4]));
         Assert.Equal([1, 2, 3], Files.GetLocalFile("a.dat"));
@@ -35,7 +35,7 @@ public class LocalFileTests : IDisposable
     [Fact]
     public void A_file_that_cannot_be_read_counts_as_none_and_moves_aside_for_the_next_one()
     {
-        // A folder of its name stands for the rights of somebody else.
+        // A folder with the name of the file can't be read, like a file that belongs to another user.
         var path = Files.GetLocalPath("a.dat");
         Directory.CreateDirectory(path);
         Assert.Null(Files.GetLocalFile("a.dat"));
@@ -56,7 +56,7 @@ public class LocalFileTests : IDisposable
         foreach (var folder in (string[])[usual, inner])
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
 
-        // One that was there before may be open to all.
+        // A folder that existed before may be open to everybody, so the file itself must not be.
         Files.SaveLocalFile("a.dat", [1]);
         Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Files.GetLocalPath("a.dat")));
     }

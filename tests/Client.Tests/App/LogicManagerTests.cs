@@ -80,7 +80,7 @@ public class LogicManagerTests : IDisposable
         Assert.Single(m_Calls, "LOGON starts with True");
     }
 
-    /// <summary>The log-on needs the tables that the start reads.</summary>
+    /// <summary>The log-on screen needs the tables that are read during the start.</summary>
     [Fact]
     public void A_log_off_during_the_start_is_ignored()
     {

@@ -33,7 +33,10 @@ public class MessageBoxTests : IDisposable
         Assert.True(m_Client.Host.HasQuit);
     }
 
-    /// <summary>The box outlives the change of the language, and the player who asks for it may read only the new one.</summary>
+    /// <summary>
+    /// The question is asked in the new language, since the player may not be able to read the old one. The same box is still used after the language has
+    /// changed.
+    /// </summary>
     [Fact]
     public void The_box_speaks_the_language_that_was_picked()
     {
@@ -59,7 +62,7 @@ public class MessageBoxTests : IDisposable
         Assert.Contains("You are short of gold. Get some more?", m_Client.Player.Texts(Box));
         Assert.DoesNotContain("first", m_Client.Player.Texts(Box));
 
-        // The second part waits until the first is confirmed, whatever text comes then.
+        // The text after the "|" is shown once the player has confirmed the first part.
         messages.ShowMessageBox("ask|answer", MssageType.ExchangeShopTips, 1, 2);
         m_Client.Player.Step(0.5f);
         m_Client.Player.Tap(Box + "/Face2/2");
@@ -109,7 +112,7 @@ public class MessageBoxTests : IDisposable
         m_Client.Player.Step(0.5f);
         Assert.Contains(shown, m_Client.Player.Texts(Box));
 
-        // The answer releases the game, and the next message ends it.
+        // The player's answer lets the game go on and shows the next message, which ends the game when it is answered.
         m_Client.Player.Tap(Box + "/Face0/2");
         m_Client.Player.Step(0.5f);
         Assert.Contains(StringTable.Instance.GetString("cmd_error") + "\n ERROR:7", m_Client.Player.Texts(Box));

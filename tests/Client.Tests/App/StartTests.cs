@@ -20,7 +20,7 @@ public class StartTests
     [Fact]
     public void So_does_one_that_fails_before_there_are_texts()
     {
-        // Two answers for one question: that is found while the features begin.
+        // Registers a second answer to the same question, which throws when the features begin.
         using var client = new TestClient(static () => GlobalHallUIMgr.Instance.Answers.On(MssageType.LanguageSwitch, static _ => new(0)));
         client.Step(3);
         Assert.Contains("The game could not start. Please open it again.", client.Player.Texts("Inner_MessageWind/Box"));
@@ -30,7 +30,7 @@ public class StartTests
     public void The_start_finds_all_it_looks_for()
     {
         using var client = new TestClient().ToLogOn();
-        // Only some builds ship a piece of code to be loaded later.
+        // Ignores the hot fix: only some builds contain code that is loaded later.
         Assert.DoesNotContain(client.Host.Lines, line => line.Contains("加载失败") && !line.Contains("id:HotFix,"));
     }
 
@@ -50,7 +50,7 @@ public class StartTests
     public void After_a_long_sleep_the_client_looks_for_updates_again(int seconds, LogicType state)
     {
         using var client = new TestClient().ToLogOn();
-        // As a desktop does at the start.
+        // The desktop program calls this at the start, too.
         SceneMain.Instance.OnApplicationPause(false);
         SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(seconds));
         Assert.Equal(state, LogicManager.Instance.ActiveLogicType);

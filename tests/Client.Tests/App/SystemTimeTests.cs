@@ -21,7 +21,7 @@ public class SystemTimeTests : IDisposable
         Assert.Equal(10, Time.GetOnlineSec());
     }
 
-    // On some machines the steady clock stands still during a sleep, on others it goes on.
+    // On some machines the monotonic clock stops during a sleep, on others it goes on.
     [Theory, InlineData(0), InlineData(5)]
     public void Game_time_goes_on_while_the_machine_sleeps(int minutesOnTheSteadyClock)
     {
@@ -57,7 +57,7 @@ public class SystemTimeTests : IDisposable
         Assert.Equal(day.AddHours(5), Time.GetRefreshEndTime(day.AddHours(5).AddSeconds(-1)));
         Assert.Equal(day.AddDays(1).AddHours(5), Time.GetRefreshEndTime(day.AddHours(5)));
 
-        // A gift of half past four is still today's at five to five, and yesterday's at five.
+        // The game's day begins at 5:00: a gift taken at 4:30 still counts as today's at 4:54, and as yesterday's at 5:00.
         var taken = day.AddHours(4.5);
         Assert.Equal((true, day.AddDays(-1)), (GameDay.At(day.AddHours(4.9)).HasSeen(taken), GameDay.At(day.AddHours(4.9)).Date));
         Assert.Equal((false, day), (GameDay.At(day.AddHours(5)).HasSeen(taken), GameDay.At(day.AddHours(5)).Date));

@@ -72,7 +72,7 @@ public class UtilityTests : IDisposable
     [InlineData("13812345678\n", false)]
     public void A_phone_number_is_one_from_its_first_to_its_last_character(string text, bool isPhone) => Assert.Equal(isPhone, Utility.IsMobilePhone(text));
 
-    // Made up for this test: region, birthday and check character fit.
+    // The valid numbers are made up for this test: their region, birthday and check character fit.
     [Theory]
     [InlineData("11010519491231002X", true)]
     [InlineData("11010519491231002x", true)]

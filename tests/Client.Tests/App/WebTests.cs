@@ -36,7 +36,7 @@ public class WebTests : IDisposable
         m_Client.Step(3);
         Assert.Null(photo.Picture);
         Assert.False(File.Exists(RuntimeInfo.Instance.GetLocalImagePath("face.png")));
-        // Nor does a damaged file hide the picture for ever.
+        // A damaged file doesn't hide the picture forever either: it is downloaded again.
         File.WriteAllText(RuntimeInfo.Instance.GetLocalImagePath("face.png"), "<html>");
 
         web.Answer = _ => new(Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="));
@@ -44,7 +44,7 @@ public class WebTests : IDisposable
         m_Client.Step(3);
         Assert.NotNull(photo.Picture);
 
-        // From now on the file is enough.
+        // From now on the saved file is used, even without a network.
         web.Answer = _ => WebReply.Failed("no network");
         photo.Picture = null;
         WebPictures.GetTextrueByUrl(address, photo);

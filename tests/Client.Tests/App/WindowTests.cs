@@ -44,7 +44,7 @@ public class WindowTests : IDisposable
         GC.Collect();
         Assert.False(windows[0].IsAlive);
 
-        // Apart, so that no local variable holds the window.
+        // In a method of its own, so that no local variable of the test keeps the window alive.
         [MethodImpl(MethodImplOptions.NoInlining)]
         WeakReference Listen()
         {
@@ -84,7 +84,7 @@ public class WindowTests : IDisposable
     [Fact]
     public void A_toast_lasts_as_long_as_its_newest_text_and_always_leaves_the_stack()
     {
-        // Nothing greets him.
+        // Marks the greetings of the lobby as shown, so that none of them opens.
         Windows.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");

@@ -19,7 +19,7 @@ public class BalanceTests
         var launchers = new LauncherSetting();
         launchers.Read(m_Config);
 
-        // Half of 6 fish, each worth 80 / 5, and 5: 53; times 1.5, cut.
+        // On average 3 fish are caught, each worth 80 / 5. Adding 5 makes 53, and 1.5 times that is 79.5, which is rounded down.
         Assert.Equal(79, launchers.LauncherDataList[0].Energy);
     }
 

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>When contests are open, for hall and clients alike.</summary>
+/// <summary>When contests are open. The hall and the clients use the same code.</summary>
 public class ContestTimesTests
 {
     private static readonly Dictionary<string, tagMonthTime> m_Times = new()
@@ -13,7 +13,7 @@ public class ContestTimesTests
         ["three runs"] = Runs(8, 20, 0, 3, all: 50, gap: 10, sign: (0, 5), play: (5, 45)),
     };
 
-    /// <summary>The last column is the game whose ranking is out: one that ended ten minutes ago at least.</summary>
+    /// <summary>The last column is the start of the latest game whose ranking is available: one that ended at least ten minutes ago.</summary>
     [Theory]
     [InlineData("all day", "2024-02-29 23:59:40", false, false, "2024-03-01 00:05", "2024-02-29 23:05")]
     [InlineData("all day", "2024-03-01 00:05:00", false, true, "2024-03-01 00:05", "2024-02-29 23:35")]
@@ -32,7 +32,7 @@ public class ContestTimesTests
         Assert.Equal(DateTime.Parse(last, null), time.GetMaxNearEndMonthTime(now, 10));
     }
 
-    /// <summary>The contests as they ship.</summary>
+    /// <summary>Uses the contests as shipped.</summary>
     [Fact]
     public void Nobody_waits_longer_than_half_an_hour_for_a_game_that_he_can_sign_up_for()
     {

@@ -6,7 +6,7 @@ public class ErrorStringTests
 {
     [Theory]
     [InlineData("海风", 2, 16, StringCheckType.SCT_Normal, true)]
-    [InlineData("  ab  ", 1, 5, StringCheckType.SCT_Normal, false)] // blanks count
+    [InlineData("  ab  ", 1, 5, StringCheckType.SCT_Normal, false)] // spaces count
     [InlineData("　", 1, 128, StringCheckType.SCT_Normal, false)]
     [InlineData("", 0, 16, StringCheckType.SCT_Normal, true)]
     [InlineData(null, 0, 16, StringCheckType.SCT_Normal, false)]
@@ -23,7 +23,7 @@ public class ErrorStringTests
     {
         var config = new FishConfig();
 
-        // The empty line stands in every text; it must not refuse them all.
+        // The list of forbidden words has an empty line, which every text contains. It must not make them all invalid.
         config.LoadFishErrorStringFile("bad\r\n\r\nworse\n");
 
         Assert.Equal(fine, config.m_ErrorString.CheckStringIsError(least, most, text, type));

@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>Plays the gem game: keys vanish, groups pay and vanish, new gems fall in until nothing is left to take.</summary>
+/// <summary>Simulates the gem game: keys vanish, groups pay and vanish, and new gems fall in until there is no group left.</summary>
 internal sealed class GemRounds(tagQuibConfig table, tagQuibLevelConfig level, Random random)
 {
     private const double KeyChance = 0.02;
@@ -10,7 +10,7 @@ internal sealed class GemRounds(tagQuibConfig table, tagQuibLevelConfig level, R
     private readonly int[,] m_Board = new int[level.Row, level.Col];
     private readonly List<(int X, int Y)> m_Group = [];
 
-    /// <summary>What comes back of each gold bet, on average.</summary>
+    /// <summary>Average win for each gold that is bet.</summary>
     public double Return(int rounds)
     {
         var won = 0.0;
@@ -24,7 +24,7 @@ internal sealed class GemRounds(tagQuibConfig table, tagQuibLevelConfig level, R
         return won / rounds;
     }
 
-    // Taken cells and keys are 0: what lies above falls down, and new gems come from the top until no key is among them.
+    // Gems fall down into the empty cells (0), and new ones come from the top. A key vanishes at once, so another gem follows in its place.
     private void Refill()
     {
         for (var x = 0; x < level.Row; x++)

@@ -4,7 +4,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>Rooms, shops, prizes and contests as shipped: what one table names, another holds, and the numbers add up.</summary>
+/// <summary>Checks the shipped rooms, shops, prizes and contests: whatever a table refers to exists, and the numbers add up.</summary>
 public class HallTablesTests
 {
     private const double GoldOfADiamond = 1000, GoldOfAMedal = 100;
@@ -45,7 +45,7 @@ public class HallTablesTests
         var highest = Enumerable.Range(0, m_Bullets.BulletRate.Length).Last(rate => int256Function.GetBitStates(guest.Role.RateValue, (uint)rate));
         Assert.True(room.MinRate < highest && (room.MinGlobelSum == TableInfo.NoBound || guest.Role.dwGlobeNum >= room.MinGlobelSum));
         Assert.True(guest.Role.dwGlobeNum >= 200 * m_Bullets.BulletRate[highest]);
-        // His pack has been opened.
+        // The guest's welcome pack (item 1401) has been opened: he has its contents instead.
         hall.Do(() => Assert.Equal((0u, 2u, 1u), (guest.Count(1401), guest.Count(905), guest.Count(902))));
     }
 
@@ -102,7 +102,7 @@ public class HallTablesTests
             return worth / kind.MaxOnceChances;
         }
 
-        // Each kind is in one box only.
+        // Average worth of the nth box that a player opens. Each kind of reward is in only one box.
         static double NthBox(List<(double Chance, double Worth)> kinds, int n) =>
             kinds.Sum(kind => kind.Chance * (n == 1 ? kind.Worth : NthBox([.. kinds.Where(other => other != kind)], n - 1))) / kinds.Sum(static kind => kind.Chance);
     }
@@ -118,7 +118,7 @@ public class HallTablesTests
         foreach (var offer in m_Config.m_FishScriptMap.m_SkillToShopMap.Values)
             Assert.Equal(skills.SkillDataList[offer.SkillType].ItemId, shops[offer.ShopID].ShopItemMap[offer.ShopOnlyID].ItemInfo.ItemID);
 
-        // The skill bar and the ocean slot ask for these by their numbers.
+        // The skill bar and the ocean slot refer to these goods by their IDs.
         Assert.Equal([905u, 906, 907, 908, 909, 910], new byte[] { 21, 22, 24, 25, 26, 27 }.Select(id => shops[1].ShopItemMap[id].ItemInfo.ItemID));
         Assert.Equal(["2", "3", "5", "8"], new byte[] { 24, 25, 26, 27 }.Select(id => shops[1].ShopItemStrMap[id].ItemIcon));
         Assert.All(shops[3].ShopItemMap.Values.Where(static good => good.ShopType == ShopItemType.SIT_Normal), good =>
@@ -143,7 +143,7 @@ public class HallTablesTests
             Assert.Equal(Enumerable.Range(1, contest.RankSum), contest.m_MonthReward.Keys.Select(static place => (int)place));
             Assert.All(contest.m_MonthTime.Values, static runs => Assert.Equal(runs.AllLastMin + runs.WriteLastMin, runs.StarWriteMin + runs.SratLastMin));
 
-            // Before players may enter, the lobby would name the start of another day.
+            // A contest with several schedules must let players in as soon as they can sign up. In between, the lobby would show the start on another day.
             Assert.All(contest.m_MonthTime.Values, runs => Assert.True(contest.m_MonthTime.Count == 1 || runs.StarWriteMin <= runs.SignWriteMin, $"Contest {contest.MonthID}"));
         }
     }

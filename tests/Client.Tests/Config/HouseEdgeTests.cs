@@ -3,16 +3,16 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>What the house keeps of each gold, by the shipped tables: enough to live on, too little to hurt.</summary>
+/// <summary>Checks which fraction of the bets the house keeps with the shipped tables: enough to live on, and too little to hurt the players.</summary>
 public class HouseEdgeTests
 {
-    /// <summary>A shot catches with this chance times its consume, divided by the fish's value.</summary>
+    /// <summary>The chance of a shot to catch a fish is this, times the shot's consume, divided by the fish's value.</summary>
     private const double CatchChance = 0.95;
 
-    /// <summary>What the fee of a table is measured by.</summary>
+    /// <summary>The bet with which a table's fee is compared.</summary>
     private const double UsualBet = 50_000;
 
-    /// <summary>In gold: what the same money buys.</summary>
+    /// <summary>Value of a diamond in gold, by what the same money buys.</summary>
     private const double DiamondWorth = 1000;
 
     private readonly FishConfig m_Config = ShippedTables.FishConfig();
@@ -61,7 +61,7 @@ public class HouseEdgeTests
         var rates = m_Hall.Element("Dial")!.Elements("Area").Select(static area => (double)area.Attribute("Rate")!).ToList();
         Assert.Equal(12, rates.Count);
 
-        // Each bet wins in proportion to 1 / rate, so all twelve bring back the same.
+        // Each bet wins in proportion to 1 / rate, so all twelve have the same average return.
         AssertEdge(1 / rates.Sum(static rate => 1 / rate) - m_Config.m_MiNiGameConfig.dialConfig.TableFee / UsualBet, "wheel");
     }
 
@@ -72,7 +72,7 @@ public class HouseEdgeTests
         AssertEdge(new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()), "ocean");
         foreach (var bet in m_Hall.Descendants("DoubleUp"))
             AssertEdge((double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000, $"{bet.Parent!.Name} {bet.Attribute("Bet")}");
-        // Of the 36 throws of two dice, 6 come to seven.
+        // Of the 36 throws of two dice, 6 result in a seven, 15 in less and 15 in more.
         foreach (var bet in m_Hall.Descendants("Dice"))
             AssertEdge((double)bet.Attribute("Pay")! * ((string)bet.Attribute("Bet")! == "Middle" ? 6 : 15) / 36, $"dice {bet.Attribute("Bet")}");
     }
@@ -83,7 +83,7 @@ public class HouseEdgeTests
         var table = m_Config.m_QuibConfig;
         AssertEdge(new GemRounds(table, table.LevelMap[level], new Random(level)).Return(rounds: 200_000), $"gems, level {level}");
 
-        // The bonus ball pays a share of what is held, each target as often as the others.
+        // The bonus ball pays a percentage of the gold that the player holds. All targets are equally likely.
         Assert.Equal(100, table.DragLineDic.Values.Average(static ways => ways[0].percent));
     }
 

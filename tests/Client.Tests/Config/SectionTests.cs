@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>What the readers make of their sections beyond copying numbers.</summary>
+/// <summary>Tests what the readers of the config sections do beyond copying numbers.</summary>
 public class SectionTests : IDisposable
 {
     private readonly TestClient m_Client = new();

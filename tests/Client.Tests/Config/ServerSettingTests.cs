@@ -21,7 +21,7 @@ public class ServerSettingTests : IDisposable
         Assert.Equal(["c", "a", "b"], Enumerable.Range(0, 3).Select(_ => m_Setting.GetLogonServer()!.IP));
         Assert.NotNull(m_Setting.GetLogonServer());
 
-        // One that let a player in may be chosen again.
+        // A server that let a player in may be chosen again.
         m_Setting.ConnectServerIdx = 3;
         m_Setting.SetLogonServerState(true);
         Assert.Equal("a", m_Setting.GetLogonServer()!.IP);
@@ -36,7 +36,7 @@ public class ServerSettingTests : IDisposable
         Assert.Equal(("4,0", "", "here"), (m_Setting.ReadServerConfig("sort", ""), m_Setting.ReadServerConfig("link", "x"), m_Setting.ReadServerConfig("none", "here")));
     }
 
-    /// <summary>Whoever answers in the place of the server must not hold the window for hours.</summary>
+    /// <summary>An attacker who answers in place of the server must not be able to block the client for hours.</summary>
     [Fact]
     public void A_version_file_that_never_ends_its_elements_is_refused_at_once() =>
         Assert.Throws<XmlException>(() => new ServerVersionFile([.. Enumerable.Repeat("<a>"u8.ToArray(), 200_000).SelectMany(static tag => tag)]));

@@ -4,14 +4,14 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>The tables as people edit them.</summary>
+/// <summary>The game's tables as people edit them, before the build encrypts them.</summary>
 internal static class ShippedTables
 {
     private static readonly string m_Folder = Path.Combine(TestClient.Artifacts, "../assets/GlobalRes");
 
     public static IEnumerable<XElement> Sections => Directory.EnumerateFiles(Path.Combine(m_Folder, "FishConfig"), "*.xml").Select(XElement.Load);
 
-    /// <summary>All of them, read as the client reads them.</summary>
+    /// <summary>All sections, read in the same way as in the client.</summary>
     public static FishConfig FishConfig()
     {
         var tables = new XElement("Tables", Sections);

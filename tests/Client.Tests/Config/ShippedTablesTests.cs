@@ -5,7 +5,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>The shipped tables point at each other by number: what one names, another must hold.</summary>
+/// <summary>The shipped tables refer to each other by ID: what one of them names must exist in the other.</summary>
 public class ShippedTablesTests
 {
     private readonly FishConfig m_Config = ShippedTables.FishConfig();
@@ -58,7 +58,8 @@ public class ShippedTablesTests
         Assert.All(vips.VipMap.Values, vip =>
         {
             var all = vip.TotalLevel;
-            // Relief gold: how often, and how much more; prizes; friends; contest points; the pool's fee.
+            // In the order of the text: how often the player gets free gold, and how much more of it; prizes; friends; contest points; the fee of the fish
+            // pool.
             decimal[] given = [vips.DefaultAlmsSum + all.AddAlmsSum, all.AddAlmsRate, vips.DefaultUseMedalSum + all.AddUseMedalSum,
                 vips.GetMaxFriendSum(vip.VipLevel), all.AddMonthScoreRate, Math.Round((decimal)vip.TaxRate * 100, 1)];
             var promised = Regex.Matches((string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!, @"[\d.]+");

@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>What a slot brings back of each gold, worked out over every line of five cells that can come up.</summary>
+/// <summary>Calculates how much a slot pays back on average for each gold that is bet, from all possible lines of five cells.</summary>
 internal sealed class SlotOdds
 {
     private static readonly string[] m_Runs = ["One", "Two", "Three", "Four", "Five"];
@@ -23,7 +23,7 @@ internal sealed class SlotOdds
         m_Pays = symbols.ToDictionary(static symbol => symbol.Key, static symbol => m_Runs.Select(run => (double?)symbol.Value.Attribute(run) ?? 0).ToArray());
     }
 
-    /// <summary>Runs from both ends pay, and wilds side by side open the bonus wheel.</summary>
+    /// <summary>Return of the nine-line slot: runs from both ends pay, and three or more wilds side by side open the bonus wheel.</summary>
     public double NineLines(IEnumerable<Trov_BonusGamex> wheel)
     {
         const int lineCount = 9;
@@ -39,8 +39,8 @@ internal sealed class SlotOdds
     }
 
     /// <summary>
-    /// Runs from the left pay, three bonuses on a line open the shells, scatters give free spins. What the jackpot pays has been bet before, except for what the
-    /// house fills it up with: at most its least sum, of which each bet wins its share.
+    /// Return of the ocean slot: runs from the left pay, three bonus symbols on a line open the shell game, and scatters give free spins. The jackpot consists
+    /// of a part of all bets, and of what the house adds to refill it: at most its minimum. A win pays the fraction of it that the bet is of the highest bet.
     /// </summary>
     public double Ocean(uint highestBet)
     {
@@ -61,11 +61,11 @@ internal sealed class SlotOdds
         return (paid + shells * ShellGame()) / (1 - freeSpins) + Number(m_Odds, "PoolShare") / 1000.0;
     }
 
-    /// <summary>All fifteen cells of one kind.</summary>
+    /// <summary>Average win from screens on which all fifteen cells belong to one group of symbols.</summary>
     private double Screen(string of, params int[] symbols) =>
         Math.Pow(symbols.Sum(symbol => m_Chances[symbol]), 15) * Number(m_Odds.Elements("Screen").Single(screen => (string)screen.Attribute("Of")! == of), "Pay");
 
-    /// <summary>In total bets. A game goes on until the light stops on the exit.</summary>
+    /// <summary>Average win of the bonus wheel, in total bets. The game goes on until the light stops on the exit.</summary>
     private double WheelGame(List<int> places)
     {
         const int exit = 9;
@@ -75,7 +75,7 @@ internal sealed class SlotOdds
         return places.Where(static card => card != exit).Sum(card => pays[card] * (1 - Math.Pow(1 - hit, 4)) + extra) / places.Count(static card => card == exit);
     }
 
-    /// <summary>In bets on a line.</summary>
+    /// <summary>Average win of the shell game, in bets on one line.</summary>
     private double ShellGame()
     {
         var (paid, reached) = (0.0, 1.0);
@@ -88,7 +88,10 @@ internal sealed class SlotOdds
         return paid;
     }
 
-    /// <summary>The equal symbols from the line's first cell on, wilds counted in. Symbols that only open games end a run.</summary>
+    /// <summary>
+    /// The run of equal symbols that begins with the line's first cell. Wilds count as any symbol. The <paramref name="openers"/> only open games: they end a
+    /// run.
+    /// </summary>
     private (int Symbol, int Length) Run(int[] line, params int[] openers)
     {
         var first = line.FirstOrDefault(cell => cell != m_Wild, m_Wild);
@@ -96,7 +99,7 @@ internal sealed class SlotOdds
         return (symbol, line.TakeWhile(cell => cell == m_Wild || cell == symbol).Count());
     }
 
-    /// <summary>Wilds at the beginning are a run of their own: the better of the two counts.</summary>
+    /// <summary>What a line pays. Wilds at its beginning are also a run of their own; the better of the two counts.</summary>
     private double Pay(int[] line, params int[] openers) => Math.Max(Pay(Run(line, openers)), Pay((m_Wild, line.TakeWhile(cell => cell == m_Wild).Count())));
 
     private double Pay((int Symbol, int Length) run) => run.Length == 0 ? 0 : m_Pays[run.Symbol][run.Length - 1];

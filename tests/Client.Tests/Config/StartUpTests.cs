@@ -5,7 +5,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>The start with the shipped tables, and with one of them spoiled.</summary>
+/// <summary>Starts the client with the shipped tables, and with one of them missing or damaged.</summary>
 public class StartUpTests
 {
     private const string Folder = "GlobalRes/ServerSetting/";

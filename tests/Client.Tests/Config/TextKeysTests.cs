@@ -7,7 +7,9 @@ public partial class TextKeysTests
 {
     private static readonly string m_Root = Path.Combine(TestClient.Artifacts, "..");
 
-    /// <summary>Finds the keys in the source itself, so that no new one can be forgotten. All languages have the same.</summary>
+    /// <summary>
+    /// Finds the keys in the code and the layouts, so that no new one can be forgotten. Checks only English, since all languages have the same keys.
+    /// </summary>
     [Fact]
     public void There_is_a_text_for_every_key_that_the_game_asks_for()
     {
