@@ -76,7 +76,7 @@ public class CarTests
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
 
-    /// <summary>The hall doesn't wait for a slow client.</summary>
+    /// <summary>The hall doesn't wait for a slow client: if the next round begins before the light has stopped, the client shows the result at once.</summary>
     [Fact]
     public void The_next_round_ends_the_run_and_pays_for_the_last_bets()
     {
@@ -123,7 +123,9 @@ public class CarTests
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
 
-    /// <summary>A hall may count its rounds on: each is written over the eighth one before it.</summary>
+    /// <summary>
+    /// The log holds eight results. Some halls count on beyond eight rounds and overwrite the oldest result, so the newest isn't always the last one in it.
+    /// </summary>
     [Theory, InlineData(8, 0x0765_4321u, "3 4 5 6 7 0"), InlineData(11, 0x0765_4321u, "6 7 0 1 2 3"), InlineData(2, 0x0765_4321u, "1 2"), InlineData(8, 0xF765_4321, "3 4 5 6 7")]
     public void The_history_ends_with_the_last_race_of_a_known_car(byte rounds, uint log, string cars)
     {
@@ -133,7 +135,7 @@ public class CarTests
         Assert.Equal(cars, string.Join(' ', role.Client.Stage.Find("HistoryStrip/Slots")!.Children.Where(static slot => slot.Shown).Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])));
     }
 
-    /// <summary>Halls may count round and round the track, or have no race to tell of yet.</summary>
+    /// <summary>The hall may count the track's positions on over several laps, or send 255 for a table that has had no race yet.</summary>
     [Fact]
     public void A_result_beyond_the_track_is_counted_on_from_its_start()
     {
@@ -166,7 +168,7 @@ public class CarTests
         return role;
     }
 
-    /// <summary>Another hall may tell sums that no purse could hold.</summary>
+    /// <summary>The hall may send larger sums of bets than any player could have. The gain then stays within the range of a long.</summary>
     [Fact]
     public void A_banker_gains_and_loses_no_more_than_a_number_can_say()
     {

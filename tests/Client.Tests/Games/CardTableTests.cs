@@ -10,7 +10,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>A player at the card table, and the hall that deals.</summary>
+/// <summary>Tests the client's card table. The test plays the hall.</summary>
 public sealed class CardTableTests : IDisposable
 {
     private const uint Me = 7;
@@ -54,7 +54,7 @@ public sealed class CardTableTests : IDisposable
     {
         Join();
         var place = new InputEvent(InputKind.Press, Stage.PlaceOf(m_Role.Client.Stage.Find("Areas/Area1/Bet")!));
-        // The frame in which he presses was long over before.
+        // The player presses just before a frame of 2 s. He hasn't seen anything in that time, so it doesn't count as holding.
         m_Role.Client.Stage.Touches.Take(place);
         m_Role.Client.Step(seconds: 2);
         Assert.Equal(0, Bets());
@@ -89,7 +89,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Step(13);
         Assert.Contains("3,000,000", m_Role.Client.Player.Texts("Brolla/Own"));
         Assert.Null(m_Role.Client.Stage.Find("Hands/Hand3/Cards/Level"));
-        // He takes a seat meanwhile.
+        // The player takes a VIP seat while the cards are still being turned over. The hall's reply contains his new gold, which the seat must not show yet.
         m_Role.Receive(CMD_LC_RoleJoinVipSeat, new LC_Cmd_RoleJoinVipSeat { Result = true, VipSeatIndex = 2, DestUserInfo = new() { dwUserID = Me, GlobelSum = 3_300_000 } });
         Assert.Equal(["3,000,000"], m_Role.Client.Player.Texts("Seat2"));
 
@@ -110,7 +110,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Step(1);
         m_Role.Client.Player.Tap("Banker/Queue");
         Assert.Equal(["30,000,000", "40,000,000"], Golds());
-        // Somebody has got in line meanwhile.
+        // Somebody joins the queue before the cards are turned over. The client gets the new queue, with everybody's gold after the round.
         m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList
         {
             TableWriteBankerList = [new() { dwUserID = Me, GlobelSum = 30_300_000 }, new() { dwUserID = 11, GlobelSum = 41_000_000 }, new() { dwUserID = 12, GlobelSum = 25_000_000 }],
@@ -122,10 +122,12 @@ public sealed class CardTableTests : IDisposable
         IEnumerable<string> Golds() => m_Role.Client.Stage.Find("QueueSheet/List/Grid")!.Children.Where(static row => row.Shown).Select(static row => row.Find("Gold")!.Need<Engine.Widgets.Label>().Text);
     }
 
-    /// <summary>The log and the bets of all tell whether it is still the same round.</summary>
+    /// <summary>
+    /// A player who rejoins in the same round finds his bets again. The client recognises the round by the result log and by the sums of all bets.
+    /// </summary>
     [Theory]
     [InlineData(1, 0x21u, 100_000, true)]
-    [InlineData(2, 0x521u, 100_000, true)] // it has ended meanwhile
+    [InlineData(2, 0x521u, 100_000, true)] // the round has ended in the meantime
     [InlineData(1, 0x521u, 100_000, false)]
     [InlineData(1, 0x21u, 0, false)]
     public void Who_comes_back_to_his_round_finds_his_bets_whatever_he_has_left(byte state, uint log, uint bets, bool isSame)
@@ -140,7 +142,7 @@ public sealed class CardTableTests : IDisposable
         Assert.Equal(isSame, RoleBrolla.Instance.OnJoinRoom());
     }
 
-    /// <summary>The table still remembers him without.</summary>
+    /// <summary>The table's own records of the player still say that he is no VIP.</summary>
     [Fact]
     public void Who_becomes_a_VIP_at_the_table_wears_his_badge_at_once()
     {
@@ -170,7 +172,7 @@ public sealed class CardTableTests : IDisposable
         Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
     }
 
-    /// <summary>His link is gone by then, be he in line for the bank or not.</summary>
+    /// <summary>The connection is lost while the machine sleeps, whether or not the player is in the queue to be the banker.</summary>
     [Fact]
     public void Who_wakes_up_at_the_table_is_asked_whether_he_wants_on()
     {
@@ -235,7 +237,7 @@ public sealed class CardTableTests : IDisposable
         Assert.Contains("what you paid", m_Role.Box);
         m_Role.Client.Player.Tap("Box/Face2/1");
 
-        // His link has broken meanwhile.
+        // The connection breaks, and the player rejoins. The hall repeats that he has paid, since its first reply may have been lost.
         Join(queue: queue);
         m_Role.Receive(CMD_LC_RoleGetBankerFirstSeat, new LC_Cmd_RoleGetBankerFirstSeat { Result = true });
         Assert.Null(m_Role.Client.Tip);
@@ -245,7 +247,7 @@ public sealed class CardTableTests : IDisposable
         Assert.Contains("what you paid", m_Role.Box);
     }
 
-    /// <summary>The hall would refuse the second wish, and he would read that the first one had failed.</summary>
+    /// <summary>The hall would refuse a second request, and the player would think that it had refused the first.</summary>
     [Fact]
     public void Who_presses_twice_gets_in_line_once()
     {
@@ -260,7 +262,7 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Tap("QueueSheet/Leave");
         m_Role.Sent<CL_Cmd_RoleLeaveBankerList>();
 
-        // Nobody answers.
+        // The hall doesn't answer this request. After the time limit the player can send it again.
         m_Role.Client.Player.Tap("QueueSheet/Leave");
         for (var seconds = 0; seconds <= Request.Patience; seconds += 3)
         {
@@ -325,7 +327,7 @@ public sealed class CardTableTests : IDisposable
     [Theory]
     [InlineData(0, 0, -1, null)]
     [InlineData(1000, 0, -1, "You have bets")]
-    [InlineData(0, 8, -1, null)] // a namesake banks
+    [InlineData(0, 8, -1, null)] // the banker only has the same nickname
     [InlineData(0, Me, 0, "The banker")]
     [InlineData(0, 0, 2, "You are in line")]
     public void Who_owes_the_table_nothing_may_leave(uint bet, uint banker, int place, string? answer)
@@ -362,13 +364,13 @@ public sealed class CardTableTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("QueueSheet/Leave"));
     }
 
-    /// <summary>The highest rate is 5, the fee 1000.</summary>
+    /// <summary>With the highest rate at 5 and a fee of 1000 gold, a player needs five times his bets and the fee.</summary>
     [Theory]
     [InlineData(60_000, 0, 0, 2)]
     [InlineData(60_000, 10_000, 0, 1)]
     [InlineData(5999, 0, 0, 0)]
-    [InlineData(900_000_000, 0, 1_000_000, 2)] // the banker can pay five times 160,000, but not 250,000
-    [InlineData(900_000_000, 4_500_000, 0, 4)] // one may bet 5 million a round
+    [InlineData(900_000_000, 0, 1_000_000, 2)] // with 150,000 on the table, the banker can pay five times 160,000, but not 250,000
+    [InlineData(900_000_000, 4_500_000, 0, 4)] // a player may bet 5 million in a round
     [InlineData(4_000_000_000, 0, 0, 5)]
     public void Chips_that_nobody_could_pay_for_can_t_be_taken(uint gold, uint bet, uint bankerGold, int chips)
     {
@@ -400,7 +402,7 @@ public sealed class CardTableTests : IDisposable
 
     private void Take(byte area, uint bet) => m_Role.Receive(CMD_LC_RoleBetGlobel, new LC_Cmd_RoleBetGlobel { Index = area, AddGlobel = bet, Result = true });
 
-    /// <summary>The first area wins with eight points.</summary>
+    /// <summary>Ends a round: the first area wins with eight points.</summary>
     private void End(BrollaUserGlobelInfo? second = null) => m_Role.Receive(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
     {
         TableBetAreaGlobel = [100_000, 0, 0, 0],

@@ -5,12 +5,12 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What the hall does with the gold in the pools.</summary>
+/// <summary>Tests how the hall moves gold between players and their fish pools.</summary>
 public sealed class FishPoolHallTests : IDisposable
 {
     private const uint OldBen = 9_000_001;
 
-    /// <summary>What a pool begins with.</summary>
+    /// <summary>Gold that each pool begins with.</summary>
     private const int First = 50_000;
 
     private readonly string m_Book = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.db");
@@ -31,7 +31,7 @@ public sealed class FishPoolHallTests : IDisposable
             var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
             Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold));
 
-            // 4 of 100 is the tax of his VIP level.
+            // Ben's pool gets less than the player pays: at Ben's VIP level, 4 % are tax.
             var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
             Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Balances.Gold));
             Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
@@ -50,7 +50,7 @@ public sealed class FishPoolHallTests : IDisposable
         }
     }
 
-    /// <summary>Or somebody makes himself accounts, and sells what each is given.</summary>
+    /// <summary>Otherwise somebody could create accounts and sell the gold that each of their pools begins with.</summary>
     [Fact]
     public void What_a_pool_begins_with_is_never_sold()
     {
@@ -73,7 +73,7 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(1u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }).dwResult);
         Assert.Equal(3u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }).dwResult);
 
-        // A full purse has no room for a sale.
+        // Nothing can be sold if the player has no room for more gold.
         hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
         Assert.Equal(3u, Sell(nemo, 100_000));
         Assert.Equal(First, Look(nemo, nemo.Player.ID));
@@ -90,7 +90,7 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(0u, Clean(nemo));
     }
 
-    /// <summary>Anybody can be many.</summary>
+    /// <summary>Anybody can have many accounts.</summary>
     [Fact]
     public void However_many_thieves_there_are_a_pool_loses_little_in_a_day_and_no_more_while_its_owner_is_away()
     {
@@ -101,7 +101,7 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }).dwResult);
         var before = Look(ned, ned.Player.ID);
         Assert.Equal(10, Rob());
-        // Each brings what a cleaning does.
+        // Each theft takes 10,000 gold, as much as a cleaning brings.
         Assert.Equal(before - 100_000, Look(ned, ned.Player.ID));
         ned.HangUp();
         hall.StepToNextDay();

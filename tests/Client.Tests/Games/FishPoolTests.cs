@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The fish pool's windows, with a hall that answers well, late, for somebody else or never.</summary>
+/// <summary>Tests the fish pool's windows. The hall's replies come in time, late, for another pool or not at all.</summary>
 public sealed class FishPoolTests : IDisposable
 {
     private const uint Me = 7, Ben = 8, Luna = 9;
@@ -26,7 +26,7 @@ public sealed class FishPoolTests : IDisposable
         Answer(Ben, 6_000_000);
         Assert.Equal(EnterTamselType.Search, Pool.curEnterType);
 
-        // He goes on while the pool is looked after again: the late look doesn't call him back.
+        // The player goes on to Luna's pool while the client is refreshing Ben's. The late reply doesn't bring him back to Ben.
         Step(61);
         Pool.OnLoadTamsel(Luna, EnterTamselType.RankEnter);
         Answer(Luna, 300_000);
@@ -67,7 +67,7 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(5_000_000, Pool.curTamsel!.nSafeBoxGlobel);
     }
 
-    /// <summary>Thousands of units, which 32 bits don't hold.</summary>
+    /// <summary>The player types thousands of units of feed. In single units, neither amount fits in 32 bits.</summary>
     [Theory, InlineData("4294968"), InlineData("4294967295")]
     public void An_amount_too_large_to_count_is_too_much_and_not_a_little(string typed)
     {
@@ -94,7 +94,7 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(["0.2"], Texts("FishSell/Center/SellNum"));
     }
 
-    /// <summary>What he saw of his fish was old.</summary>
+    /// <summary>The weight that the player saw was out of date: somebody has stolen from his fish since.</summary>
     [Fact]
     public void Whoever_was_robbed_before_he_sold_all_of_it_sees_what_is_left_and_sells_that()
     {
@@ -104,7 +104,7 @@ public sealed class FishPoolTests : IDisposable
         Tap("FishSell/Center/Grid/3");
         Tap("FishSell/Center/ConfirmBtn");
         Assert.Equal(200_000u, m_Role.FindSent<CL_Pkt_SellSafeBox>().dwSellGlobel);
-        // Nothing happens, and he presses again: that sells no more of it.
+        // The hall hasn't answered yet, and the player presses again: no second request is sent.
         Step(1);
         Tap("FishSell/Center/ConfirmBtn");
         Assert.Equal(0, m_Role.CountSent<CL_Pkt_SellSafeBox>());

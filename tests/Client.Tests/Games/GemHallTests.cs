@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What the gem game draws, holds and pays.</summary>
+/// <summary>Tests which gems the hall draws, what a game holds and what it pays.</summary>
 public sealed class GemHallTests : IDisposable
 {
     private const uint Bet = 1000;
@@ -45,7 +45,7 @@ public sealed class GemHallTests : IDisposable
             keys += seen.Keys;
             Assert.Equal((held, before - Bet * Lines), (answer.lNowPoint, Gold));
             Assert.Equal(seen.IsSuper, answer.lSuperBonusUnit > 0);
-            // No surplus key: each level ends with its fifteenth.
+            // Each level ends with its fifteenth key: the hall never draws more.
             Assert.InRange(keys, 0, 15 * (answer.cStage + 1));
             if (keys < 45)
                 continue;
@@ -141,7 +141,7 @@ public sealed class GemHallTests : IDisposable
         Assert.Equal(answer.lNowPoint, (uint)Stage.GlobelSum);
     }
 
-    // Hall and client pack with one class, so only words written by hand show a wrong order.
+    // Hall and client pack the gems with the same class, so only data written by hand can show a wrong order.
     [Fact]
     public void Packed_gems_lie_across_the_stacks_lowest_first()
     {

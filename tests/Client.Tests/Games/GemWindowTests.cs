@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The gem game's windows, with a hall that answers well, late, twice or never.</summary>
+/// <summary>Tests the gem game's windows. The hall's replies come in time, late, twice or not at all.</summary>
 public sealed class GemWindowTests : IDisposable
 {
     private const string Start = "Right/BtnStart", Hosting = "Right/BtnHosting", Held = "Right/CurGameLabel";
@@ -33,7 +33,7 @@ public sealed class GemWindowTests : IDisposable
     {
         Tap(Start);
         Assert.Equal((5, 100u), m_Role.FindSent<CL_QuibRoleBetGlobel>() is var bet ? (bet.Num, bet.PerGlobel) : default);
-        // Two keys, and four pieces of white jade as soon as they are gone.
+        // The first column begins with two keys, which are cleared first. The four pieces of white jade above them then form a group.
         Answer(held: 777, "0 0 1 1 1 1 2 3", "2 3 4 5 2 3 4 5", "3 4 5 2 3 4 5 2", "4 5 2 3 4 5 2 3");
         Step(9);
         Assert.Equal(2, OpenLocks);
@@ -116,7 +116,7 @@ public sealed class GemWindowTests : IDisposable
     [Fact]
     public void The_ball_waits_for_the_hall_falls_once_and_a_new_game_begins()
     {
-        // The last lock of the last level: the hall may say that in two ways.
+        // All locks of the last level are open. The hall may report this in two ways: as stage 2 without missing keys, or as stage 3.
         Stand(2, 0, 5000);
         Step(0.1f);
         Assert.Equal(45, OpenLocks);
@@ -125,7 +125,7 @@ public sealed class GemWindowTests : IDisposable
         Step(0.5f);
         Tap("QuibFinalGet/BtnBegin");
         Step(16);
-        // The link was lost meanwhile.
+        // The connection was lost, and the hall reports the stage again.
         Stand(3, 15, 5000);
         Step(0.1f);
         Tap("QuibFinalGet/BtnBegin");
@@ -175,7 +175,7 @@ public sealed class GemWindowTests : IDisposable
         Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
     }
 
-    /// <summary>Whoever moves a peg has to find new pushes.</summary>
+    /// <summary>The pushes that lead the ball to a target are configured for the present pegs. After a peg is moved, new ones are needed.</summary>
     [Theory, InlineData(20), InlineData(144)]
     public void The_ball_reaches_its_target_on_every_way_and_at_every_frame_rate(int rate)
     {
@@ -206,7 +206,9 @@ public sealed class GemWindowTests : IDisposable
 
     private void Stand(int stage, int keys, int held) => m_Role.Receive(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { Stage = stage, BrickLeft = keys, GlobelSum = held });
 
-    /// <summary>The first gems of the stacks, lowest first. Without any, nothing lies together.</summary>
+    /// <summary>Sends the result of a round.</summary>
+    /// <param name="held">Gold that the game holds after the round.</param>
+    /// <param name="stacks">The first gems of each column, the lowest first. Without any, no gems form a group.</param>
     private void Answer(uint held, params string[] stacks)
     {
         var board = Enumerable.Range(0, QuibStacks.Count).Select(static x => Enumerable.Range(0, QuibStacks.High).Select(y => (DiamondType)((x * 2 + y) % 5 + 1)).ToArray()).ToArray();

@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The boss hunt: holding, letting go, and what the player may see of his gold.</summary>
+/// <summary>Tests the boss hunt: how a harpoon is held and thrown, and when the player sees the gold that it has won.</summary>
 public sealed class HuntTests : IDisposable
 {
     private const string Beast = "QuorvikMainUI/Center/FishTexture";
@@ -37,12 +37,12 @@ public sealed class HuntTests : IDisposable
         m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
         m_Role.Client.Player.Step(1);
         Assert.Equal(("5,000", 4), (Gold, Hunt.GetBulletNum()));
-        // The shot still plays.
+        // The first shot's animation is still running, so this touch throws nothing.
         Hold(0.6f);
         m_Role.Client.Player.Step(1.5f);
         Assert.Equal("5,700", Gold);
 
-        // The short touch and the one during the shot sent nothing: the next throw is the second one heard.
+        // Neither the short touch nor the one during the animation has sent anything, so the next request is that of the second throw.
         Hold(0.6f);
         m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
         m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
@@ -78,7 +78,7 @@ public sealed class HuntTests : IDisposable
         Assert.True(IsAiming);
     }
 
-    /// <summary>A window opens over the beast, or the player goes elsewhere.</summary>
+    /// <summary>The player presses on the beast, but then a window covers it, or he releases somewhere else.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_harpoon_that_he_has_not_let_go_of_there_stays(bool isCovered)
     {

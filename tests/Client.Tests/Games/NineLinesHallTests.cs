@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What the nine-line slot pays, and that it takes no more than it says.</summary>
+/// <summary>Tests what the hall pays at the nine-line slot, and that a spin costs no more than its bet.</summary>
 public sealed class NineLinesHallTests : IDisposable
 {
     private const int Bet = 100, Stake = 9 * Bet;
@@ -31,7 +31,9 @@ public sealed class NineLinesHallTests : IDisposable
 
     public void Dispose() => m_Hall.Dispose();
 
-    /// <summary>The middle row is line 1. Pays are those of the runs from the left and from the right.</summary>
+    /// <summary>The given row is the middle one, which is line 1.</summary>
+    /// <param name="marked">Cells of the winning runs, which begin at the left or at the right end.</param>
+    /// <param name="games">Number of wheel games that the line brings.</param>
     [Theory]
     [InlineData(new[] { Trov, Trov, HeroB, HeroB, Qiang }, new byte[] { 5, 6, 7, 8 }, 0)]
     [InlineData(new[] { HeroB, Trov, HeroBanner, HeroBanner, HeroBanner }, new byte[] { 6, 7, 8, 9 }, 0)]
@@ -61,7 +63,7 @@ public sealed class NineLinesHallTests : IDisposable
         }
     }
 
-    /// <summary>For each gold that is bet on the line.</summary>
+    /// <param name="pay">Gold won for each gold that is bet on the line.</param>
     [Theory]
     [InlineData(new[] { Trov, Trov, Trov, FuTou, Qiang }, 50)]
     [InlineData(new[] { Trov, Trov, Trov, Trov, FuTou }, 200)]
@@ -126,7 +128,7 @@ public sealed class NineLinesHallTests : IDisposable
         var page = Ask<tagTrovRankingListPage>(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList())!;
         Assert.Equal(page.MaxRowNumber, page.Items.Count(static row => row.TimeStamp != 0));
         Assert.Contains(page.Items, row => row.AwardType == (byte)Trov_Award.Weapons && row.Bonus == win.WinScore);
-        // The regulars' wins can be had, too.
+        // The wins of the simulated regulars must be possible, too: each has a rate that five equal symbols really pay.
         int[] fives = [.. Enumerable.Range(0, (int)Exit).Select(symbol => (int)Pays.Of(new NineRun((Trov_CardType)symbol, 5)))];
         Assert.All(page.Items.Where(static row => row.AwardType == (byte)Trov_Award.FiveInARow), row => Assert.Contains(row.Rate, fives));
     }
@@ -143,7 +145,7 @@ public sealed class NineLinesHallTests : IDisposable
 
     private LC_Trov_Cmd_BiBeiRelult? Throw(BetType bet) => Ask<LC_Trov_Cmd_BiBeiRelult>(CMD_CL_TrovGetBiBeiResult, new CL_Trov_BiBei_Start { DiceCompareType = (byte)bet });
 
-    /// <summary>Null where the hall says nothing.</summary>
+    /// <summary>Sends a request and returns the hall's reply; null if there is none.</summary>
     private T? Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
     {
         m_Nemo.Heard.Clear();

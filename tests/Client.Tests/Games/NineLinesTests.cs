@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The nine-line slot's windows, with a hall that answers well, late, twice or never.</summary>
+/// <summary>Tests the nine-line slot's windows. The hall's replies come in time, late, twice or not at all.</summary>
 public sealed class NineLinesTests : IDisposable
 {
     private static readonly byte[] m_Nothing = [1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4, 5, 6, 7], m_OneLine = [1, 2, 3, 4, 5, 7, 7, 7, 1, 2, 6, 8, 4, 1, 2];
@@ -54,7 +54,7 @@ public sealed class NineLinesTests : IDisposable
         Assert.Contains("Stop", Texts("Bottom/Start"));
     }
 
-    /// <summary>The lines, the banner and the count-up each take their time, unless the player presses on.</summary>
+    /// <summary>Showing the lines, the banner and the counting up of the win each take some time, unless the player presses to skip them.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_win_is_shown_and_counted_once_however_the_player_hurries(bool hurries)
     {
@@ -96,7 +96,7 @@ public sealed class NineLinesTests : IDisposable
         Assert.True(IsReady);
     }
 
-    /// <summary>Place 9 of the ring is a diver, place 0 the way out.</summary>
+    /// <summary>On the wheel's ring, position 9 is a diver and position 0 an exit.</summary>
     [Fact]
     public void The_wheel_turns_until_its_last_way_out_and_hands_back_what_it_brought()
     {
@@ -158,7 +158,7 @@ public sealed class NineLinesTests : IDisposable
         }
     }
 
-    /// <summary>A win, as soon as it can be had.</summary>
+    /// <summary>Wins a spin, and skips the animations until the win can be collected.</summary>
     private void Win(byte result, int sum)
     {
         Tap("Bottom/Start");

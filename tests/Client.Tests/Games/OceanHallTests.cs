@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What the ocean slot pays, and that it takes no more than it says.</summary>
+/// <summary>Tests what the hall pays at the ocean slot, and that a spin costs no more than its bet.</summary>
 public sealed class OceanHallTests : IDisposable
 {
     private const int Bet = 100, Stake = 15 * Bet;
@@ -29,7 +29,7 @@ public sealed class OceanHallTests : IDisposable
 
     public void Dispose() => m_Hall.Dispose();
 
-    /// <summary>The middle row is line 1.</summary>
+    /// <summary>The given row is the middle one, which is line 1.</summary>
     [Theory]
     [InlineData(new[] { WILD, WILD, WILD, haixing, haixing }, haixing, 5, true)]
     [InlineData(new[] { WILD, jingyu, WILD, jingyu, jingyu }, jingyu, 5, true)]
@@ -65,7 +65,7 @@ public sealed class OceanHallTests : IDisposable
         }
     }
 
-    /// <summary>For each gold that is bet on the line.</summary>
+    /// <param name="pay">Gold won for each gold that is bet on the line.</param>
     [Theory]
     [InlineData(new[] { WILD, WILD, WILD, WILD, haixing }, 500)]
     [InlineData(new[] { WILD, WILD, WILD, haixing, haixing }, 120)]
@@ -77,7 +77,7 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal(pay, pays.Of(OceanLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0]));
     }
 
-    /// <summary>Else the smallest bet would be the best one.</summary>
+    /// <summary>A bet wins a part of the jackpot in proportion to its size. Otherwise the smallest bet would be the best one.</summary>
     [Fact]
     public void The_jackpot_pays_each_bet_its_share_and_is_filled_up_again()
     {
@@ -141,11 +141,11 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal((0, 1, 2u), Choose(3));
         Assert.Equal((0, 1, 2u), Choose(int.MinValue));
         Assert.Equal((1, 2, 2u), Choose(2));
-        // At higher bets it would bring more than it costs.
+        // The card has no effect on higher bets, where it would bring more than it costs.
         Assert.Equal(10 * win, Spin(10 * Bet).iBonusNormal);
         for (var spin = 0; spin < card.ItemParam; spin++)
         {
-            // Put back and chosen again, it is the same card.
+            // A card that is put back and chosen again has no more spins than before.
             Choose(spin % 2 + 1);
             Assert.Equal((1, 2, 2u), Choose(2));
             var before = Gold;
@@ -155,7 +155,7 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal(1, m_Nemo.Heard.OfType<MC_Pkt_PloomMultiple>().Single().iMultiple);
         Assert.Equal(1u, m_Nemo.Player.Count(card.ItemID));
         Assert.Equal(win, Spin().iBonusNormal);
-        // The word that it is used up may have been lost with his link.
+        // After a reconnect the hall repeats that the card is used up, since the first message may have been lost.
         Assert.Equal(1, m_Nemo.Return().Hear<MC_Pkt_PloomMultiple>().iMultiple);
 
         (int, int, uint) Choose(int multiple)
@@ -169,7 +169,7 @@ public sealed class OceanHallTests : IDisposable
 
     private MC_Pkt_PloomBiBei? Double(int stake) => Ask<MC_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei { byColor = 0, byFlower = 255, iBetGold = stake });
 
-    /// <summary>Null where the hall says nothing.</summary>
+    /// <summary>Sends a request and returns the hall's reply; null if there is none.</summary>
     private T? Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
     {
         m_Nemo.Heard.Clear();

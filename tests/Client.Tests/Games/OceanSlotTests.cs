@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The ocean slot's windows, with a hall that answers well, late, twice or never.</summary>
+/// <summary>Tests the ocean slot's windows. The hall's replies come in time, late, twice or not at all.</summary>
 public sealed class OceanSlotTests : IDisposable
 {
     private static readonly byte[] m_Nothing = [1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3];
@@ -86,7 +86,7 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(IsReady);
     }
 
-    /// <summary>The window takes a moment to go.</summary>
+    /// <summary>The window takes a moment to close, and in that time its cards can still be tapped.</summary>
     [Fact]
     public void A_tap_on_a_card_after_the_win_was_collected_stakes_nothing()
     {
@@ -133,7 +133,7 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(isGone);
     }
 
-    /// <summary>At 16 frames a second a column runs further than a symbol between two of them.</summary>
+    /// <summary>At 16 frames a second, a spinning column moves by more than one symbol between two frames.</summary>
     [Theory, InlineData(0.016f), InlineData(0.06f)]
     public void No_place_of_a_running_column_is_ever_empty(float frame)
     {
@@ -186,14 +186,17 @@ public sealed class OceanSlotTests : IDisposable
         Assert.Contains("Auto", Texts("Bottom/Auto"));
     }
 
-    /// <summary>Each closing tells the hall what is chosen. A card that is used up is chosen no longer, or the next one would go unasked.</summary>
+    /// <summary>
+    /// Whenever the window closes, it sends the chosen multiplier to the hall. A card that is used up is no longer chosen: otherwise the next one of its kind
+    /// would be used without asking the player.
+    /// </summary>
     [Fact]
     public void A_card_from_the_bag_is_chosen_once()
     {
         m_Role.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 909, ItemSum = 2 } });
         Assert.Equal(1, CloseCards());
         Assert.Equal(5, CloseCards("Grid/2/UseBtn"));
-        // Who looks at another one's price has chosen nothing else.
+        // The player has no card of this kind, so its button only opens the shop. The other card stays chosen.
         Assert.Equal(5, CloseCards("Grid/1/UseBtn"));
         m_Role.Receive(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 5 });
         Assert.Contains("x5", Texts("Bottom"));

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What all small games share.</summary>
+/// <summary>Tests the parts that the sub-games have in common.</summary>
 public sealed class PiecesTests : IDisposable
 {
     private readonly TestRole m_Role = new();

@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What the hall believes of a run, and what it pays for it.</summary>
+/// <summary>Tests which runs the hall accepts as possible, and what it pays for them.</summary>
 public sealed class RunnerHallTests : IDisposable
 {
     private readonly TestHall m_Hall = new();
@@ -25,14 +25,15 @@ public sealed class RunnerHallTests : IDisposable
     public void A_run_counts_once_and_only_as_far_as_anybody_can_get()
     {
         var gold = m_Nemo.Player.Balances.Gold;
-        // A minute and its countdown: two steps faster, 240 to 264 units a second, 20 to a metre.
+        // The countdown and a run of one minute. In that time the speed rises twice, from 240 to 264 units a second; 20 units are a metre.
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 738));
         Assert.Equal(gold - Config.TableFee, m_Nemo.Player.Balances.Gold);
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Report(new(), 10));
 
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 300));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, -1));
-        // A start that took long to reach him costs nobody his run, but his way must fit into the time that is left. Nobody comes from the future.
+        // The start may reach the client late. The run still counts, but only for a distance that is possible in the remaining time. A time in the future is
+        // refused.
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 250, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(63, 700, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 100, late: -30));
@@ -44,7 +45,7 @@ public sealed class RunnerHallTests : IDisposable
     [Fact]
     public void Waiting_longer_than_anybody_can_run_brings_nothing()
     {
-        // Ten minutes: 30 steps.
+        // Only the first ten minutes count, in which the speed rises 30 times.
         Assert.Equal(SkellanGameOverResult_OK, Run(1800, 12_400));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(1800, 12_600));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(3700, 10));
@@ -80,7 +81,7 @@ public sealed class RunnerHallTests : IDisposable
         var gold = m_Nemo.Player.Balances.Gold;
         foreach (var mail in m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>().ToList())
             m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail.MailInfo.MailID });
-        // The first place's share, and what the table gives beside it.
+        // The first rank gets 30 % of the pool, and a fixed reward in addition.
         Assert.Equal(gold + pool * 30 / 100 + 200_000, m_Nemo.Player.Balances.Gold);
         Assert.Equal(0, CountOwn());
 
@@ -91,7 +92,7 @@ public sealed class RunnerHallTests : IDisposable
 
     private int CountOwn() => Ranks().Count(row => Of(row, "UserID") == $"{m_Nemo.Player.ID}");
 
-    /// <summary>As clients download them.</summary>
+    /// <summary>The day's ranking, from the file that clients download.</summary>
     private List<XElement> Ranks()
     {
         byte[] file = [];

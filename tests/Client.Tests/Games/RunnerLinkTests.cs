@@ -7,7 +7,7 @@ using Dorvane.Client.Tests.LogOn;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>A link that breaks in a run, with real sockets.</summary>
+/// <summary>Tests a connection that breaks during a run, with real sockets.</summary>
 public sealed class RunnerLinkTests : IDisposable
 {
     private readonly Journey m_Trip = new(hasTables: true);
@@ -25,7 +25,7 @@ public sealed class RunnerLinkTests : IDisposable
         await See("Center/StartTimes");
 
         m_Trip.Hall.Faults.Silent = true;
-        // The hall has a clock of its own, and nobody runs faster than it goes.
+        // Runs in real time: the hall measures the run by its own clock, and refuses a distance that isn't possible in that time.
         await m_Trip.Until(static () => RoleSkellan.Instance.OldScore.oldScore > 0, "the end of the run");
         m_Trip.Client.Step(seconds: 7);
         await m_Trip.Until(static () => !NetServices.Instance.IsConnected, "the end of the link");

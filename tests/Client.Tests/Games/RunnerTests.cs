@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The runner in its window, with a hall that answers well, late or never.</summary>
+/// <summary>Tests the runner game's window. The hall's replies come in time, late or not at all.</summary>
 public sealed class RunnerTests : IDisposable
 {
     private const string Enter = "Center/EnterGame", Back = "Top/Back", Result = "Center/ResultPanel", Exit = "Center/ExitPanel";
@@ -30,7 +30,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal(0, Distance);
         Fly(4);
         Assert.InRange(Distance, 45, 55);
-        // Nobody steers: it falls, and lies there for a second, in which there is no way out.
+        // Nobody steers: the penguin falls and lies on the ground for a second. In that time the player can't leave the run.
         Step(0.8f);
         var distance = Distance;
         Tap(Back);
@@ -39,7 +39,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal(distance, Distance);
 
         var report = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
-        // The stamp goes by the steady clock, the countdown included.
+        // The reported time is the time of the start plus the seconds since then, by the steady clock and with the countdown.
         Assert.Equal((distance, 1_000_008L), (report.nDistance, report.nTimestamp));
         Assert.Equal(RoleSkellan.MakeToken(7, 5, distance, "1000008"), report.szToken);
         Over();
@@ -58,7 +58,7 @@ public sealed class RunnerTests : IDisposable
         Fly(1);
         Tap(Back);
         var (distance, height) = (Distance, Height);
-        // The hall lets him in a second time: he is here already.
+        // The hall repeats that the player may join. He is in the game already, so nothing changes.
         Join();
         Step(0.5f);
         Assert.Equal((distance, height), (Distance, Height));
@@ -85,7 +85,7 @@ public sealed class RunnerTests : IDisposable
         Tap(Exit + "/CancelBtn");
         var height = Height;
         m_Role.Client.Stage.Touches.Take(new(InputKind.Press, m_Role.Client.Stage.Touches.Pointer));
-        // Without the push the penguin is as low as before by now.
+        // Without the push, the penguin would be no higher than before by now.
         Step(0.7f);
         Assert.True(Height > height + 50);
     }
@@ -149,7 +149,7 @@ public sealed class RunnerTests : IDisposable
     public void A_run_counts_though_the_disk_is_full_and_one_that_the_hall_refuses_is_no_best()
     {
         var file = RuntimeInfo.Instance.GetLocalPath("SkellanDistance7.dat");
-        // No file can take the place of a folder.
+        // A folder with the file's name keeps the client from writing the file, as a full disk would.
         Directory.CreateDirectory(file + "/full");
         Begin();
         Fly(2);
@@ -180,7 +180,7 @@ public sealed class RunnerTests : IDisposable
         Fly(0.2f);
         Assert.True(Distance >= distance);
 
-        // Nor does the end of a run wait for ever.
+        // The client doesn't wait forever for the reply to the end of a run either.
         Step(2);
         Step(16);
         Assert.True(Sees(Enter));
@@ -210,7 +210,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal([(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)], ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance)));
 
         Assert.Equal((3, 2, "SkellanResutTips5", 250), ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default);
-        // The same place, but now far enough for a share of the pool: 18 of 100.
+        // The rank is the same as before, but the distance is now long enough for a share of the pool: 18 %.
         Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
     }
 
@@ -235,7 +235,7 @@ public sealed class RunnerTests : IDisposable
         Step(0.5f);
     }
 
-    /// <summary>Through the countdown.</summary>
+    /// <summary>Starts a run and waits until the countdown is over.</summary>
     private void Begin()
     {
         Tap(Enter);
@@ -254,7 +254,7 @@ public sealed class RunnerTests : IDisposable
         Step(0.1f);
     }
 
-    /// <summary>Keeps it in the middle of the empty water at the start.</summary>
+    /// <summary>Keeps the penguin at half height, where the water is empty at the start of a run.</summary>
     private void Fly(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.1f)

@@ -10,7 +10,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>What runs towards the penguin.</summary>
+/// <summary>Tests the obstacles that move towards the penguin.</summary>
 public sealed class RunnerWayTests : IDisposable
 {
     private const float Radius = 32;
@@ -28,7 +28,8 @@ public sealed class RunnerWayTests : IDisposable
     public void Dispose() => m_Role.Dispose();
 
     /// <summary>
-    /// Whoever changes a shape or the table may build a trap. So all flights are tried at once, by somebody who decides six times a second, until the pool is shared.
+    /// A change to an obstacle's shape or to the configuration may leave no way through. So this tries all possible flights at once, up to the distance that
+    /// earns a share of the pool. The player can press or release six times a second.
     /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
     public void There_is_always_a_way_through(int seed)

@@ -8,7 +8,7 @@ using static Dorvane.Client.Games.OceanSlot.OceanSymbol;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>A link that breaks in a bonus game, with real sockets.</summary>
+/// <summary>Tests a connection that breaks in a bonus game, with real sockets.</summary>
 public sealed class SlotLinkTests : IDisposable
 {
     private readonly Journey m_Trip = new(hasTables: true);

@@ -7,7 +7,7 @@ using static Dorvane.Client.Config.GameKind;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>The ways from the lobby into its sub-games, and back.</summary>
+/// <summary>Tests how the player gets from the lobby into its sub-games, and back.</summary>
 public sealed class SubGameTests : IDisposable
 {
     private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", VipLevel = 3, wLevel = 9 });
@@ -109,7 +109,7 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal(2, m_Game.Joins);
     }
 
-    /// <summary>The waiting sign also closes by itself, as when the program comes to the front again.</summary>
+    /// <summary>The loading window can also close by itself, for example when the program returns to the foreground. The player hasn't given up then.</summary>
     [Theory, InlineData(false, true, 0), InlineData(true, false, 1)]
     public void A_late_answer_opens_the_game_unless_he_has_given_it_up(bool isGivenUp, bool opens, int leaves)
     {
@@ -127,7 +127,7 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal((opens, leaves), (m_Game.IsShow(), m_Game.Leaves));
         m_Game.ShutDown();
 
-        // He asks once more: the first answer that comes lets him in. When the others come, he has gone again.
+        // The player asks once more, and the first reply lets him in. When the other replies arrive, he has left again.
         Windows.GameLogicMgr.Enter(GameKind_Sumbalo);
         Windows.GameLogicMgr.LetIn(m_Game);
         Assert.True(m_Game.IsShow());
@@ -161,7 +161,7 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal((0, false), (m_Game.Joins, IsLoading));
     }
 
-    /// <summary>He has given up waiting for the first game, and is in the second.</summary>
+    /// <summary>The player has stopped waiting for the first game, and is playing the second one when the hall lets him into the first.</summary>
     [Fact]
     public void Who_is_let_in_too_late_stays_where_he_is_and_the_hall_hears_of_it()
     {
@@ -176,7 +176,7 @@ public sealed class SubGameTests : IDisposable
 
     private void Enter()
     {
-        // Nothing greets him.
+        // Skips the messages with which the lobby greets a player.
         GlobalHallUIMgr.Instance.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");

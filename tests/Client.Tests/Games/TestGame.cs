@@ -3,7 +3,7 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>A sub-game as small as can be: its hall answers when the test says so.</summary>
+/// <summary>A minimal sub-game. The test decides when the hall lets the player in.</summary>
 [Layout("ExtraRes/UI/Predab/", "MiniGame_Settting")]
 internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : BaseWnd, ISubGame
 {
@@ -17,7 +17,7 @@ internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : Base
 
     public bool IsRich { get; set; } = true;
 
-    /// <summary>Other threads read what it is made of.</summary>
+    /// <summary>Returned by <see cref="Prepare"/>: the loading of the game's resources, which happens on other threads.</summary>
     public Task Reading { get; set; } = Task.CompletedTask;
 
     public Task Prepare() => Reading;

@@ -10,7 +10,7 @@ public class WheelTests
 {
     private const uint Purse = 1_000_000;
 
-    /// <summary>Light 2 is red, the third animal of the ring is a panda: area 0.</summary>
+    /// <summary>A result: light 2, which is red, and the animal at position 2 of the ring, a panda. Area 0 wins.</summary>
     private const ushort RedPanda = 2 << 8 | 2;
 
     private static readonly byte[] m_Lights = [.. Enumerable.Range(0, 24).Select(static light => (byte)(light % 3 == 2 ? 0 : 8))];
@@ -91,7 +91,7 @@ public class WheelTests
         Assert.Equal(["+23W"], role.Client.Player.Texts("Verdict/Win"));
     }
 
-    /// <summary>The hall doesn't wait for a slow client.</summary>
+    /// <summary>The hall doesn't wait for a slow client: if the next round begins while the wheel is still turning, the client ends the show.</summary>
     [Fact]
     public void The_next_round_ends_the_show_of_the_last_one()
     {
@@ -138,7 +138,7 @@ public class WheelTests
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Equal(1, role.CountSent<CL_Cmd_DialRoleBetGlobelByLog>());
 
-        // Whoever double-clicks isn't told that it can't be done twice.
+        // A player who double-clicks gets no tip that the bets can't be repeated twice.
         role.Receive(CMD_LC_DialRoleBetGlobelByLog, new LC_Cmd_DialRoleBetGlobelByLog { Result = true, betGlobel = [10_000] });
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Null(role.Tip);

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Everybody finds his account again, from each of his devices, and nobody finds another's.</summary>
+/// <summary>Tests that a player gets into his own account from each of his devices, and that nobody else does.</summary>
 public sealed class AccountsTests : IDisposable
 {
     private const ulong Mobile = 13800138000;
@@ -27,13 +27,14 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((me, me), (ByPhone(device: 2), ByPhone(device: 3)));
         Assert.Equal([me, me, me, me, 0u], new[] { Enter(guest, 1), Enter($"{Mobile}", 1), Enter($"{Mobile}", 2), Enter(guest, 3), Enter(guest, 4) });
 
-        // Who is only called like a number has proved nothing; whoever proved it and is called so comes first.
+        // A player may have a phone number as his account name without having verified that phone. The phone opens his account only once he has, and then
+        // before all others.
         m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = $"{Mobile}", Password = [9, 0, 0] }));
         Assert.Equal(me, ByPhone(device: 2));
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find($"{Mobile}")!.Account.Phone = Mobile);
         Assert.NotEqual(me, ByPhone(device: 2));
 
-        // Nor does anybody come back who was in by the old one.
+        // With the new password, passes and reconnect keys that were given for the old one become invalid, too.
         var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = guest, PasswordCrc1 = 1 });
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Key = 5);
         var proof = new CL_Pkt_ForgetPassword { dwUserID = me, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
@@ -52,7 +53,7 @@ public sealed class AccountsTests : IDisposable
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
         ByPhone(device: 2);
         Assert.True(guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 }).Result);
-        // His device may not have heard of it, and knows him by the old name until it has.
+        // The guest's device may have missed the reply and still use the old name, which stays valid until the first log-on with the new one.
         Assert.Equal((me, me, me), (Enter(name, 0), Enter(name, 9), Enter($"{Mobile}", 2)));
 
         if (isNewPassword)
@@ -65,7 +66,7 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((0u, 0u, 0u, me), (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2)));
     }
 
-    /// <summary>His link may break again before he hears of the new one.</summary>
+    /// <summary>The connection may break again before the client has received its next key, so the last one stays valid until then.</summary>
     [Fact]
     public void The_key_by_which_somebody_came_back_is_good_until_he_shows_the_next_one()
     {
@@ -90,7 +91,10 @@ public sealed class AccountsTests : IDisposable
         bool IsBackBy(uint key) => ComesBack(nemo.ID, key);
     }
 
-    /// <summary>Who knows the old one may stand at the door already. His own link goes on.</summary>
+    /// <summary>
+    /// Somebody who knows the old password may have logged on with it and not entered the hall yet. His pass becomes invalid; the player's own connection isn't
+    /// affected.
+    /// </summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_new_password_taken_in_the_hall_ends_what_the_old_one_has_opened(bool isOfPhone)
     {
@@ -104,7 +108,9 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((false, true), (ComesBack(me, last), ComesBack(me, nemo.Player.Account.Key)));
     }
 
-    /// <summary>The command names no phone, so whoever asked for a code last was once bound to whoever typed anything.</summary>
+    /// <summary>
+    /// The command contains a code, but no phone number. It used to bind the phone for which the last code was requested, whatever code the player typed.
+    /// </summary>
     [Fact]
     public void Wrong_codes_tell_nothing_and_spoil_nobody_elses()
     {

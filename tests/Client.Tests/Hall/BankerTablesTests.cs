@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall does at the three tables with a banker.</summary>
+/// <summary>Tests the hall's side of the three tables with a banker.</summary>
 public sealed class BankerTablesTests : IDisposable
 {
     private const uint Purse = 2_000_000_000;
@@ -76,11 +76,11 @@ public sealed class BankerTablesTests : IDisposable
         var news = other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Last(win => win.bGameType == game);
         Assert.Equal((player.Player.Role.NickName, name), (Utility.CharToString(news.szNickName), Utility.CharToString(news.szGameName)));
         Assert.True(news.iGetScore >= 1_000_000);
-        // He has bet on the first car, so that is the one that won.
+        // At the car table: the player has only bet on the first car, so the announced winner must be that one.
         Assert.True(game != 201 || news.usFishType == 0);
     }
 
-    /// <summary>He has guessed nothing: it is the others' gold.</summary>
+    /// <summary>A banker's win isn't announced: he has guessed nothing, and wins the other players' gold.</summary>
     [Fact]
     public void Nobody_hears_of_what_the_banker_wins()
     {
@@ -120,13 +120,15 @@ public sealed class BankerTablesTests : IDisposable
         {
             var player = hall.LogOn();
             Assert.Equal(before, player.Player.Count(Goods.Gold));
-            // And they were no gold spent, which would earn him harpoons.
+            // The returned gold doesn't count as spent, which would earn the player harpoons for the boss hunt.
             Assert.Equal(0, player.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward);
         }
         File.Delete(book);
     }
 
-    /// <summary>The client's window shows the wrong thing else: it keeps gold back that it doesn't know the reason of.</summary>
+    /// <summary>
+    /// The hall sends a result before the gold that it brings: the client holds changes of gold back only once it knows that there is a result.
+    /// </summary>
     [Fact]
     public void Gold_moves_after_its_reason_was_told()
     {
@@ -148,7 +150,7 @@ public sealed class BankerTablesTests : IDisposable
         Switches.MostBots = 0;
         var (loser, winner) = (Sit("dory", 1_000_000), Sit("nemo", 1_000_000));
         Assert.False(Take(loser));
-        // They have become VIPs at the table.
+        // Both players become VIPs while they are at the table.
         m_Hall.Do(() => (loser.Player.Role.VipLevel, winner.Player.Role.VipLevel) = (2, 3));
         Assert.True(Take(loser));
         loser.Heard.Clear();
@@ -159,7 +161,7 @@ public sealed class BankerTablesTests : IDisposable
         static bool Take(HallGuest guest) => guest.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result;
     }
 
-    /// <summary>At cards one may lose five times what one has bet.</summary>
+    /// <summary>At the card table a player can lose five times his bets, so he can't use that gold until the round is over.</summary>
     [Fact]
     public void Whoever_may_have_to_pay_can_t_move_his_gold_to_a_friend_meanwhile()
     {
@@ -193,7 +195,7 @@ public sealed class BankerTablesTests : IDisposable
         var all = banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold;
         for (byte car = 0; car < 8; car++)
             Assert.True(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car));
-        // The dearest car pays thirty times the bet: he can't cover it twice.
+        // The most expensive car pays 30 times the bet. The banker has too little gold to pay that for a second bet.
         Assert.False(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, 7));
         var free = banker.Player.Count(Goods.Gold);
         Assert.InRange(free, 0u, 10_000_000u);
@@ -224,7 +226,10 @@ public sealed class BankerTablesTests : IDisposable
         }
     }
 
-    /// <summary>It is refused then, and must not bring back what was paid.</summary>
+    /// <summary>
+    /// The hall refuses this while the result is shown. The bets are paid by then, and the refusal must not mark them as unpaid again: the player would get
+    /// them back at his next log-on.
+    /// </summary>
     [Fact]
     public void Who_wants_to_repeat_his_bets_while_the_result_is_shown_gets_them_no_second_time()
     {
@@ -273,7 +278,7 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData("he is called into a fish room", 0, false)]
     [InlineData("he is too poor by now", 0, false)]
     [InlineData("he leaves the line", 30_000_000, false)]
-    // Who goes by his own wish has left the line before.
+    // A player who leaves the table by his own wish has left the queue before, which costs him the price. This case is a client that only leaves the table.
     [InlineData("he leaves the table", 0, false)]
     [InlineData("he banks", 30_000_000, false)]
     [InlineData("he banks, and his link breaks", 0, false)]
@@ -360,7 +365,7 @@ public sealed class BankerTablesTests : IDisposable
         }
     }
 
-    /// <summary>The answer may have been lost with his link, and he would leave the line without a question.</summary>
+    /// <summary>The first reply may have been lost with the connection. The client would then let the player leave the queue without a warning.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_comes_back_to_the_line_hears_again_that_he_has_paid_for_his_place(bool hasPaid)
     {
@@ -384,7 +389,7 @@ public sealed class BankerTablesTests : IDisposable
         var left = nemo.Player.Balances.Gold;
         nemo.HangUp();
         nemo = m_Hall.LogOn("nemo");
-        // The round pays them: they don't come back before it as well.
+        // The bets are still on the table and will be paid, so the hall doesn't return them at the log-on as well.
         Assert.Equal(left, nemo.Player.Balances.Gold);
         m_Hall.Do(() => Assert.True(nemo.Player.Take(Goods.Gold, nemo.Player.Count(Goods.Gold))));
         Assert.True(Join(nemo, BankerNumbers.Cards).Result);
@@ -411,14 +416,14 @@ public sealed class BankerTablesTests : IDisposable
         uint Told() => ned.Ask<LC_Cmd_GetNormalSeatInfo>(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo()).Array.Single(guest => guest.dwUserID == nemo.Player.ID).GlobelSum;
     }
 
-    /// <summary>A card is a byte: four suits of each rank, from the ace up.</summary>
+    /// <summary>A card is a byte: card / 4 is its rank, from 0 for the ace, and card % 4 its suit.</summary>
     [Theory]
-    [InlineData(new byte[] { 0, 1, 4, 5, 12 }, 14)] // 1 1 2 2 4: small ones
+    [InlineData(new byte[] { 0, 1, 4, 5, 12 }, 14)] // A A 2 2 4: all below five, and ten points at most
     [InlineData(new byte[] { 32, 33, 34, 35, 4 }, 13)] // four nines
-    [InlineData(new byte[] { 40, 41, 44, 48, 51 }, 12)] // royals
-    [InlineData(new byte[] { 36, 41, 44, 48, 51 }, 11)] // a ten among them
-    [InlineData(new byte[] { 16, 17, 48, 24, 12 }, 2)] // 5 5 K | 7 4
-    [InlineData(new byte[] { 8, 16, 24, 32, 33 }, 1)] // 3 5 7 9 9
+    [InlineData(new byte[] { 40, 41, 44, 48, 51 }, 12)] // only jacks, queens and kings
+    [InlineData(new byte[] { 36, 41, 44, 48, 51 }, 11)] // a ten, a jack, a queen and two kings
+    [InlineData(new byte[] { 16, 17, 48, 24, 12 }, 2)] // 5 5 K make 20, 7 and 4 leave one point
+    [InlineData(new byte[] { 8, 16, 24, 32, 33 }, 1)] // 3 5 7 9 9: no three cards make a multiple of ten
     public void A_hand_is_worth(byte[] cards, int level)
     {
         Assert.Equal(level << 8 | cards.Max(), Hand.Value(cards));
@@ -427,7 +432,7 @@ public sealed class BankerTablesTests : IDisposable
             Assert.Equal(0, cards[1..4].Sum(static card => Math.Min(card / 4 + 1, 10)) % 10);
     }
 
-    /// <summary>A player at the card table, who has so much gold.</summary>
+    /// <summary>Logs a player on, sets his gold and lets him join the card table.</summary>
     private HallGuest Sit(string name, uint gold)
     {
         var guest = m_Hall.LogOn(name);

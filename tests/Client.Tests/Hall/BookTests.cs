@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall remembers, whatever happens to it or to its file.</summary>
+/// <summary>Tests that the hall keeps its data, whatever happens to the hall or to its database.</summary>
 public sealed class BookTests : IDisposable
 {
     private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("dorvane-book-");
@@ -18,7 +18,7 @@ public sealed class BookTests : IDisposable
 
     public void Dispose() => m_Folder.Delete(recursive: true);
 
-    /// <summary>What lies on the disk at some moment is what a killed hall leaves behind.</summary>
+    /// <summary>The test copies the database's files while the hall is running: that is what a killed hall leaves behind.</summary>
     [Fact]
     public void A_hall_killed_in_a_round_has_lost_a_second_of_gold_at_most_and_no_half_purchase()
     {
@@ -54,7 +54,7 @@ public sealed class BookTests : IDisposable
     [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("nowhere"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]"""), InlineData("""[{"Name":"a","Name":"a"}]""")]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
-        // There can be no file in a file.
+        // For "nowhere", the database's folder is a file, so nothing can be created in it.
         var place = fault == "nowhere" ? Path.Combine(Book, "book.db") : Book;
         switch (fault)
         {
@@ -102,7 +102,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(fault == "nowhere" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
-    /// <summary>As if it lay on a disk that takes nothing: its journal can't be opened there.</summary>
+    /// <summary>Simulates a read-only disk: a folder in the place of the journal keeps the database from being opened for writing.</summary>
     [Fact]
     public void A_book_that_can_only_be_read_still_knows_its_players()
     {
@@ -119,7 +119,9 @@ public sealed class BookTests : IDisposable
         Assert.Equal(["book.db"], m_Folder.GetFiles().Select(static file => file.Name));
     }
 
-    /// <summary>Backups and discs lock what comes back from them, and its owner would win in vain.</summary>
+    /// <summary>
+    /// Files that are restored from a backup or a disc are often read-only. If the database stayed so, nothing that its owner wins would be saved.
+    /// </summary>
     [Fact]
     public void A_locked_book_of_the_players_own_is_written_again()
     {
@@ -134,7 +136,9 @@ public sealed class BookTests : IDisposable
         Assert.Equal(20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
-    /// <summary>Another version of the game drops what it doesn't know, and nobody notices before he plays.</summary>
+    /// <summary>
+    /// Another version of the game drops all data that it doesn't know, and players only notice it when they play again. The daily copies are for that case.
+    /// </summary>
     [Fact]
     public void The_book_can_be_put_back_as_a_hall_found_it_on_one_of_the_last_seven_days()
     {
@@ -145,13 +149,13 @@ public sealed class BookTests : IDisposable
         using (var hall = new TestHall(book: Book))
             Assert.Equal(20_005u, hall.LogOn().Player.Role.dwGlobeNum);
 
-        // The clock runs ahead once, and is set back again.
+        // On day 900 the machine's clock is ahead, and it is then set back again. That copy must not replace one of the real last days.
         File.Delete(Copies()[0]);
         foreach (var day in (int[])[1, 2, 3, 4, 900, 5, 6, 7, 8])
             Open(day);
         Assert.Equal(Enumerable.Range(2, 7).Select(NameOf), Copies().Select(Path.GetFileName));
 
-        // A folder in the way stands for a full disk.
+        // A folder with the name of the unfinished copy makes copying fail, as a full disk would. No old copy is deleted then.
         var unfinished = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "copies", "unfinished"));
         Open(9);
         Assert.Equal(NameOf(2), Path.GetFileName(Copies()[0]));
@@ -170,7 +174,7 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    /// <summary>An empty file is what a power failure leaves.</summary>
+    /// <summary>A power failure may leave an empty database file.</summary>
     [Theory, InlineData(""), InlineData("Dear diary")]
     public void Instead_of_a_damaged_book_its_newest_copy_is_used_that_can_be_read(string damage)
     {
@@ -190,7 +194,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(damage, File.ReadAllText(Book + ".broken"));
     }
 
-    /// <summary>On a full disk the new database could be created, but not filled.</summary>
+    /// <summary>If the disk is full when a damaged database is replaced, the new one is created but stays empty.</summary>
     [Fact]
     public void A_database_without_rows_is_restored_from_its_newest_copy()
     {
@@ -221,7 +225,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(spoiled, book.Read().Where(static row => row.Kind.StartsWith("Items.Bag.broken", StringComparison.Ordinal)).Select(static row => row.Text));
     }
 
-    /// <summary>Whoever can't play on has lost all, whatever else the book still says of him.</summary>
+    /// <summary>If a damaged record kept a player from playing, he would have lost everything, even though the rest of his data is sound.</summary>
     [Theory]
     [InlineData("""replace(Text, '"dwGlobeNum":20005', '"dwGlobeNum":"many"')""", 9, 15_000u)]
     [InlineData("""replace(Text, '"dwUserID":100001', '"dwUserID":{}')""", 9, 20_005u)]
@@ -236,7 +240,7 @@ public sealed class BookTests : IDisposable
             hall.Do(() => nemo.Role.wLevel = 9);
             hall.Do(() => nemo.Give(Goods.Gold, 5));
             hall.Do(() => nemo.Give(907, 3));
-            // His welcome comes by mail, too.
+            // Lets the hall send its welcome mail now. The only mail below is then the one about the damage.
             hall.Step(2);
         }
         Write($"UPDATE Book SET Text = {damage} WHERE Kind = 'tagRoleInfo'");
@@ -283,7 +287,10 @@ public sealed class BookTests : IDisposable
         Assert.Equal(77u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
-    /// <summary>The book calls records by their classes and parts by their properties, so a new name for one would lose what all players have of it.</summary>
+    /// <summary>
+    /// The database identifies records by their class names, and the values in them by their property names. If one is renamed, all players lose what is stored
+    /// under the old name.
+    /// </summary>
     [Fact]
     public void Every_record_and_part_of_an_older_book_is_found_again()
     {
@@ -310,7 +317,9 @@ public sealed class BookTests : IDisposable
         };
     }
 
-    /// <summary>Else the test above would not notice a new name for it. What the hall keeps is read from its own program.</summary>
+    /// <summary>
+    /// Otherwise the test above wouldn't notice when a record or property is renamed. This test finds the records that the hall uses in its compiled code.
+    /// </summary>
     [Fact]
     public void Every_record_and_part_that_the_hall_keeps_stands_in_the_older_book()
     {
@@ -337,7 +346,7 @@ public sealed class BookTests : IDisposable
             var parts = RecordText.Format.GetTypeInfo(type);
             return old is null ? [$"{path}: {Sample(type).ToJsonString()}"] : parts.Kind switch
             {
-                // One that is only read stands there as null.
+                // A property that only reads the format of older databases is null in OlderBook.sql.
                 JsonTypeInfoKind.Object => parts.Properties.SelectMany(part => old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
                     ? [] : Lacking(part.PropertyType, known, $"{path}.{part.Name}")),
                 JsonTypeInfoKind.Enumerable => Lacking(parts.ElementType!, old.AsArray().FirstOrDefault(), path + "[]"),
@@ -363,7 +372,7 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    /// <summary>A receipt used to stand there in full, and a card that was in play lay in no bag.</summary>
+    /// <summary>Older halls stored the whole receipt of a payment, and took a card out of the bag while it was in use.</summary>
     [Fact]
     public void What_was_paid_in_an_older_hall_still_counts()
     {
@@ -385,7 +394,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(0u, nemo.Player.Count(907));
     }
 
-    /// <summary>Each would write over what players have won in the other.</summary>
+    /// <summary>Each hall would overwrite what players have won in the other.</summary>
     [Fact]
     public void Two_halls_never_keep_one_book()
     {

@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A contest from the sign-up to the ranking, as the hall plays it.</summary>
+/// <summary>Tests the contests in the hall, from the sign-up to the ranking, and the hourly challenges at the fish tables.</summary>
 public sealed class ContestsTests : IDisposable
 {
     private const byte Harbour = 1;
@@ -42,7 +42,7 @@ public sealed class ContestsTests : IDisposable
         Assert.NotEqual(0u, purse.dwMonthScore);
         Assert.Equal(mine, Gold);
 
-        // Half a minute too long for his seat.
+        // The hall keeps a seat for 60 s after the connection breaks. After 90 s the player has lost his.
         m_Nemo.HangUp();
         m_Hall.Step(90);
         m_Nemo = m_Hall.LogOn();
@@ -79,7 +79,7 @@ public sealed class ContestsTests : IDisposable
         byte Enter() => m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).RateIndex;
     }
 
-    /// <summary>The first chest of a table swims in after some ten seconds.</summary>
+    /// <summary>At other tables, a fish carries the first chest after about ten seconds, so a minute is long enough to see that none comes here.</summary>
     [Fact]
     public void All_at_the_table_begin_with_the_same_gold_and_fish_carry_nothing()
     {
@@ -100,7 +100,7 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
         Shoot();
         m_Hall.Step(60);
-        // A chest would never open here.
+        // In a contest, fish only count for the score and carry no chests.
         Assert.Empty(m_Nemo.Heard.OfType<NetCmdFishPackage>());
         var place = m_Nemo.Heard.OfType<LC_Cmd_UserChangeIndex>().Last(change => change.dwUserID == m_Nemo.Player.ID).dwIndex + 1;
         Assert.Equal(1u, m_Nemo.Hear<LC_Cmd_MonthList>().MonthInfo[0].Index);
@@ -115,14 +115,17 @@ public sealed class ContestsTests : IDisposable
         var list = Publish(m_Hall.Hall.LocalTime);
         Assert.Contains($"Index=\"{end.MonthIndex}\" UserID=\"{m_Nemo.Player.ID}\"", list);
 
-        // Nobody plays it once more by the machine's clock.
+        // The ranked game can't be played once more by setting the machine's clock back.
         m_Hall.Host.Time.SetTimeOfDay(m_Hall.Host.Time.GetUtcNow().AddMinutes(-30));
         m_Nemo.Ask<LC_Cmd_SignUpMonthFiled>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
         StepTo(minute: 30);
         m_Nemo.Ask<LC_Cmd_SignUpMonthSucess>(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = Harbour });
     }
 
-    /// <summary>A link that has just broken looks sound to the hall for some seconds.</summary>
+    /// <summary>
+    /// The hall notices a broken connection only after some seconds. So it sends the result again after a reconnect, unless the first message is old enough to
+    /// have arrived.
+    /// </summary>
     [Fact]
     public void Whose_link_was_away_hears_his_place_when_he_is_back()
     {
@@ -145,7 +148,7 @@ public sealed class ContestsTests : IDisposable
         Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_UserMonthEnd>());
     }
 
-    /// <summary>His client shows it when he is back in the lobby.</summary>
+    /// <summary>The client offers to share the win when the player is back in the lobby, which may be after the contest.</summary>
     [Fact]
     public void A_win_at_a_table_can_be_shown_around_after_the_contest_that_called_him_away()
     {
@@ -179,7 +182,7 @@ public sealed class ContestsTests : IDisposable
             Assert.Distinct(XElement.Parse(Publish(end.AddDays(-day))).Elements().Select(static place => place.Attribute("NickName")!.Value));
     }
 
-    /// <summary>The table of the newcomers has its challenge at noon, from ten past on.</summary>
+    /// <summary>The beginners' room has its challenge in the hour from noon on. It begins ten minutes past the hour.</summary>
     [Fact]
     public void The_pool_of_a_table_goes_by_mail_to_whoever_caught_most_there()
     {
@@ -213,7 +216,9 @@ public sealed class ContestsTests : IDisposable
         Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>());
     }
 
-    /// <summary>A client counts along between two looks at the pool, which must not fall back then.</summary>
+    /// <summary>
+    /// Between two requests for the pool's gold, the client adds the shots that it sees. The next reply must not be lower than the amount that it shows.
+    /// </summary>
     [Fact]
     public void All_shots_at_the_table_fill_the_pool_by_what_its_players_see_them_cost()
     {
@@ -244,7 +249,7 @@ public sealed class ContestsTests : IDisposable
         Assert.Equal(shots.Sum(static shot => shot.Cost * shot.Times) / m_Hall.Hall.Config.tagPriceGameConfig.FishGoleRate, (int)(Pool() - first));
     }
 
-    /// <summary>To the next such minute, without what happens meanwhile.</summary>
+    /// <summary>Sets the clock to the next time with this minute. The hall doesn't run in between.</summary>
     private void StepTo(int minute)
     {
         var now = m_Hall.Hall.LocalTime;
@@ -252,7 +257,7 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Step(2);
     }
 
-    /// <summary>As the web site tells it.</summary>
+    /// <summary>The gold in the challenge's pool, as the web site reports it.</summary>
     private uint Pool() => WebData.Parse(m_Hall.Browse("/api/normal/getChallenge?ChallengeID=113")!)["data"]["ChallengeRewardGlobel"].To<uint>();
 
     private void SignUp()

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall hands out day by day. The first day of these tests is the first of a month, at noon.</summary>
+/// <summary>Tests the gifts that the hall gives each day. All tests begin at noon on the first day of a month.</summary>
 public sealed class DailyGiftsTests
 {
     private const int MonthCard = 13, BetterCard = 14, GrowthFund = 15;
@@ -49,7 +49,7 @@ public sealed class DailyGiftsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        // The first of the next month, two in the morning: still the old one's last day.
+        // Two in the morning on the first day of the next month. The game's day ends at five, so it is still the last day of the old month.
         hall.Host.Time.Step(TimeSpan.FromDays(30) + TimeSpan.FromHours(14));
         hall.Step(2);
         Assert.True(nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result);
@@ -100,7 +100,7 @@ public sealed class DailyGiftsTests
         Assert.True(Take());
         Assert.Equal(diamonds + 40, nemo.Player.Count(LocalHall.Goods.Diamonds));
 
-        // The machine's clock was ahead: no day is lost to him, and none comes twice.
+        // The machine's clock is ahead and then set back. The player can still take the gift of each day, and none twice.
         var today = hall.Host.Time.GetUtcNow();
         hall.Host.Time.SetTimeOfDay(today.AddDays(20));
         Assert.True(Take());
@@ -156,7 +156,7 @@ public sealed class DailyGiftsTests
         by.Hear<LC_Pkt_OrderPaid>();
     }
 
-    /// <summary>The order's number; empty where the hall doesn't sell it to him.</summary>
+    /// <summary>Orders an offer and returns the order's number; empty if the hall doesn't sell it to this player.</summary>
     private static string Order(TestHall hall, HallGuest by, int offer)
     {
         var token = Utility.GetMd5($"{by.Player.ID}{offer}googlepay{hall.Hall.Config.m_FishUrl.getCodeMd5}");

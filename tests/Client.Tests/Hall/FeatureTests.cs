@@ -3,7 +3,7 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What every feature of the hall can rely on.</summary>
+/// <summary>Tests what every feature of the hall can rely on, such as transactions and stored records.</summary>
 public class FeatureTests
 {
     [Fact]
@@ -67,7 +67,7 @@ public class FeatureTests
         Assert.Equal(uint.MaxValue - 20_000L, nemo.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static change => (long)change.dwGlobeNum));
     }
 
-    /// <summary>At five in the morning, and not at midnight.</summary>
+    /// <summary>The game's day begins at five in the morning, not at midnight.</summary>
     [Fact]
     public void With_the_games_day_daily_counts_begin_anew_for_those_here_and_those_away()
     {
@@ -80,7 +80,7 @@ public class FeatureTests
         hall.Step(50);
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_DayChange>());
         hall.Step(12);
-        // His clock is put right first: summer time may have begun since he came.
+        // The first command only corrects the client's clock: daylight saving time may have begun since the player logged on.
         Assert.Equal([false, true], nemo.Heard.OfType<LC_Cmd_DayChange>().Select(static change => change.IsDayUpdate));
         Assert.Equal((0, 3), (nemo.Player.Role.benefitCount, ned.Player.Role.benefitCount));
         Assert.Equal(0, hall.LogOn("ned_land").Player.Role.benefitCount);

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Players of one hall find each other, write and part.</summary>
+/// <summary>Tests friends, chat, mail and gifts between players of one hall.</summary>
 public class FriendsTests
 {
     [Fact]
@@ -25,7 +25,7 @@ public class FriendsTests
         Assert.False(nemo.Hear<LC_Cmd_ChangeUserOline>().IsOnline);
         Write(nemo, ned.Player.ID, "where?");
 
-        // He did not answer, so all of it waits for him.
+        // Ned hasn't answered, so the hall has kept both messages for him.
         ned = hall.LogOn("ned_land");
         Assert.Equal("where?", Assert.Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!).MessageInfo);
         Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
@@ -38,7 +38,7 @@ public class FriendsTests
         Write(ned, nemo.Player.ID, "still there?");
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_SendCharInfo>());
 
-        // A mark for what he can read nowhere would stay for ever.
+        // Ned can't read the last message any more, since they are no longer friends. A mark for it would stay forever.
         Assert.False(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Char));
     }
 
@@ -96,7 +96,7 @@ public class FriendsTests
         Befriend(nemo, ned);
         Assert.Equal((5, 6), (Ask(nemo, conseil.Player.ID).ErrorID, Ask(conseil, ned.Player.ID).ErrorID));
 
-        // Who asked before it was full waits for a better level.
+        // Conseil asked before Nemo's list was full. His request stays open until Nemo's VIP level allows more friends.
         Assert.Equal(5, nemo.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_HandleRelationRequest, yes).ErrorID);
         hall.Do(() => nemo.Player.Role.VipLevel = 1);
         Assert.Equal(conseil.Player.ID, nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_HandleRelationRequest, yes).RelationInfo.dwDestRoleID);
@@ -121,7 +121,7 @@ public class FriendsTests
         Assert.Equal(gold + 5000, nemo.Player.Count(Goods.Gold));
         Assert.False(nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
 
-        // Sixty more than the box holds, all of them with a prize.
+        // Sends 60 mails, which is more than the box holds. All have a reward, so none is deleted.
         hall.Do(() =>
         {
             for (var i = 0u; i < 60; i++)
@@ -130,7 +130,7 @@ public class FriendsTests
         nemo.Send(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
         Assert.Equal(60, nemo.Heard.OfType<LC_Cmd_SystemMail>().Sum(static page => page.Array!.Length));
 
-        // Whoever only looks at a full box loses nothing.
+        // These 60 mails have no reward, so the box keeps 50. Looking at a full box deletes no more of them.
         var ned = hall.LogOn("ned_land");
         hall.Do(() =>
         {
@@ -172,7 +172,7 @@ public class FriendsTests
         for (var i = 0; i < 100; i++)
             Write(stranger);
 
-        // He hears of each that went, so that no dead row is left.
+        // The client is told of each deleted mail, so that it can remove it from its list.
         var (came, gone) = (nemo.Heard.OfType<LC_Cmd_AddNormalMail>().Count(), nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray());
         Assert.Equal(100, came);
         Assert.InRange(gone.Length, 50, 52);
@@ -183,7 +183,7 @@ public class FriendsTests
             Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }).Result);
     }
 
-    /// <summary>The hall writes a mail with each, and other mails of the hall hold the numbers of shopping cards.</summary>
+    /// <summary>The hall writes a mail for each present. Its other mails must not be deleted for these: some contain the numbers of shopping cards.</summary>
     [Fact]
     public void A_strangers_hundred_presents_push_out_no_mail_of_the_hall()
     {
@@ -211,7 +211,7 @@ public class FriendsTests
         Assert.False(Give());
         Befriend(nemo, ned);
         Assert.True(Give());
-        // Who presses twice, or never heard the answer, hears to whom he has given something.
+        // If the player presses twice, or the reply was lost, the hall sends him the list of players to whom he has given something today.
         var given = Assert.Single(nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Array!);
         Assert.Equal((ned.Player.ID, 1), (given.dwUserID, given.SendSum));
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_AddRoleGiffResult>());
@@ -222,7 +222,7 @@ public class FriendsTests
         Assert.False(ned.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, gift).Result);
         Assert.Equal(gold + 500, ned.Player.Count(Goods.Gold));
 
-        // Ten a day, and tomorrow again, though he isn't here.
+        // A player can get ten gifts a day, and on the next day again, even while he is away.
         for (var i = 2; i <= 11; i++)
         {
             nemo = hall.LogOn($"friend_{i}");
@@ -236,14 +236,17 @@ public class FriendsTests
         bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;
     }
 
-    /// <summary>He has seen the first one and left it there. The friend has another name by the third, and the box is full of letters that nobody has read.</summary>
+    /// <summary>
+    /// The player has read the mail with the first gift, but not taken the gift. Before the third one his friend changes his name, and the box is full of
+    /// unread mails.
+    /// </summary>
     [Fact]
     public void What_a_friend_gives_day_by_day_waits_in_one_mail_and_pushes_out_none()
     {
         using var hall = new TestHall();
         var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
         Befriend(nemo, ned);
-        // With his welcome and the first gift they fill the box.
+        // These 48 mails, the welcome mail and the first gift fill the box.
         hall.Step(2);
         hall.Do(() =>
         {
@@ -257,7 +260,7 @@ public class FriendsTests
 
         hall.StepToNextDay();
         Give();
-        // Once the new one is in his list the old one goes, and he is told that there is something new.
+        // The hall sends the new mail before it deletes the old one, and marks the mailbox as unread again.
         Assert.Equal((gift, gift), (ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID, ned.Hear<LC_Cmd_DelMail>().dwMailID));
         Assert.True(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
         hall.StepToNextDay();

@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What players work for: tasks, achievements, titles, places and friends.</summary>
+/// <summary>Tests what players work for: tasks, achievements, titles, ranks and invited friends.</summary>
 public sealed class GoalsTests : IDisposable
 {
     private const byte FiftyFish = 1, TwoHundredFish = 2, FirstDive = 1;
@@ -37,7 +37,7 @@ public sealed class GoalsTests : IDisposable
         var gold = nemo.Player.Balances.Gold;
         Assert.True(Claim(nemo));
         Assert.Equal(gold + 800, nemo.Player.Balances.Gold);
-        // The client shows the reward only if it knows already that it is taken.
+        // The task's new state must come first: the client shows the reward only if it knows already that it has been taken.
         Assert.True(nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_ChangeRoleTaskStates) < nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_GetTaskReward));
         Assert.False(Claim(nemo));
         Assert.Equal(120u, TasksOf(nemo).Single(task => task.TaskID == TwoHundredFish).TaskValue);
@@ -88,7 +88,7 @@ public sealed class GoalsTests : IDisposable
         Assert.Equal(DayOfWeek.Monday, hall.Hall.LocalTime.DayOfWeek);
         Assert.Equal((1, false), PlacesOf(nemo).Where(place => place.RankID == (byte)RankType.Gold_Rank).Select(place => (place.RankIndex, place.IsReward)).Single());
 
-        // He has a fish pool as well, but no window gives prizes for that.
+        // The player is also ranked by his fish pool, but no window of the client gives prizes for that.
         Assert.DoesNotContain(PlacesOf(nemo), static place => place.RankID == (byte)RankType.Tamsel_Rank);
 
         for (var i = 0; i < 2; i++)
@@ -96,7 +96,7 @@ public sealed class GoalsTests : IDisposable
         Assert.Single(nemo.Heard.OfType<LC_Cmd_GetRankReward>());
         Assert.True(PlacesOf(nemo).Single(place => place.RankID == (byte)RankType.Gold_Rank).IsReward);
 
-        // And so the file says to everybody.
+        // The published ranking lists him first, too.
         byte[] file = [];
         hall.Do(() => file = hall.Hall.Publish("xml/rank_2024_5_1.xml")!);
         var best = XElement.Parse(Encoding.UTF8.GetString(file)).Elements().Single(list => list.Attribute("TypeID")!.Value == "2").Elements().ToList();
@@ -165,7 +165,7 @@ public sealed class GoalsTests : IDisposable
         Assert.True(Take("captain_nemo"));
         var id = hall.Hall.Accounts.Find("captain_nemo")!.ID;
 
-        // The answer may be lost: until he comes by the new name, his device still comes by the old one.
+        // The device may have missed the reply, so the old name stays valid until the first log-on with the new one.
         Assert.Equal((id, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
         Assert.Equal((0u, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
         uint Enter(string name, uint password) => nemo.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password }).dwUserID;

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What brings a player back to a hall: it knows him, and playing on pays.</summary>
+/// <summary>Tests what makes players come back: the hall remembers their choices, and rewards them for playing on.</summary>
 public class HabitsTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public class HabitsTests
         var again = Join();
         Assert.Equal((1, 0x83), (again.RateIndex, again.LauncherType));
 
-        // One that was lent leaves the one before it in his hands, and there it is the next time.
+        // When a lent cannon expires, the player gets the one that he chose before, now and on his next visit.
         hall.Do(() => nemo.Player.Give(1305, 1, minutes: 1));
         hall.Step(2);
         nemo.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 4 });
@@ -32,7 +32,7 @@ public class HabitsTests
         Assert.Equal(0x83, nemo.Heard.OfType<NetCmdChangeLauncher>().Last(change => change.Seat == lent.SeatID).LauncherType);
         Assert.Equal(0x83, Join().LauncherType);
 
-        // No higher than his purse allows.
+        // The player gets a lower rate if he can't afford the one that he chose.
         nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = first });
         hall.Do(() => nemo.Player.Role.dwGlobeNum = 10);
         Assert.Equal(0, Join().RateIndex);
@@ -81,7 +81,7 @@ public class HabitsTests
         }
         Play(() => nemo.Player.Role.dwCurrencyNum >= 110);
         Assert.Contains("10 diamonds", nemo.Hear<LC_Cmd_SendMessage>().Message);
-        // All see them fly.
+        // The message about the catch contains the diamonds, so everybody at the table sees them fly.
         Assert.Contains(nemo.Heard.OfType<NetCmdCatched>().SelectMany(static caught => caught.Fishs!), static fish => fish.nReward is 1610 or 1611);
         Play(() => nemo.Player.Role.wLevel >= 5);
         Assert.True(nemo.Player.Role.dwCurrencyNum >= 118);

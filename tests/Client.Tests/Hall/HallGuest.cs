@@ -4,18 +4,18 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Somebody at a hall of the test: says what a client would, and notes all that he hears.</summary>
+/// <summary>A simulated client of a test hall: sends commands, and records those that it receives.</summary>
 internal sealed class HallGuest(TestHall hall, string name)
 {
     private readonly Session m_Link = new(hall.Hall);
     private readonly List<NetCmdBase> m_Heard = [];
 
-    /// <summary>The hall's side of him.</summary>
+    /// <summary>The player's data in the hall.</summary>
     public LocalHall.Player Player => hall.Hall.Accounts.Find(name)!;
 
     public string WebToken { get; private set; } = "";
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Received commands that the test hasn't taken yet, the oldest first.</summary>
     public List<NetCmdBase> Heard
     {
         get
@@ -38,7 +38,7 @@ internal sealed class HallGuest(TestHall hall, string name)
         ((INetHandler)m_Link).Handle(frame, 0, frame.Length);
     }
 
-    /// <summary>The next command of a kind. It fails when there is none, and takes it from those heard.</summary>
+    /// <summary>Returns the next command of a type, and removes it from <see cref="Heard"/>. The test fails if there is none.</summary>
     public T Hear<T>() where T : NetCmdBase
     {
         var cmd = Heard.OfType<T>().FirstOrDefault();
@@ -47,7 +47,7 @@ internal sealed class HallGuest(TestHall hall, string name)
         return cmd;
     }
 
-    /// <summary>Says something, and takes the answer to it.</summary>
+    /// <summary>Sends a request and returns the hall's reply. All commands received before are dropped.</summary>
     public T Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
     {
         Heard.Clear();
@@ -55,10 +55,10 @@ internal sealed class HallGuest(TestHall hall, string name)
         return Hear<T>();
     }
 
-    /// <summary>His link breaks.</summary>
+    /// <summary>Breaks the connection.</summary>
     public void HangUp() => hall.Hall.Leave(m_Link);
 
-    /// <summary>He comes back on a new one, with the key of the old.</summary>
+    /// <summary>Reconnects the player on a new connection, by his current key.</summary>
     public HallGuest Return()
     {
         var back = new HallGuest(hall, name) { WebToken = WebToken };

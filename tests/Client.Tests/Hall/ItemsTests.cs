@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Things in the bag, from the gift to the last of them.</summary>
+/// <summary>Tests the items in a player's bag, until they are used up or expire.</summary>
 public class ItemsTests
 {
     private const uint AutoFire = 905, StarterBag = 1401;
@@ -29,7 +29,7 @@ public class ItemsTests
         var nemo = hall.LogOn();
         hall.Do(() =>
         {
-            // Two he has from the beginning.
+            // A new player already has two, which never expire.
             nemo.Player.Give(AutoFire, 3, minutes: 60);
             nemo.Player.Give(AutoFire, 3, minutes: 1);
             Assert.False(nemo.Player.Take(AutoFire, 9));

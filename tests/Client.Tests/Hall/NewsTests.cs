@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall tells everybody.</summary>
+/// <summary>Tests what the hall announces to all players, and in which language.</summary>
 public class NewsTests
 {
     [Fact]
@@ -63,7 +63,7 @@ public class NewsTests
         var wins = nemo.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().ToArray();
         Assert.InRange(wins.Length, 36, 103);
         Assert.All(wins, static win => Assert.True(win.bGameType <= 3 && Utility.CharToString(win.szNickName).Length > 0));
-        // The cards of the rooms promise no more.
+        // No red packet that is announced holds more than the room's card in the lobby promises.
         var rules = new TableRules(hall.Hall.Config, TestClient.Assets, static _ => { });
         var packets = wins.Where(win => rules.Fish.HongBaoFishID.Contains(win.usFishType)).ToArray();
         Assert.NotEmpty(packets);
@@ -75,14 +75,14 @@ public class NewsTests
     public void The_hall_speaks_the_language_that_its_player_has_chosen()
     {
         using var hall = new TestHall();
-        // One of the hall's regulars, and one who goes from contest to contest.
+        // Name and town of one of the hall's regulars, and whether a bot of the contests has an English name.
         (string, string, bool) Names()
         {
             var nemo = hall.LogOn();
             tagQueryRoleInfoClient CardOf(uint who) => nemo.Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = who }).RoleInfo;
             return (CardOf(9_000_001).NickName, CardOf(9_000_001).IPAddress, char.IsAscii(CardOf(7_000_000).NickName[0]));
         }
-        // The day's best at the slot, the gems and in the ruins.
+        // Whether the names in the day's rankings of the ocean slot, the gem game and the runner game are English.
         bool[] AreEnglish() =>
         [
             .. ((string[])["ploom", "quib", "skellan"]).Select(game =>

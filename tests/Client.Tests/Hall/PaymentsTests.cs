@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>The hall's side of a purchase: whatever is said how often, what was paid is credited once.</summary>
+/// <summary>Tests the hall's side of a purchase: a payment is credited once, however often it is reported.</summary>
 public sealed class PaymentsTests
 {
     private const int Gold = 8, FirstPack = 20, MonthCard = 13;
@@ -30,7 +30,7 @@ public sealed class PaymentsTests
         Assert.Equal(1, nemo.Hear<LC_Cmd_ChangeRoleVipLevel>().VipLevel);
         Assert.Equal((uint)Gold, nemo.Hear<LC_Pkt_OrderPaid>().dwRechargeID);
 
-        // One payment is good for one order.
+        // A payment can't be used for a second order.
         Assert.Contains("fail", Notify(hall, nemo, Order(hall, nemo, Gold), "a+b/c="));
         Assert.Contains("fail", Notify(hall, hall.LogOn("ned_land"), order, "another"));
     }
@@ -180,7 +180,7 @@ public sealed class PaymentsTests
         Assert.True(Use(1));
         Assert.Equal(2u, nemo.Player.Count(card));
 
-        // Bags show none: the next one begins by itself, once he is back and the last one over.
+        // The client can't use month cards from the bag. So the hall starts the next one itself, when the player logs on after the last one has ended.
         for (var left = 2u; left > 0; left--)
         {
             nemo.HangUp();
@@ -241,7 +241,7 @@ public sealed class PaymentsTests
     private static string Sign(TestHall hall, HallGuest by, int offer) =>
         Utility.GetMd5($"{by.Player.ID}{offer}googlepay{hall.Hall.Config.m_FishUrl.getCodeMd5}");
 
-    /// <summary>The order's number; empty where there is none.</summary>
+    /// <summary>Orders an offer and returns the order's number; empty if the hall refuses.</summary>
     private static string Order(TestHall hall, HallGuest by, int offer, string? token = null) => WebData.Parse(
         hall.Browse($"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token ?? Sign(hall, by, offer)}")!)["orderID"].Text;
 

@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.EShopResult;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What medals are traded for: nobody gets anything twice, and nobody pays for nothing.</summary>
+/// <summary>Tests the prizes that players buy with medals: each is delivered once, and nobody pays for one that he doesn't get.</summary>
 public sealed class PrizesTests
 {
     private const byte CashPacket = 15, Mug = 17, Points = 21, Card = 13;
@@ -30,7 +30,7 @@ public sealed class PrizesTests
 
         using (var hall = new TestHall(book: book))
         {
-            // He comes back, and the hall remembers what is on its way.
+            // Logs the player on without TestHall.LogOn, which drops the messages that come with it. Among them is what the hall still owes him.
             var door = new HallGuest(hall, "captain_nemo");
             var pass = door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" });
             var nemo = new HallGuest(hall, "captain_nemo");
@@ -82,7 +82,7 @@ public sealed class PrizesTests
         Assert.Equal(0, Buy(nemo, 3, Mug));
         Assert.Contains("\"17\":18", hall.Browse("/api/normal/shopnum", nemo));
 
-        // Everybody hears of it, and whoever asks later, too.
+        // All players are told of the prize at once, and can request the list of prizes later.
         Assert.Equal((4, Mug), (dory.Hear<LC_Cmd_SendNewAnnouncementOnce>().pOnce.ShopID, Mug));
         var news = dory.Ask<LC_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement()).Array!;
         Assert.Equal([3, 4], news.Select(static prize => (int)prize.ShopID));

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What players change about themselves, and what they give each other.</summary>
+/// <summary>Tests what players change in their profiles, and what they give each other.</summary>
 public sealed class ProfilesTests
 {
     private const uint Bowl = 1700, Beans = 1801, Rose = 1201;
@@ -72,7 +72,7 @@ public sealed class ProfilesTests
         hall.Do(() => nemo.Player.Give(Bowl, 3));
         Assert.False(Give(ned.Player.ID, 2));
         hall.Do(() => nemo.Player.Role.VipLevel = 2);
-        // In Ned's bag they would lie unseen.
+        // At Ned's VIP level, his bag wouldn't show the bowls.
         Assert.False(Give(ned.Player.ID, 2));
         hall.Do(() => ned.Player.Role.VipLevel = 2);
         Assert.False(Give(1, 2) || Give(nemo.Player.ID, 2) || Give(ned.Player.ID, 4) || Give(ned.Player.ID, 0));

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall keeps of its players besides their money.</summary>
+/// <summary>Tests what the hall stores about its players besides their money.</summary>
 public sealed class RecordsTests : IDisposable
 {
     private const string Identity = "11010519491231002X";

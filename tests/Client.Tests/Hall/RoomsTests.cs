@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Coming to a fish table, leaving it, and losing sight of it, over real links.</summary>
+/// <summary>Tests joining and leaving a fish table, and returning to it after a lost connection, with real sockets.</summary>
 public sealed class RoomsTests : IDisposable
 {
     private readonly NetHost m_Host = new() { Assets = TestClient.Assets };
@@ -30,7 +30,7 @@ public sealed class RoomsTests : IDisposable
         var me = (await first.Enter(m_Hall)).RoleInfo;
         var seat = await Join(first);
 
-        // He takes a bot's place where no other is left.
+        // The next player gets the bot's seat, as if no other one were free.
         var bot = first.Heard.OfType<NetCmdPlayerJoin>().Single();
         m_Hall.Rooms.Switches.Seat = bot.Seat;
         using var second = new TestPlayer();
@@ -47,7 +47,7 @@ public sealed class RoomsTests : IDisposable
         await first.Until(() => first.Heard.OfType<LC_Cmd_OtherUserLeave>().Any(left => left.dwUserID == him.dwUserID));
     }
 
-    /// <summary>A client that has lost sight passes over the table's commands until its own record comes.</summary>
+    /// <summary>The player's own record must come first: until it arrives, a client that has reconnected ignores all commands of the table.</summary>
     [Fact]
     public async Task A_broken_link_costs_no_seat()
     {
@@ -81,7 +81,7 @@ public sealed class RoomsTests : IDisposable
         }
     }
 
-    /// <summary>A client may be broken, or somebody else's.</summary>
+    /// <summary>A client may be faulty, or a program that somebody else has written.</summary>
     [Fact]
     public async Task Odd_clients_disturb_nobody()
     {
@@ -122,7 +122,7 @@ public sealed class RoomsTests : IDisposable
         await player.Hear<NetCmdBullet>();
     }
 
-    /// <summary>Rates 4 and 5 cost 13 diamonds together and bring some gold; the second room asks for the first of them.</summary>
+    /// <summary>Rates 4 and 5 cost 13 diamonds together, and bring some gold. The second room requires rate 4.</summary>
     [Fact]
     public async Task Diamonds_open_the_next_room()
     {
@@ -139,7 +139,7 @@ public sealed class RoomsTests : IDisposable
         Assert.True((await player.Hear<LC_Cmd_JoinTableResult>()).Result);
     }
 
-    /// <summary>Otherwise his game is over for good.</summary>
+    /// <summary>Without this gold, the player could never play again.</summary>
     [Fact]
     public async Task Whoever_has_shot_all_his_gold_gets_some_and_not_again_at_once()
     {
@@ -161,13 +161,13 @@ public sealed class RoomsTests : IDisposable
 
     private static IEnumerable<NetCmdType> Types(TestPlayer player) => player.Heard.Select(cmd => cmd.GetCmdType());
 
-    /// <returns>His seat.</returns>
+    /// <returns>The player's seat.</returns>
     private static async Task<byte> Join(TestPlayer player)
     {
         player.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         await player.Until(() => Types(player).Contains(CMD_FISH));
 
-        // The seat, then each of the others, then the sea: all of it before the table goes on.
+        // The hall sends the player's seat, then each of the other players, then all fish. Nothing else happens at the table before that.
         var joined = player.Heard.OfType<LC_Cmd_JoinTableResult>().First();
         Assert.True(joined.Result);
         var burst = Types(player).SkipWhile(static type => type != CMD_LC_JoinTable).Skip(1).TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET).ToList();

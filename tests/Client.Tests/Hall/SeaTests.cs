@@ -10,10 +10,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What swims at a table, and what the hall does for whoever shoots at it.</summary>
+/// <summary>Tests which fish swim at a table, and what the hall does for the players there.</summary>
 public class SeaTests
 {
-    /// <summary>Schools that come one after the other must not swim in one heap.</summary>
+    /// <summary>Schools that follow each other must not overlap.</summary>
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
     public void Schools_keep_out_of_each_others_way(byte room)
     {
@@ -38,7 +38,7 @@ public class SeaTests
         Assert.InRange(meetings / (double)pairs, 0, 0.004);
     }
 
-    /// <summary>A room where everything swims has no character. Red packets would be empty where shots are cheap.</summary>
+    /// <summary>Each room has fish of its own, which give it its character. Where shots are cheap, red packets would be empty, so there are none.</summary>
     [Theory]
     [InlineData(0, 13, 25, false)]
     [InlineData(2, 11, 13, true)]
@@ -55,7 +55,7 @@ public class SeaTests
         Assert.Equal(hasPackets, seen.Overlaps(TableGuest.Rules.Fish.HongBaoFishID.Select(static kind => (byte)kind)));
     }
 
-    /// <summary>The bosses' tune plays as long as there is one.</summary>
+    /// <summary>As long as a boss is swimming, the client plays the bosses' music in place of the room's.</summary>
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5)]
     public void Great_fish_leave_each_room_time_for_its_own_tune(byte room)
     {

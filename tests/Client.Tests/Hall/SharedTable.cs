@@ -7,14 +7,17 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A table of the hall with whole clients around it. They hear all of it as bytes, but in one thread and on one clock, so that a fault comes again.</summary>
+/// <summary>
+/// A fish table of the hall with several complete clients. They get all commands as bytes, but run in one thread and on one clock, so that faults can be
+/// reproduced.
+/// </summary>
 internal sealed class SharedTable : IDisposable
 {
     private const float Frame = 0.02f;
 
     private readonly List<Guest> m_Guests = [];
 
-    /// <param name="untilWave">Seconds of play before the sea is swept.</param>
+    /// <param name="untilWave">Seconds from the start until a wave sweeps the fish away.</param>
     public SharedTable(int seed, float untilWave, params byte[] seats)
     {
         Table = new(TableGuest.Rules, TableGuest.Rules.Room(0)!, new Random(seed), Switches, Log.Add, Post);
@@ -28,7 +31,7 @@ internal sealed class SharedTable : IDisposable
 
     public TableSwitches Switches { get; } = new();
 
-    /// <summary>What the table complains of.</summary>
+    /// <summary>Errors that the table has reported.</summary>
     public List<string> Log { get; } = [];
 
     public IReadOnlyList<Guest> Guests => m_Guests;
@@ -53,7 +56,7 @@ internal sealed class SharedTable : IDisposable
         return guest;
     }
 
-    /// <param name="act">What the guests do, by step.</param>
+    /// <param name="act">Lets the guests act. Called before each step, with its number.</param>
     public void Play(float seconds, Action<int>? act = null)
     {
         for (var step = 0; step * Frame < seconds; step++)
@@ -64,7 +67,7 @@ internal sealed class SharedTable : IDisposable
         }
     }
 
-    /// <summary>Nobody fires any more, until all that flies has come down.</summary>
+    /// <summary>Runs the table without new shots until all bullets and coins have arrived.</summary>
     public void Rest()
     {
         for (var time = 0f; time < 16; time += Frame)
@@ -75,7 +78,8 @@ internal sealed class SharedTable : IDisposable
         }
     }
 
-    /// <summary>His machine stands still, or his link is cut, while the others play on. Then he is told of the table anew.</summary>
+    /// <summary>Lets the others play on while a guest sees nothing. Afterwards the hall sends him the table's state again.</summary>
+    /// <param name="isCut">True if the guest's connection was broken, false if his machine stood still.</param>
     public void Miss(Guest guest, float seconds, bool isCut)
     {
         var me = guest.Sitter;
@@ -95,7 +99,7 @@ internal sealed class SharedTable : IDisposable
 
     public void Dispose() => m_Guests.ForEach(static guest => guest.Player.Dispose());
 
-    /// <summary>Nobody at the other end of his socket would keep it alive. He must not notice.</summary>
+    /// <summary>Closes the active client's real connection without telling the client: nothing answers on it, so it would soon time out.</summary>
     public static void HangUp()
     {
         var net = NetServices.Instance;
@@ -138,15 +142,15 @@ internal sealed class SharedTable : IDisposable
 
         public Queue<(uint Came, NetCmdType ID, NetCmdBase Cmd)> Mail { get; } = new();
 
-        /// <summary>How long a command waits with him until its turn comes.</summary>
+        /// <summary>Milliseconds between the arrival of a command and its handling by the guest's client.</summary>
         public uint LagMs { get; set; }
 
         public bool IsAway { get; set; }
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>The guest's clock, in milliseconds.</summary>
         public uint Time { get; set; }
 
-        /// <summary>What he sees that everybody has, by server seat.</summary>
+        /// <summary>Everybody's gold as this guest's client shows it, by server seat.</summary>
         public IEnumerable<(byte Seat, uint Gold)> Gold
         {
             get
@@ -157,7 +161,7 @@ internal sealed class SharedTable : IDisposable
             }
         }
 
-        /// <summary>Where the fish are for him.</summary>
+        /// <summary>Where this guest's client shows each fish, by fish ID.</summary>
         public Dictionary<ushort, Vector2> Fish => Scene.FishMgr.FishList.Where(static fish => !fish.IsDelay && fish.Time > 0)
             .ToDictionary(static fish => fish.FishID, static fish => fish.ScreenPos);
     }

@@ -3,12 +3,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall decides at a table, and what the players around it see.</summary>
+/// <summary>Tests that all clients at a fish table show what the hall has decided.</summary>
 public class SharedTableTests
 {
     /// <summary>
-    /// The shown gold decides who may shoot. It is never told: it has to come out of shots, catches, waves and coins, even where a command waits so long
-    /// that its fish has left, or that there is no time left for a show.
+    /// During play the hall never sends a player's gold: each client calculates it from shots, catches, waves and coins. It must be right, since it decides who
+    /// may shoot, even if a command is handled so late that its fish has left or that there is no time left to show it.
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
@@ -55,13 +55,14 @@ public class SharedTableTests
             Assert.Equal(near.Keys, far.Keys);
             Assert.All(near, fish => Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1));
 
-            // Where the hall has them, too: players aim at what they see. The nearest cross a tenth of the screen in a few frames.
+            // The hall must have the fish in nearly the same places, since players aim at what they see. The nearest fish cross a tenth of the screen in a few
+            // frames.
             var swimming = table.Table.Sea.Fish.FishList.Where(fish => near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0)));
             Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 70));
         }
     }
 
-    /// <summary>His coins still fly when he gives up his seat. They are not for whoever sits there next.</summary>
+    /// <summary>When a player gives up his seat, his coins may still be flying. They must not go to the next player on that seat.</summary>
     [Fact]
     public void Nobody_inherits_the_coins_of_the_player_before_him()
     {
@@ -84,7 +85,7 @@ public class SharedTableTests
         }
     }
 
-    /// <summary>With all cannons, and at falling rates.</summary>
+    /// <summary>Lets all guests shoot with each cannon, at ever lower rates, and use their skills.</summary>
     private static void Shoot(SharedTable table, int step)
     {
         foreach (var me in table.Guests.Select(static guest => guest.Sitter))

@@ -6,7 +6,7 @@ using static Dorvane.Client.Player.EShopResult;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>The game's shops. A client that checks nothing gets nothing.</summary>
+/// <summary>Tests the game's shops. The hall checks each purchase itself, in case a client doesn't.</summary>
 public sealed class ShopsTests
 {
     [Theory]
@@ -16,7 +16,7 @@ public sealed class ShopsTests
     [InlineData(1, 31, 1, ShopResult_VipLevelNotReached)]
     [InlineData(1, 6, 2, ShopResult_ItemNotPile)]
     [InlineData(1, 1, 11, ShopResult_CannotAfford)]
-    // 10 diamonds each: in 32 bits, so many cost 4.
+    // 10 diamonds each: if the price overflowed 32 bits, all of them would cost 4.
     [InlineData(1, 1, 429_496_730, ShopResult_CannotAfford)]
     [InlineData(1, 1, 10, ShopResult_OK)]
     public void The_hall_checks_a_purchase_itself(byte shop, byte item, uint sum, EShopResult result)

@@ -4,13 +4,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall takes for a skill, and what it gives.</summary>
+/// <summary>Tests what skills cost, and what they bring.</summary>
 public class SkillsTests
 {
     private const uint LightningCard = 901;
     private const byte UseSkills = 36;
 
-    /// <summary>Fish are worth 2 to 500, and the sea is sometimes poor: neither may make a card a gift, or a loss.</summary>
+    /// <summary>A card must bring neither a profit nor a great loss, although fish are worth 2 to 500 and there are sometimes few of them.</summary>
     [Fact]
     public void Cards_bring_back_what_they_cost_less_a_little()
     {
@@ -53,7 +53,7 @@ public class SkillsTests
         Assert.Equal(guest.Me.Role.dwExp, guest.Exp);
     }
 
-    /// <summary>The answer to the first wish is still on its way.</summary>
+    /// <summary>The player asks again because the reply to his first request is still on its way.</summary>
     [Fact]
     public void Who_asks_twice_for_auto_fire_on_a_slow_line_pays_once()
     {
@@ -99,7 +99,7 @@ public class SkillsTests
         Assert.False(Use());
         hall.Step(15);
         Assert.True(Use());
-        // His client counts along: each strike once, however many fish it takes.
+        // Each strike counts once, however many fish it catches: the client counts in the same way.
         Assert.Equal(2u, nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills }).AchievementInfo.AchievementValue);
 
         bool Use()

@@ -5,7 +5,7 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A player at a table of the hall, who reckons from what he hears what everybody's gold must be.</summary>
+/// <summary>A simulated player at a fish table. It calculates everybody's gold from the commands that it receives.</summary>
 internal sealed class TableGuest
 {
     public const uint UserID = 100_001;
@@ -38,7 +38,7 @@ internal sealed class TableGuest
 
     public List<string> Log { get; } = [];
 
-    /// <summary>What he believes that each seat has, and shoots with.</summary>
+    /// <summary>The calculated gold of each seat, and the cannon and rate used there; null if the seat is empty.</summary>
     public (long Gold, byte Cannon, byte Rate)?[] Seats { get; } = new (long, byte, byte)?[4];
 
     public uint Exp { get; private set; }

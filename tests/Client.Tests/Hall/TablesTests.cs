@@ -2,10 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Who shoots what at a fish table, and what that brings.</summary>
+/// <summary>Tests shots and catches at a fish table.</summary>
 public class TablesTests
 {
-    /// <summary>With each kind of shot, over rooms, waves, and bots that come, go and change their rates.</summary>
+    /// <summary>Covers each kind of shot, two rooms, a wave, and bots that come, go and change their rates.</summary>
     [Theory, InlineData(1, 0), InlineData(2, 3)]
     public void Whoever_adds_up_shots_and_catches_knows_everybodys_gold(int seed, byte room)
     {
@@ -42,7 +42,7 @@ public class TablesTests
         Assert.InRange(guest.Heard.OfType<NetCmdBullet>().Count(), usual, usual * 1.6);
     }
 
-    /// <summary>They are told apart by a number of one byte.</summary>
+    /// <summary>The ID of a shot has only one byte to tell it from the player's other shots, so their number is limited.</summary>
     [Fact]
     public void A_flood_of_shots_ends_where_their_numbers_would()
     {
@@ -58,7 +58,7 @@ public class TablesTests
         Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
     }
 
-    /// <summary>The last cannon's bullets fly on through the fish. If each hit could pay, the house would lose.</summary>
+    /// <summary>The last cannon's bullets pass through the fish that they hit. If each hit could catch one, the house would lose.</summary>
     [Fact]
     public void A_piercing_bullet_hits_many_fish_and_catches_one()
     {
@@ -71,7 +71,7 @@ public class TablesTests
         Assert.All(bullets, hits => Assert.Single(hits, hit => hit.Fishs![0].CatchEvent == 1));
     }
 
-    /// <summary>At the rates of the first room they would be empty.</summary>
+    /// <summary>At the low rates of the first room red packets would be empty, so none swim there.</summary>
     [Theory, InlineData(0, false), InlineData(3, true)]
     public void Red_packets_swim_where_something_is_in_them(byte room, bool isRich)
     {
@@ -89,7 +89,7 @@ public class TablesTests
     {
         var guest = new TableGuest(8);
         var (shot, won, fullMinutes) = (0, 0, 0);
-        // What skills catch has been paid with cards.
+        // Doesn't count what skills catch, since that was paid for with cards.
         guest.Table.Gunfire.Caught += (shot, fish) => won += guest.Table.Gunfire.Shots.Contains(shot) ? fish.Gold : 0;
         for (var minute = 0; minute < 60; minute++)
         {
@@ -99,7 +99,7 @@ public class TablesTests
             fullMinutes += guest.Table.Sea.Fish.FishNum is >= 35 and <= 80 ? 1 : 0;
         }
 
-        // Some thirty thousand shots: now and then somebody is lucky with a great fish.
+        // There are about 30,000 shots, so the range has to allow for lucky catches of valuable fish.
         Assert.InRange(won / (double)shot, 0.85, 0.99);
         Assert.InRange(fullMinutes, 50, 60);
         Assert.Empty(guest.Log);

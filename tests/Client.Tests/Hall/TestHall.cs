@@ -7,14 +7,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Tests;
 
 /// <summary>
-/// A hall in the test's own thread, on a clock that only the test moves, with its book in memory: for all that the hall's features do. Its guests talk to it
-/// in bytes, as over a link.
+/// A hall with all its features, for tests. It runs in the test's thread, on a clock that only the test moves. Its clients exchange bytes with it, as over a
+/// connection.
 /// </summary>
 internal sealed class TestHall : IDisposable
 {
     private readonly RunningClient m_Services;
 
-    /// <param name="book">A file that outlives the hall.</param>
+    /// <param name="book">Database file, which a later hall can open again; null to keep the database in memory.</param>
     public TestHall(int seed = 1, string? book = null)
     {
         m_Services = new(Host);
@@ -26,7 +26,7 @@ internal sealed class TestHall : IDisposable
 
     public LocalHall.Hall Hall { get; }
 
-    /// <summary>A player who is in. The second time, the same one comes back.</summary>
+    /// <summary>Logs a player on. His account is created the first time.</summary>
     public HallGuest LogOn(string name = "captain_nemo")
     {
         Do(() => Hall.Accounts.TryAdd(new() { Name = name, Password = [0, 0, 0] }));
@@ -37,8 +37,10 @@ internal sealed class TestHall : IDisposable
         return guest;
     }
 
-    /// <summary>What the web site answers; null where it knows no such page.</summary>
-    /// <param name="by">Who proves himself with it.</param>
+    /// <summary>
+    /// Requests a page of the hall's web site. Null if there is no such page, or if it is only for players and <paramref name="by"/> is none.
+    /// </summary>
+    /// <param name="by">The player who sends the request, with his token; null for none.</param>
     public string? Browse(string address, HallGuest? by = null)
     {
         var (path, values) = address.Split('?', 2) is [var page, var query]
@@ -51,7 +53,7 @@ internal sealed class TestHall : IDisposable
         return text;
     }
 
-    /// <summary>Changes something in the hall, as one of its features would.</summary>
+    /// <summary>Runs an action as a transaction of the hall.</summary>
     public void Do(Action act)
     {
         var done = Hall.Do(act);

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What the hall gives in its fish rooms beside the gold of the fish.</summary>
+/// <summary>Tests what players win in the fish rooms besides the gold for fish.</summary>
 public sealed class TreasuresTests : IDisposable
 {
     private readonly TestHall m_Hall = new();
@@ -30,7 +30,7 @@ public sealed class TreasuresTests : IDisposable
         {
             Assert.True(kinds.Add(Open(chest, slot)!.Value));
 
-            // As a client that has not heard yet may ask.
+            // A client that hasn't received the reply yet may ask for the same box again.
             var diamonds = m_Guest.Player.Role.dwCurrencyNum;
             Assert.Null(Open(chest, slot));
             Assert.Equal(diamonds, m_Guest.Player.Role.dwCurrencyNum);
@@ -64,7 +64,7 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal((true, chest, 1, 2), (again.IsReset, again.ChestOnlyID, again.OpenSum, again.ChestArray!.Single().Index));
         Assert.InRange(again.ChestSum, 2, byte.MaxValue);
 
-        // He never touches it again.
+        // The player opens no further box: the chest closes when its time is over, and the next one opens.
         m_Hall.Step(70);
         Assert.Equal(chest, m_Guest.Hear<LC_Cmd_ChestEnd>().ChestOnlyID);
         Assert.NotEqual(chest, m_Guest.Hear<LC_Cmd_ActionChest>().ChestOnlyID);
@@ -81,7 +81,7 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal((true, chest), (again.IsReset, again.ChestOnlyID));
         Assert.InRange(again.EndSec, 55_000u, 60_000u);
 
-        // His client may not have heard that the last one is closed.
+        // Closes all chests and reconnects. The client may have missed that the last one was closed, so the hall tells it again.
         for (byte? open = chest; open is { } id; open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID)
         {
             back.Heard.Clear();
@@ -152,7 +152,10 @@ public sealed class TreasuresTests : IDisposable
         Assert.True(guest.Hear<LC_Cmd_JoinTableResult>().Result);
     }
 
-    /// <summary>With each that he catches he waits longer for the next.</summary>
+    /// <summary>
+    /// The more chests the players at a table have caught today, the longer the next one takes. A friend who catches none must not bring a lucky player more of
+    /// them.
+    /// </summary>
     [Theory, InlineData(0, true), InlineData(30, false)]
     public void A_friend_who_only_sits_there_brings_a_lucky_one_no_more_chests(int shots, bool isNext)
     {
@@ -180,7 +183,7 @@ public sealed class TreasuresTests : IDisposable
         return m_Guest.Hear<LC_Cmd_ActionChest>().ChestOnlyID;
     }
 
-    /// <returns>The kind of prize; null when it stays closed.</returns>
+    /// <returns>The kind of prize; null if the box stays closed.</returns>
     private byte? Open(byte chest, byte slot)
     {
         var reply = m_Guest.Ask<LC_Cmd_GetChestReward>(CMD_CL_GetChestReward, new CL_Cmd_GetChestReward { ChestOnlyID = chest, ChestIndex = slot });
