@@ -9,7 +9,8 @@ public sealed class Account
     public uint[] Password { get; set; } = [];
 
     /// <summary>
-    /// Further password digests that open the account, one set for each device on which the player verified his phone. A new password removes them all.
+    /// Further password digests that open the account, one set for each device on which the player has logged on with a phone code.
+    /// <see cref="ChangePassword"/> removes them all.
     /// </summary>
     public List<uint[]> Keys { get; } = [];
 
@@ -22,13 +23,15 @@ public sealed class Account
     /// <summary>The guest account's password digests. They stay valid until the player logs on by his new name or changes his password.</summary>
     public uint[] GuestPassword { get; set; } = [];
 
-    /// <summary>The device of the last log-on that named one.</summary>
+    /// <summary>ID of the device that the player last logged on from. Log-ons without a device ID don't change it.</summary>
     public string Device { get; set; } = "";
 
     /// <summary>Seconds since 1970.</summary>
     public long LastLogOn { get; set; }
 
-    /// <summary>True if another service may open the account although it has a password. Without a password, its service always may.</summary>
+    /// <summary>
+    /// True if the player may log on through another service, such as a chat app, although the account has a password. Without a password he always may.
+    /// </summary>
     public bool IsFromElsewhere { get; set; }
 
     /// <summary>The verified phone number; 0 if there is none.</summary>

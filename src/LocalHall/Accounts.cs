@@ -22,7 +22,7 @@ public sealed class Accounts : Feature
 
     private const int MostKeys = 20;
 
-    /// <summary>Prefixes of the accounts that log-ons with other services create. A digest of the user's name at that service follows.</summary>
+    /// <summary>Prefixes of the account names of players who log on through other services. A digest of the player's name at that service follows.</summary>
     private const string ChatApp = "WeiXin_", PhoneApp = "tap_", Facebook = "fb_", Google = "gp_";
 
     private static readonly string[] m_Elsewhere = [ChatApp, PhoneApp, Facebook, Google];
@@ -140,8 +140,8 @@ public sealed class Accounts : Feature
         m_Passes.TryGetValue(userID, out var pass) && pass.Number == number && pass.Device == device && Hall.Now <= pass.Until && m_Passes.Remove(userID) ? Find(userID) : null;
 
     /// <summary>
-    /// Returns the player who has this name and password; null if there is none, or after too many mistakes. A player who has verified his phone can use its
-    /// number as his name, too.
+    /// Returns the player who has this name and password; null if there is none. After too many mistakes it may return null for the right password, too. A
+    /// player who has verified his phone can use its number as his name.
     /// </summary>
     internal Player? Known(string name, uint[] password, string device = "") =>
         Known(m_ByName.TryGetValue(name, out var called) ? OfPhone(PhoneIn(name)).Prepend(called).Distinct() : OfPhone(PhoneIn(name)), password, device);
@@ -152,8 +152,8 @@ public sealed class Accounts : Feature
 
     /// <summary>
     /// Whether a password or key is accepted: it must be right, and after too many mistakes within a minute chance decides whether it counts. So of a million
-    /// guessed passwords only about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the player's own device
-    /// are counted separately.
+    /// passwords guessed in that minute only about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the
+    /// player's own device are counted separately.
     /// </summary>
     private bool IsProof(Player player, bool isRight, Proof by)
     {
@@ -168,8 +168,8 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>
-    /// Whether players may choose this account name; it can still be taken. Phone numbers and the prefixes of other services are reserved: whoever logs on by
-    /// that phone or service later would get into an account that somebody else has created.
+    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of other services are reserved: a user who
+    /// logs on by that phone or service later would get into an account that somebody else has created.
     /// </summary>
     private static bool IsFree(string name) =>
         AccountRules.IsName(name) && !FishDataInfo.IsCanUsePhone(PhoneIn(name)) && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
@@ -245,7 +245,8 @@ public sealed class Accounts : Feature
             return;
         }
         var known = OfPhone(phone).FirstOrDefault();
-        // Older halls let anybody choose a number as his name. Such a player keeps his account, and his password opens it.
+        // This fails, too, if an account that hasn't verified this phone has the number as its name: older halls let anybody choose one. The account stays its
+        // owner's, and his password opens it.
         var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
         if (player is not null)
         {
@@ -390,7 +391,8 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>
-    /// What is shown to log on or reconnect. Mistakes are counted for each kind, so that wrong guesses of one don't keep the player from using another.
+    /// What a player proves his identity with when he logs on or reconnects: a password, a password sent from his own device, or a reconnect key. Mistakes are
+    /// counted for each kind, so that wrong guesses of one don't keep the player from using another.
     /// </summary>
     private enum Proof
     {

@@ -12,7 +12,7 @@ internal sealed class BookFile : IDisposable
     // Error codes of SQLite.
     private const int Busy = 5, Locked = 6, Corrupt = 11, NotABook = 26;
 
-    /// <summary>Message to the players.</summary>
+    /// <summary>Message to the players when their saved data is damaged and can't be restored.</summary>
     public static readonly (string English, string Chinese) Damaged =
         ("The saved game was damaged and set aside: all players start again.", "存档损坏了，已另外保存，大家重新开始。");
 
@@ -72,7 +72,7 @@ internal sealed class BookFile : IDisposable
     /// by an empty one if there is none. If the file can be neither written nor replaced, the game is played in memory and not saved.
     /// </summary>
     /// <param name="path">Null for a database in memory.</param>
-    /// <param name="tell">Gets messages for the players, about what was lost.</param>
+    /// <param name="tell">Called with a message for the players if data was lost or can't be saved.</param>
     public static BookFile Open(string? path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
     {
         if (path is null)
@@ -200,8 +200,8 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>
-    /// Reads a database that can't be written into one in memory. It is copied to a temporary folder first, together with its journal, since SQLite merges the
-    /// journal into the main file when it opens them. If it can't be read either, the result is empty.
+    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together with its journal, since SQLite merges
+    /// the journal into the main file when it opens them. If the database can't be read, the result is empty.
     /// </summary>
     private static BookFile Borrow(string path, Action<string> log)
     {

@@ -1,8 +1,8 @@
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// A record that begins again each day, or with each other period. Earlier ones are kept, since the machine's clock may be changed: a player who goes back to a
-/// day finds what he has used up of it, and one whose clock was a year ahead still gets a new record tomorrow.
+/// A separate record for each day, or for each week or other period. Earlier ones are kept, since the machine's clock may be changed: a player who sets it back
+/// to an earlier day finds what he has used up on that day, and one whose clock was a year ahead still gets a new record tomorrow.
 /// </summary>
 internal sealed class Daily<T> where T : class, new()
 {
@@ -25,7 +25,7 @@ internal sealed class Daily<T> where T : class, new()
     /// <param name="day">The number of the day, or of any other period that is counted upwards.</param>
     public T On(int day)
     {
-        // The record of this day was deleted. Use the oldest one that is left: a new one would let the player use up the day again.
+        // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the day again.
         if ((Dropped.GetValueOrDefault(day / 64) >> day & 1) != 0)
             day = Math.Min(Day, Others.Keys.Min());
         if (day == Day)

@@ -7,8 +7,8 @@ namespace Dorvane.LocalHall;
 internal sealed class Doors : IDisposable
 {
     /// <summary>
-    /// New connections that are accepted for each millisecond since the last pass, and in one pass at most. More could keep the hall from its other work, and
-    /// push out clients that have just connected and not logged on yet.
+    /// New connections that each server accepts: for each millisecond since the last <see cref="Pass"/>, and in one Pass at most. More could keep the hall from
+    /// its other work, and push out clients that have just connected and not logged on yet.
     /// </summary>
     private const int MostInMillisecond = 2, MostInPass = 100;
 

@@ -42,7 +42,7 @@ public sealed class Entrance : Feature
     }
 
     /// <param name="Session">The player's connection; null while he has none.</param>
-    /// <param name="Token">Proves to the web site who he is.</param>
+    /// <param name="Token">Proves to the web site who the player is.</param>
     /// <param name="LastKey">
     /// Key of the last reconnect; 0 after a log-on. Valid until the next key is used, since that one may be lost if the connection breaks again.
     /// </param>

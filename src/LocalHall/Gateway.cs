@@ -128,7 +128,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         bytes.CopyTo(guest.Link.Room);
         if (guest.Link.Receive(bytes.Length, unchecked((uint)time)))
             return;
-        // The game's clients never send this. Close the connection, or somebody could fill the disk with log lines.
+        // The datagram is malformed, and the game's clients never send such. Close the connection, or somebody could fill the disk with log lines.
         hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
         guest.Session.Close();
     }

@@ -23,7 +23,9 @@ public sealed partial class Hall : IDisposable
     // Milliseconds that the games catch up at most. If the machine has slept longer, they skip the rest.
     private const int MostLag = 10_000;
 
-    /// <summary>Milliseconds in each pass for actions of other threads. The rest is for the players.</summary>
+    /// <summary>
+    /// Milliseconds in each <see cref="Pass"/> for actions of other threads. The rest of them waits for the next Pass, so that players needn't wait long.
+    /// </summary>
     private const int WishTime = 10;
 
     private readonly IHost m_Host;
@@ -41,8 +43,8 @@ public sealed partial class Hall : IDisposable
     private long? m_Stepped;
 
     /// <summary>
-    /// Opens the hall on the given ports, or on any free ones, and runs it on a thread of its own. Throws a SocketException if a port is taken, and an
-    /// IOException if another program has the database open.
+    /// Opens the hall on the given ports, where 0 stands for any free one, and runs it on a thread of its own. Throws a SocketException if a port is taken, and
+    /// an IOException if another program has the database open.
     /// </summary>
     /// <param name="seed">For tests: makes the random numbers the same each time.</param>
     /// <param name="home">The folder for the hall's data; null for the host's own.</param>
@@ -97,7 +99,7 @@ public sealed partial class Hall : IDisposable
     /// </summary>
     public event Action<Player, long>? Spent;
 
-    /// <summary>Raised when a player has to leave all tables, because he logs on again or sits down in a fish room.</summary>
+    /// <summary>Raised when a player has to leave all tables, because he logs on or sits down in a fish room.</summary>
     public event Action<Player>? LeftTables;
 
     /// <summary>Raised when a client's connection has ended, for whatever reason.</summary>
@@ -174,8 +176,8 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back what it reported: for a bet that can
-    /// still be returned, or for gold that went to another player, since friends could send it back and forth.
+    /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back what was reported before: for a bet that
+    /// can still be returned, or for gold that went to another player, since friends could send the same gold back and forth and have it counted each time.
     /// </summary>
     public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
@@ -214,7 +216,10 @@ public sealed partial class Hall : IDisposable
         m_Doors?.Dispose();
     }
 
-    /// <summary>Random numbers for one feature. In a test with a seed they are its own, so that one feature's draws don't change another's.</summary>
+    /// <summary>
+    /// Returns the random numbers for one feature or table. In a test with a seed each gets a generator of its own, so that its draws don't change those of
+    /// others.
+    /// </summary>
     internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
     /// <summary>A secret for a <see cref="TrueChance"/> that has to draw the same numbers again after a restart.</summary>

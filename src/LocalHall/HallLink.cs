@@ -10,8 +10,8 @@ namespace Dorvane.LocalHall;
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
     /// <summary>
-    /// Commands that may be sent before the client acknowledges them: as many as it keeps for its next frame. A busy table sends thirty a second, so with a
-    /// lower limit a client whose acknowledgements take two seconds would fall further and further behind.
+    /// Commands that may be sent before the client acknowledges them: as many as the client can store between two of its frames. A busy table sends thirty a
+    /// second, so with a much lower limit a client whose acknowledgements take two seconds would fall further and further behind.
     /// </summary>
     private const int MostAhead = 255;
 

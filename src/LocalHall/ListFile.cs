@@ -7,7 +7,7 @@ namespace Dorvane.LocalHall;
 /// <summary>Writes lists of players, such as rankings, as XML files for download.</summary>
 internal static class ListFile
 {
-    /// <summary>Writes a list. Characters that XML can't hold are removed: in one player's name, they would cost everybody the whole list.</summary>
+    /// <summary>Writes a list. Characters that XML can't hold are removed: a single one, in one player's name, would make the whole file unreadable.</summary>
     public static byte[] Write(XElement list)
     {
         foreach (var value in list.Descendants().Attributes())

@@ -30,7 +30,7 @@ internal static class OldAccounts
         }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException)
         {
-            // Somebody has edited the file. It is kept under another name, so that he can find his mistake, and all players start again.
+            // Somebody may have edited the file. It is kept under another name, so that the mistake can be found, and all players start again.
             hall.Log($"The players in {file} can't be read: {fault.Message}");
             LocalFile.MoveAside(file);
             return false;

@@ -40,8 +40,8 @@ public sealed class Player
     public Account Account => Open<Account>(m_Account);
 
     /// <summary>
-    /// <see cref="Role"/> for reading only: changes may get lost. It saves comparing the record at the end of the transaction, which counts when all players
-    /// are looked at.
+    /// <see cref="Role"/> for reading only: changes may get lost. Faster if all players are looked at, since their records needn't be compared at the end of
+    /// the transaction.
     /// </summary>
     internal tagRoleInfo SeenRole => (tagRoleInfo)m_Role.Value!;
 
@@ -69,7 +69,7 @@ public sealed class Player
     public void Send(NetCmdType id, NetCmdBase cmd) => m_Hall.Entrance.SessionOf(ID)?.Send(id, cmd);
 
     /// <summary>Sends the player a list, split into several commands if it is long. An empty list is sent as one empty command.</summary>
-    /// <param name="page">Creates one command from its States, which mark the first and the last one, and its part of the list.</param>
+    /// <param name="page">Creates one command from the value of its field States, which marks the first and the last command, and its part of the list.</param>
     public void SendList<T>(NetCmdType id, IReadOnlyCollection<T> all, Func<byte, T[], NetCmdBase> page, int pageSize = 30)
     {
         var pages = all.Count == 0 ? [[]] : all.Chunk(pageSize).ToArray();
@@ -90,10 +90,10 @@ public sealed class Player
     }
 
     /// <summary>Takes money or other items from the player, and tells his client.</summary>
-    /// <returns>False if the player has less; nothing is taken then.</returns>
+    /// <returns>False if the player can't spend that much; nothing is taken then.</returns>
     public bool Take(uint itemID, uint amount) => m_Hall.Get<Items>().Take(this, itemID, amount);
 
-    /// <summary>Takes a price from the player, which can consist of all three kinds of money.</summary>
+    /// <summary>Takes a price from the player, which can consist of gold, medals and diamonds.</summary>
     /// <returns>False if the player has too little of one of them; nothing is taken then.</returns>
     public bool TryPay(ulong gold, ulong medals, ulong diamonds)
     {

@@ -53,7 +53,9 @@ internal static partial class RecordText
             part.SetValue(record, part.GetValue(old));
     }
 
-    /// <summary>The name in the database of a class of records. It has no namespace, so the class may move to another one.</summary>
+    /// <summary>
+    /// The name under which the database stores records of this class. It doesn't contain the namespace, so the class may move to another one.
+    /// </summary>
     public static string KindOf(Type type)
     {
         var name = type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;

@@ -15,20 +15,21 @@ public sealed class Session(Hall hall) : INetHandler
     private const int MostWaiting = 4096, MostOfStranger = 64;
 
     /// <summary>
-    /// Commands that are accepted in each pass, from a player and from a client that hasn't logged on. Clients have only one on its way at a time.
+    /// Commands that are accepted after each <see cref="BeginPass"/>, from a player and from a client that hasn't logged on. Clients have only one in transit
+    /// at a time.
     /// </summary>
     private const int OfPlayer = 8, OfStranger = 2;
 
     /// <summary>
-    /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, its next commands are not accepted for Pause passes.
-    /// Pauses between a person's own commands are longer.
+    /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, the client's next commands are not accepted until
+    /// <see cref="BeginPass"/> has been called more than Pause times. People wait longer than that between their commands anyway.
     /// </summary>
     private const int MuchToRead = 64, Pause = 5;
 
     private readonly Queue<byte[]> m_Outgoing = [];
     private int m_Room = OfStranger;
 
-    /// <summary>The player who uses this connection; 0 before the log-on is accepted, and after he has logged on elsewhere.</summary>
+    /// <summary>ID of the player who uses this connection; 0 before the log-on is accepted, and after he has logged on elsewhere.</summary>
     public uint UserID { get; set; }
 
     public bool IsClosed { get; private set; }
@@ -44,7 +45,9 @@ public sealed class Session(Hall hall) : INetHandler
         hall.Post(this, frame);
     }
 
-    /// <summary>Allows the client its commands for the next pass. They are limited, so that one client can't keep the hall busy.</summary>
+    /// <summary>
+    /// Lets the client send its next few commands. Called at regular intervals; the number is limited, so that one client can't keep the hall busy.
+    /// </summary>
     internal void BeginPass() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
 
     /// <summary>Closes the connection. What has not been sent yet is lost.</summary>

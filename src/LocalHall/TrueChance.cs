@@ -4,7 +4,8 @@ using System.Security.Cryptography;
 namespace Dorvane.LocalHall;
 
 /// <summary>Random numbers that can't be predicted, even by somebody who has seen thousands of them. Not thread-safe.</summary>
-/// <param name="secret">The same secret gives the same numbers each time, and only who knows it can predict them. Null for the system's random numbers.</param>
+/// <param name="secret">The same secret gives the same numbers each time, and only somebody who knows it can predict them. Null for the system's random
+/// numbers.</param>
 internal sealed class TrueChance(byte[]? secret = null) : Random
 {
     private readonly byte[] m_Drawn = new byte[1024];
