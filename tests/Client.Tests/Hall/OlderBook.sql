@@ -1,5 +1,5 @@
--- A book with something in every part of every record, as players have it. All of it must be found again, so these lines only change when a record is given up for good.
--- A new record needs its line here, and a new part its place in one: BookTests names those that are missing.
+-- A database in which every property of every record has a value. Later versions must read all of it, so lines only change when a record is removed for good.
+-- Each new record class needs a line here, and each new property a value in its line: BookTests reports what is missing.
 PRAGMA application_id = 1148154486;
 CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID;
 INSERT INTO Book VALUES
