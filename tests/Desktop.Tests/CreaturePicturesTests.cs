@@ -14,7 +14,9 @@ public class CreaturePicturesTests
 {
     private const int Columns = 6, Rows = 5;
 
-    /// <summary>Draws all kinds side by side into "artifacts/pictures": each must be there, and look towards its head's side.</summary>
+    /// <summary>
+    /// Draws all kinds side by side into "artifacts/pictures". The test checks that each is visible; whether it looks the right way, only the picture shows.
+    /// </summary>
     [PictureFact]
     public void All_creatures_can_be_seen_in_their_places()
     {
@@ -36,7 +38,7 @@ public class CreaturePicturesTests
             Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
     }
 
-    /// <summary>It is painted elsewhere first, so its window's place, edge and alpha could be lost on the way.</summary>
+    /// <summary>The creature is drawn to a texture first, so it could miss its window's position, clipping or transparency.</summary>
     [PictureFact]
     public void A_creature_in_a_window_is_where_the_window_is_and_cut_and_faded_like_it()
     {
@@ -63,7 +65,7 @@ public class CreaturePicturesTests
 
     private static Vector2 PlaceOf(int number) => new((number % Columns - 2.5f) * 205, (2 - number / Columns) * 140);
 
-    /// <summary>How many different colours lie around a point.</summary>
+    /// <summary>Counts the different colours around a point.</summary>
     private static int Colours(SKBitmap picture, Vector2 at)
     {
         var seen = new HashSet<SKColor>();

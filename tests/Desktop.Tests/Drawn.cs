@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Tests;
 
-/// <summary>Draws whatever a test wants, in its node's own units.</summary>
+/// <summary>Draws with a test's own code, in the coordinates of its node.</summary>
 internal sealed class Drawn(Action<ICanvas> draw) : Visual
 {
     public static Picture Picture(string name, int width, int height, Action<SKCanvas> paint) => new(name, new(width, height), scale =>

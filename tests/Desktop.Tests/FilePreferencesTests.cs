@@ -31,7 +31,7 @@ public sealed class FilePreferencesTests : IDisposable
     public void A_choice_that_could_not_be_kept_holds_for_this_run_and_is_kept_with_the_next()
     {
         var preferences = Open();
-        // A folder in the fresh file's place: as good as a full disk.
+        // A folder of this name keeps the new file from being written, as a full disk would.
         Directory.CreateDirectory(File + ".new");
         Assert.False(preferences.Set("language", "English"));
         Assert.Equal("English", preferences.Get("language"));

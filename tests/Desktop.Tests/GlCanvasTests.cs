@@ -14,7 +14,7 @@ public class GlCanvasTests
 {
     private static readonly SKColor m_Red = new(255, 0, 0), m_Green = new(0, 255, 0), m_Blue = new(0, 0, 255), m_White = SKColors.White, m_Black = SKColors.Black;
 
-    /// <summary>Red, green, blue, white: from its top left, line by line.</summary>
+    /// <summary>A picture of four squares: red and green above, blue and white below.</summary>
     private readonly Picture m_Four = Drawn.Picture("four", 40, 40, canvas =>
     {
         SKColor[] colours = [m_Red, m_Green, m_Blue, m_White];
@@ -58,7 +58,7 @@ public class GlCanvasTests
         Vector2[] outside = [new(-11, 0), new(11, 0), new(0, -11), new(0, 11)];
         foreach (var turn in new[] { 0, MathF.Tau })
         {
-            // A whole turn ends where it began, but its numbers are no longer exactly upright.
+            // After a full turn the picture is where it was, but because of rounding it is no longer exactly upright.
             list.Children[0].Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn);
             var seen = Draw();
             Assert.Equal(inside, Around(seen, default, 8));
@@ -158,12 +158,12 @@ public class GlCanvasTests
         });
         Show(new(-300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White));
         Show(new(300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White, Ink.Grey));
-        // With a canvas of its own: other tests draw on the shared one meanwhile.
+        // Uses its own canvas, since other tests draw on the shared one at the same time.
         Offscreen.Run(gl =>
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             using var canvas = new GlCanvas(gl);
-            // Each passes by once, like the rooms of an evening.
+            // Shows large pictures one after the other, each only once. They are so many that the canvas has to free textures.
             for (var i = 0; i < 12; i++)
             {
                 var room = Drawn.Plain(m_Blue, 2000);
@@ -250,7 +250,7 @@ public class GlCanvasTests
 
     private static SKColor At(SKBitmap seen, Vector2 units) => seen.GetPixel((int)(640 + units.X), (int)(360 - units.Y));
 
-    /// <summary>A little way from a point: top left, top right, bottom left, bottom right.</summary>
+    /// <summary>The colours at four points around a position: top left, top right, bottom left, bottom right.</summary>
     private static SKColor[] Around(SKBitmap seen, Vector2 at, float way = 18) =>
         [At(seen, at + new Vector2(-way, way)), At(seen, at + new Vector2(way, way)), At(seen, at + new Vector2(-way, -way)), At(seen, at + new Vector2(way, -way))];
 

@@ -7,7 +7,7 @@ namespace Dorvane.Desktop.Tests;
 
 public class HttpWebTests
 {
-    /// <summary>Players wait for the answer, so each must come as a reply.</summary>
+    /// <summary>The player waits for the reply, so every failure must be returned as one.</summary>
     [Theory]
     [InlineData("302 Found\r\nLocation: file:///etc/hostname")]
     [InlineData("302 Found\r\nLocation: ftp://127.0.0.1/x")]

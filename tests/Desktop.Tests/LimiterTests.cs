@@ -4,7 +4,7 @@ namespace Dorvane.Desktop.Tests;
 
 public class LimiterTests
 {
-    /// <summary>A second each of a soft, a much too loud and again a soft tone.</summary>
+    /// <summary>Plays one second each of a soft tone, of one that is much too loud, and of the soft one again.</summary>
     [Fact]
     public void A_soft_mix_grows_louder_and_a_loud_one_is_held_without_being_cut()
     {
@@ -24,7 +24,7 @@ public class LimiterTests
         Assert.InRange(Play(0.05f).Max(), 0.15f, 0.2f);
         var loud = Play(4);
         Assert.InRange(loud.Max(), 0.85f, ceiling + 0.001f);
-        // What is cut off stays at its highest value; a tone that is turned down only touches it.
+        // A clipped tone would stay at its highest value for many samples. One that is turned down only touches it.
         Assert.InRange(loud[rate..].Count(static sample => sample > 0.98f * ceiling), 1, rate / 10);
         Assert.InRange(Play(0.05f)[^rate..].Max(), 0.1f, 0.2f);
     }

@@ -7,7 +7,7 @@ namespace Dorvane.Desktop.Tests;
 
 public class WindowLayoutTests
 {
-    /// <summary>All that have a layout.</summary>
+    /// <summary>All classes that have a layout.</summary>
     public static IEnumerable<Type> All => typeof(BaseWnd).Assembly.GetTypes().Where(type => type.GetCustomAttribute<LayoutAttribute>() is not null);
 
     [Fact]

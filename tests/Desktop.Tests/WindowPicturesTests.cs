@@ -6,10 +6,10 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Desktop.Tests;
 
 /// <summary>
-/// Draws every window with sample data into "artifacts/pictures". Classes are tested side by side, so each language has some, and each of them a share of the
-/// windows.
+/// Draws every window with sample data into "artifacts/pictures". Test classes run in parallel, so there are several for each language, and each draws a part
+/// of the windows.
 /// </summary>
-/// <typeparam name="T">The class itself: its last letter names the share.</typeparam>
+/// <typeparam name="T">The derived class itself. The last letter of its name, from A to D, determines which windows it draws.</typeparam>
 public abstract class WindowPicturesTests<T>(string language)
 {
     private const int Shares = 4;

@@ -53,7 +53,7 @@ public class LayoutTests
         window.Rows.Fill(["a", "b"], (row, name) => row.SetText("PayChannel", name));
         Assert.Equal(["a", "Buy!", "b", "Buy!"], m_Test.Texts("PayList"));
 
-        // Everything lies inside the window and beside each other.
+        // All elements are inside the window, and none overlap.
         var (row, price) = (window.Rows.Node[1].Need<Widget>(), window.Price);
         Assert.Equal((820 - 2 * 8 - 12, 64), (row.Size.X, row.Size.Y));
         Assert.Equal((820, 29), (price.Size.X, price.Size.Y));
@@ -100,7 +100,7 @@ public class LayoutTests
         Assert.Equal(expected, new LayoutCheck(new(stage), stage.Gallery).Of(typeof(WrongWindow)));
     }
 
-    /// <summary>The page that shows every style stands for them all.</summary>
+    /// <summary>Look/Gallery is a page that shows every style, so it is enough to check this one.</summary>
     [Fact]
     public void All_styles_find_their_pictures_and_hold_their_texts()
     {

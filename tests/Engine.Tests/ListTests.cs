@@ -58,7 +58,7 @@ public class ListTests
     [Fact]
     public void A_list_follows_the_finger_glides_on_and_stops_at_its_ends()
     {
-        // Ten rows of 42 and nine gaps of 8, with 8 around them, in a list 216 high.
+        // Ten rows of height 42, nine gaps of 8 and a margin of 8 at both ends, in a list of height 216.
         const int farthest = 10 * 42 + 9 * 8 + 2 * 8 - 216;
         Fill(10);
         m_Test.Drag("List/Grid/2/Buy", new(0, 30), seconds: 0.3f);

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Tests;
 
-/// <summary>The repository's fonts and parts.</summary>
+/// <summary>The project's real fonts and widget styles, for tests.</summary>
 internal static class Look
 {
     public static readonly IAssets Assets = new FolderAssets(Path.Combine(Root(), "assets"));
@@ -17,7 +17,7 @@ internal static class Look
         return stage;
     }
 
-    /// <summary>Opens a layout that stands in the test.</summary>
+    /// <summary>Opens a layout from XML text in the test.</summary>
     public static Node Open(this TestStage test, string xml, Action<LayoutReader>? prepare = null)
     {
         var reader = new LayoutReader(test.Stage);

@@ -25,7 +25,7 @@ public class ScheduleTests
         m_Stage.Schedule.Run(m_Stage.Windows, Walk());
         Assert.Equal(["start"], m_Seen);
 
-        // A step first ends the frame before it, then begins its own.
+        // Each step first completes the previous frame, and then starts the next one.
         int[] seenAfter = [3, 3, 3, 4];
         foreach (var count in seenAfter)
         {

@@ -66,7 +66,7 @@ public class TextTests
         var hopeless = Add("深海里的猎人今天捕到了一条大白鲨", new(120, 30));
         Assert.True(hopeless.Overflows);
 
-        // Nobody has read it before the players do.
+        // A raw text is written by players, so nobody can check its length beforehand.
         hopeless.IsRaw = true;
         slightly.Node.Drop();
         Assert.Equal(["深海里的猎人今…"], Lines(hopeless));
@@ -76,7 +76,7 @@ public class TextTests
         Assert.False(cut.Overflows);
     }
 
-    /// <summary>Simplified, traditional, names' rarest characters, and letters that the title face lacks.</summary>
+    /// <summary>Simplified and traditional characters, the rarest ones in names, and letters that the font of the title face lacks.</summary>
     [Theory, InlineData(Face.Plain), InlineData(Face.Strong), InlineData(Face.Title), InlineData(Face.Win)]
     public void Every_face_has_every_character_of_names(Face face)
     {

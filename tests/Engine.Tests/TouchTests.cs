@@ -107,7 +107,7 @@ public class TouchTests
         Tap(5, 5);
         Assert.Equal(isHeard ? ["tile", "field"] : ["tile"], m_Clicked);
 
-        // The last window leaves the sea behind.
+        // After the last button has closed, only the sea is left under the pointer.
         Pause(50);
         if (!isHeard)
             Tap(0, 0);
@@ -150,7 +150,7 @@ public class TouchTests
             Tap(x, 0);
         Assert.Equal(["plus", "plus", "plus", "minus", "plus"], m_Clicked);
 
-        // So do pulls, which find another row there each time.
+        // The same goes for drags, although a different row is under the pointer each time.
         var list = Button("list", m_Stage.Windows, default, 400);
         var area = list.Need<TouchArea>();
         area.TakesDrags = true;
@@ -214,7 +214,7 @@ public class TouchTests
             m_Stage.Touches.Take(new(InputKind.Press, at));
             m_Stage.Touches.LetGo();
             m_Stage.Step(0.02f);
-            // He comes back, and the button is up long since.
+            // The player returns and releases the pointer, but the button was already released when he left.
             m_Stage.Touches.Take(new(InputKind.Release, at));
             m_Stage.Step(0.02f);
         }

@@ -30,7 +30,7 @@ public class WidgetTests
         var button = m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' cool='2' sound='coin'/></node>").At("Buy").Need<PushButton>();
         button.Clicked += () => m_Seen.Add("bought");
         m_Test.Stage.Cued += m_Seen.Add;
-        // It beckons until it is pressed.
+        // This animation invites the player to press the button. The press has to end it.
         m_Test.Stage.Motions.Scale(button.Node, Vector3.One, new(1.1f), 1, new(Ease.Smooth, 0, Repeat.Swing));
 
         m_Test.Tap("Buy");

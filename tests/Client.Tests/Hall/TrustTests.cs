@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>People who would like to have what belongs to others, or gold for nothing. They send whatever they like.</summary>
+/// <summary>Players who try to get gold for nothing or what belongs to others. They can send the hall any command.</summary>
 public sealed class TrustTests : IDisposable
 {
     private const uint OldBen = 9_000_001;
@@ -20,7 +20,7 @@ public sealed class TrustTests : IDisposable
 
     public void Dispose() => m_Hall.Dispose();
 
-    /// <summary>A seeded generator gives itself away: each number is the difference of two that it has drawn before.</summary>
+    /// <summary>A seeded generator is predictable: each number is the difference of two earlier ones.</summary>
     [Fact]
     public void Nobody_reckons_the_next_draw_from_those_that_he_has_seen()
     {
@@ -36,7 +36,7 @@ public sealed class TrustTests : IDisposable
         }
     }
 
-    /// <summary>Contests have prizes, too.</summary>
+    /// <summary>Contests have prizes, so the other contestants' results must not be predictable.</summary>
     [Fact]
     public async Task How_the_others_do_in_a_contest_is_another_story_in_each_hall_and_always_the_same_in_one()
     {
@@ -78,7 +78,7 @@ public sealed class TrustTests : IDisposable
         Assert.Equal(0u, Identify(identity));
         Assert.All(names, name => Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = 1, PasswordCrc2 = 2, PasswordCrc3 = 3 })));
 
-        // Those who prove who they are come into the same account each time, also with a password that they have set by phone.
+        // Players who prove their identity get the same account each time, even if they have set a password by phone.
         Assert.Equal(Register(Mobile + 1), Register(Mobile + 1));
         var own = Identify("nemo@nautilus");
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(own)!.Account.Phone = Mobile + 2);
@@ -105,7 +105,10 @@ public sealed class TrustTests : IDisposable
         Assert.True(ned.Player.IsHere);
     }
 
-    /// <summary>A program tries a million a minute.</summary>
+    /// <summary>
+    /// A program could try a million passwords a minute. After ten wrong ones, chance decides for the rest of the minute whether even the right one is
+    /// accepted.
+    /// </summary>
     [Theory, InlineData(5, 10, 10), InlineData(20, 3, 9), InlineData(5000, 0, 1)]
     public void Nobody_gets_in_by_trying_nor_keeps_the_owner_out_by_a_few_wrong_passwords(int guesses, int least, int most)
     {
@@ -114,7 +117,7 @@ public sealed class TrustTests : IDisposable
             Assert.False(Try(1));
         Assert.InRange(Enumerable.Range(0, 10).Count(_ => Try(0)), least, most);
 
-        // Whoever is in already comes back by his key, which is no word that can be guessed.
+        // A player who is already logged on can still reconnect: he uses his key, which can't be guessed like a password.
         m_Door.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = nemo.Player.ID, RandID = nemo.Player.Account.Key });
         m_Hall.Step(60);
         Assert.True(Try(0));
@@ -122,7 +125,7 @@ public sealed class TrustTests : IDisposable
         bool Try(uint password) => Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", PasswordCrc1 = password }) != 0;
     }
 
-    /// <summary>Each account is given something, and could pass it on.</summary>
+    /// <summary>Each new account gets gifts, which it could pass on to another one.</summary>
     [Fact]
     public void Nobody_makes_himself_accounts_by_the_hundred()
     {
@@ -154,7 +157,9 @@ public sealed class TrustTests : IDisposable
         string Ask() => m_Hall.Browse($"/api/recharge/getstatistics?userID={nemo.Player.ID}&token={PublisherSettings.StatisticsToken}")!;
     }
 
-    /// <summary>Of one day, or of so many that the hall doesn't remember the first any more.</summary>
+    /// <summary>
+    /// The player sets his clock a year ahead and uses up the offers of some days there, of one or of more than the hall remembers. Then he sets it back.
+    /// </summary>
     [Theory, InlineData(1), InlineData(12)]
     public void Who_turns_the_clock_gets_no_day_twice_and_none_is_lost_to_him(int days)
     {
@@ -214,7 +219,7 @@ public sealed class TrustTests : IDisposable
         }
     }
 
-    /// <summary>His client counts by it, though the game's day goes on until five.</summary>
+    /// <summary>The player's client counts by the calendar, too, although the game's day lasts until five in the morning.</summary>
     [Fact]
     public void A_shared_link_is_paid_once_for_each_date_on_the_calendar()
     {
@@ -268,7 +273,7 @@ public sealed class TrustTests : IDisposable
         Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 }).dwResult);
         Assert.InRange(Spent(nemo), 1000, 5000);
 
-        // Against the house it counts, but for cards: there the house wins no more often than he.
+        // Bets against the house count as gold spent. Those in Card Duel don't, since the house has no edge there.
         var before = Spent(nemo);
         nemo.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
         for (var round = 0; round < 4; round++)
@@ -335,6 +340,6 @@ public sealed class TrustTests : IDisposable
     private uint Identify(string identity) =>
         Pass(CMD_CL_FacebookLogon, new CL_Pkt_FacebookLogon { CodeInfo = TextList.Of<ShanYanUserCodeInfo>(Encoding.ASCII, identity) });
 
-    /// <summary>Who is let in; 0 for nobody.</summary>
+    /// <summary>ID of the user who was let in; 0 if the hall refused.</summary>
     private uint Pass(NetCmdType id, NetCmdBase cmd) => m_Door.Ask<LC_Cmd_AccountOnlyID>(id, cmd) is { dwOnlyID: not 0 } pass ? pass.dwUserID : 0;
 }

@@ -11,7 +11,7 @@ using SkiaSharp;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>Pictures that players upload of themselves.</summary>
+/// <summary>Avatars that players upload.</summary>
 public class FaceTests
 {
     private static readonly string m_File = Path.Combine(TestClient.Artifacts, "baked", "ExtraRes", "UI", "Image", "HeadImage", "GlobalWind_Head_14.png");
@@ -50,7 +50,7 @@ public class FaceTests
         Assert.Equal($"{id}_{face}.jpg", seen?.Name);
     }
 
-    /// <summary>A few bytes unfold to a picture that takes all memory of whoever looks at it.</summary>
+    /// <summary>A file of a few bytes could decode to a picture so large that it fills the memory of every client that shows it.</summary>
     [Theory, InlineData(256, true), InlineData(2000, false)]
     public async Task Only_a_face_is_taken_and_whatever_another_hall_has_is_shown_as_one(int pixels, bool isTaken)
     {
@@ -94,7 +94,7 @@ public class FaceTests
         role.Client.Step(frames: 11, seconds: 1);
         Assert.Equal("Your picture could not be sent.", role.Tip);
 
-        // He has heard of it.
+        // The player has already been told that the upload failed, so a late reply shows nothing.
         var late = new NetCmdUploadImgResponse();
         late.SetCmdType(NetCmdType.CMD_UPLOADING_RESPONSE);
         Assert.True(HeaderManager.Instance.Upload.HandleCmd(new() { cmd = late }));

@@ -23,16 +23,16 @@ public class GlobalWindowsTests : IDisposable
             Windows.ShutDown();
             foreach (var window in new[] { "ConfirmMessageWnd", "SystemTips_Dlg" })
                 Assert.Null(m_Client.Stage.Find(window));
-            // At once, a press would still be meant for the old one.
+            // Waits, since a press right after the shutdown would still count for the window that has just closed.
             m_Client.Player.Step(0.5f);
-            // The lobby and the fish room close their bar themselves.
+            // The shutdown leaves the head bar open: the lobby and the fish room close it themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");
             Assert.NotEmpty(m_Client.Player.Texts("VipPrivilege"));
             Windows.CloseHead();
         }
     }
 
-    /// <summary>Whatever a player may have before him when his link is cut, or when the hall seats him elsewhere.</summary>
+    /// <summary>Opens every kind of window that can be open when the player's connection breaks or the hall moves him to another table.</summary>
     [Fact]
     public void What_a_player_has_opened_stays_behind_and_what_he_has_not_taken_goes_with_him_until_he_logs_off()
     {

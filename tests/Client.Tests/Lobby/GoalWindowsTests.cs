@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>The windows of what players work for.</summary>
+/// <summary>The windows for tasks and other goals.</summary>
 public sealed class GoalWindowsTests : IDisposable
 {
     private const byte Fifty = 1, Clowns = 7, All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
@@ -26,7 +26,7 @@ public sealed class GoalWindowsTests : IDisposable
         m_Role.Receive(CMD_LC_GetRoleTaskInfo, new LC_Cmd_GetRoleTaskInfo { States = All, Sum = 2, Array = [new() { TaskID = Fifty, TaskValue = 49 }, new() { TaskID = Clowns, TaskValue = 15 }] });
         Assert.Equal(["Stay, Clown!", "Warm-up Net"], Names());
 
-        // A row stays where it is, or the player hits another one.
+        // A row stays in its position when its task is reached; otherwise the player could press the wrong one.
         m_Role.Role.TaskManager.OnHandleEvent(EventTargetType.ET_CatchFish, 3, 1);
         Assert.Equal(["Stay, Clown!", "Warm-up Net"], Names());
         m_Role.Client.Player.Tap("Task/Scroll/Grid/1/Go");

@@ -20,7 +20,7 @@ public sealed class GreetingTests : IDisposable
     [Fact]
     public void Each_greeting_closes_with_one_press_and_the_second_log_on_of_the_day_has_only_the_activities()
     {
-        // What an older version counted, and a file that ends too early.
+        // The file has one entry from an older version, and ends in the middle of the next.
         RuntimeInfo.Instance.SaveLocalFile("SystemNotice.dat", [9, 0, 0, 0, 1, 0, 0, 0, 7, 0, 0, 0, 2]);
         ServerSetting.Instance.Website = "http://site";
         ((ScriptedWeb)m_Client.Host.Web).Answer = static address => address.AbsolutePath == "/api/notice/update"
@@ -33,7 +33,7 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal(["ActivityWnd"], Greetings(signedDays: 1u << m_Client.Host.Clock.GetLocalNow().Day));
     }
 
-    /// <summary>The lobby is there before the hall has said whether there is a hunt.</summary>
+    /// <summary>On a slow connection, the lobby opens before the hall has reported whether there is a boss hunt.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public async Task On_a_slow_line_the_hunt_greets_him_and_so_do_the_activities(bool breaks)
     {
@@ -62,7 +62,7 @@ public sealed class GreetingTests : IDisposable
         bool IsShown(string greeting) => journey.Client.Stage.Find(greeting + "/CloseBtn") is not null;
     }
 
-    /// <summary>Some halls know of no hunt, or tell of it once only.</summary>
+    /// <summary>Some halls have no boss hunt, or report it only once. The next greeting must not wait for that report forever.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_hall_that_says_nothing_of_the_hunt_delays_the_next_greeting_by_seconds(bool hasToldOnce)
     {
@@ -80,7 +80,7 @@ public sealed class GreetingTests : IDisposable
         Assert.NotNull(role.Client.Stage.Find("ActivityWnd"));
     }
 
-    /// <summary>Closes whatever comes until nothing does.</summary>
+    /// <summary>Enters the lobby and closes one greeting after the other until none is left. Returns their names.</summary>
     private List<string> Greetings(uint signedDays)
     {
         PlayerRole.Instance.RoleMe.SetRoleInfo(new() { dwUserID = 7, NickName = "Nemo", CheckData = signedDays });

@@ -11,7 +11,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>In the lobby, with the hall's end of the link in the test's hand.</summary>
+/// <summary>The lobby, with a test that plays the hall.</summary>
 public sealed class HallRoomTests : IDisposable
 {
     private const byte ContestRoom = 4;
@@ -76,7 +76,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(StringTable.Instance.GetString("join_hall_error"), m_Role.Tip);
     }
 
-    /// <summary>He was told that the hall doesn't answer, and does something else by now.</summary>
+    /// <summary>The player has been told that the hall doesn't answer, and may be doing something else by now.</summary>
     [Fact]
     public void A_seat_that_comes_too_late_is_given_back()
     {
@@ -94,7 +94,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
     }
 
-    /// <summary>It calls, he enters, and taps a room behind the call before he is there.</summary>
+    /// <summary>The player accepts the call to his contest, and chooses another room before the hall has given him the contest's seat.</summary>
     [Fact]
     public void A_contests_seat_is_passed_over_by_who_waits_for_another_room()
     {
@@ -110,7 +110,10 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(0, seat!.RoomID);
     }
 
-    /// <summary>Some halls fill in only the no: the first room's number then means nothing. He had given that room up, so the first of two is about it.</summary>
+    /// <summary>
+    /// Some halls fill in only the refusal itself, and leave the room's number at 0. The player has given up the first room, so the first of two refusals
+    /// belongs to that one.
+    /// </summary>
     [Fact]
     public void A_refusal_that_names_no_room_ends_the_waiting_for_another_one()
     {
@@ -138,7 +141,7 @@ public sealed class HallRoomTests : IDisposable
         m_Role.FindSent<CL_Cmd_LeaveTable>();
     }
 
-    /// <summary>The table speaks before the scene listens: what it says has to wait.</summary>
+    /// <summary>The table sends commands before the scene has loaded. They have to wait until the scene can handle them.</summary>
     [Fact]
     public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()
     {
@@ -152,7 +155,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(new(0, 2, 0x81, 3, 4, 500), seat);
     }
 
-    /// <summary>A contest calls, wherever he is.</summary>
+    /// <summary>The hall can call a player to his contest while he is in another game.</summary>
     [Fact]
     public void Who_is_seated_out_of_a_game_finds_the_table_free_and_pays_as_one_who_sits_there()
     {
@@ -179,7 +182,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.Same(Hall, NetServices.Instance.CmdHandler);
     }
 
-    /// <summary>The others would see a ghost at their table.</summary>
+    /// <summary>Otherwise the other players would still see him at their table.</summary>
     [Fact]
     public void Who_has_left_a_room_while_his_link_was_broken_stays_and_says_so_again()
     {
@@ -220,7 +223,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("RoomList"));
     }
 
-    /// <summary>With the keyboard alone: whoever presses Enter twice hasn't answered the question.</summary>
+    /// <summary>Uses only the keyboard. The second of two quick presses of Enter must not answer the question that the first one has opened.</summary>
     [Fact]
     public void A_rate_that_the_player_buys_opens_its_room_at_once()
     {
@@ -257,7 +260,7 @@ public sealed class HallRoomTests : IDisposable
     {
         Enter();
         m_Role.FindSent<CL_Cmd_GetUserItem>();
-        // His link was cut.
+        // After a reconnect, the client requests the bag again.
         m_Role.Role.OnRoleResetOtherInfo();
         m_Role.FindSent<CL_Cmd_GetUserItem>();
     }
@@ -298,7 +301,7 @@ public sealed class HallRoomTests : IDisposable
         m_Role.Client.Player.Type("ahoy");
         m_Role.Client.Player.Press(Key.Enter);
         m_Role.Client.Player.Press(Key.Enter);
-        // The button is still to be seen.
+        // The window is closing: its button is still visible, but no longer reacts.
         Assert.Contains("can't be touched", Assert.Throws<InvalidOperationException>(() => m_Role.Client.Player.Tap("ShopSysWndUI7/1")).Message);
 
         m_Role.Role.RoleMessage.SendMessageToServer("land", 0, 1, 1);
@@ -312,7 +315,7 @@ public sealed class HallRoomTests : IDisposable
         Assert.True(Hall.Handle(new() { cmd = reply }));
     }
 
-    /// <summary>He wants to go there.</summary>
+    /// <summary>Signs the player up for a contest that has begun, and asks the hall for a seat in it.</summary>
     private void CallToContest()
     {
         const byte contest = 1;
@@ -339,7 +342,7 @@ public sealed class HallRoomTests : IDisposable
 
     private void Enter()
     {
-        // Nothing greets him.
+        // Prevents greetings from opening over the lobby.
         GlobalHallUIMgr.Instance.CheckopenuI = 9;
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(() => HallRunTimeInfo.Instance.IsReady, "the lobby");

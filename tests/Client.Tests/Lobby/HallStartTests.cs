@@ -90,7 +90,7 @@ public sealed class HallStartTests : IDisposable
         LogicManager.Instance.Forward(from);
     }
 
-    /// <summary>Takes every question and answers when the test says.</summary>
+    /// <summary>Collects all web requests. The test decides when each one is answered.</summary>
     private sealed class SilentWeb : IWeb
     {
         public List<TaskCompletionSource<WebReply>> Waiting { get; } = [];

@@ -28,7 +28,7 @@ public class HeadBarTests : IDisposable
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         Assert.Equal(["Dory", "LV  3", "v5"], m_Client.Player.Texts("HeadWind"));
 
-        // Every shot changes the player: closed bars must not go on working for each.
+        // The player's record changes with every shot, so a closed bar must stop updating itself.
         Windows.CloseHead();
         m_Player.NickName = "Marlin";
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
@@ -47,7 +47,7 @@ public class HeadBarTests : IDisposable
         Assert.Equal(["Nemo", "LV  3"], m_Client.Player.Texts("HeadWind"));
     }
 
-    /// <summary>Pictures of players' own are switched off; then a face above 23 gives way to a built-in one for good.</summary>
+    /// <summary>Uploaded avatars are switched off here. An avatar ID above 23 is then replaced by a built-in one, permanently.</summary>
     [Theory]
     [InlineData(5, 5, 5)]
     [InlineData(23, 23, 23)]
@@ -64,8 +64,8 @@ public class HeadBarTests : IDisposable
 
     [Theory]
     [InlineData(0, 25, 0.25f)]
-    [InlineData(1, 25, 1)] // Its table says that the level takes nothing.
-    [InlineData(2, 0, 1)] // The last one.
+    [InlineData(1, 25, 1)] // By the table, this level needs no experience.
+    [InlineData(2, 0, 1)] // The last level.
     [InlineData(9, 0, 1)]
     public void The_bar_fills_towards_the_next_level(ushort level, uint exp, float share)
     {

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>What many windows are put together from.</summary>
+/// <summary>Building blocks that many windows share.</summary>
 public sealed class KitTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient(language: "ChineseSimplified").ToLogOn();
@@ -59,7 +59,7 @@ public sealed class KitTests : IDisposable
         m_Client.Step(2);
         Assert.Equal($"7_{own}.jpg", photo.Picture!.Name);
 
-        // The row shows somebody else before the picture comes.
+        // The row is reused for another player before the first player's picture has loaded.
         Faces.Show(photo, own, user: 7);
         Faces.Show(photo, own, user: 8);
         m_Client.Step(2);

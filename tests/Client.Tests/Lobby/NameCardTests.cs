@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>Windows that nothing opens yet: a player's card with its gifts, and all shops under one roof.</summary>
+/// <summary>Windows that no part of the game opens yet: the card of a player, with buttons for gifts to him, and the window that leads to all shops.</summary>
 public sealed class NameCardTests : IDisposable
 {
     private readonly TestRole m_Player = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5_500, CharmArray = [3, 0, 0, 0, 0, 0, 0, 0] });
@@ -23,7 +23,7 @@ public sealed class NameCardTests : IDisposable
         m_Player.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = new() { dwUserID = 8, NickName = "Dory", CharmArray = [2, 0, 1, 0, 0, 0, 0, 0] } });
         Assert.Equal(("Dory", "12"), (Text("0"), Text("3")));
 
-        // The firework costs diamonds, of which he has none.
+        // The firework costs diamonds, and the player has none.
         Press(10);
         Assert.Contains("diamonds", m_Player.Box);
         GlobalEffectMgr.Instance.ShutDownMsgBox();
@@ -33,7 +33,7 @@ public sealed class NameCardTests : IDisposable
         GlobalHallUIMgr.Instance.CloseNameCardUI();
         Assert.Null(card.m_BaseWndObject);
 
-        // His own card tells what he was given.
+        // The player's own card shows the gifts that he has received.
         card.ShowNameCardsUI(CardsParentUIType.Other_Head, 7);
         Assert.Equal("3", Text("7/1"));
     }

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>What runs over the screen, and when.</summary>
+/// <summary>Notices that scroll across the screen, and their order.</summary>
 public sealed class NoticeTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient().ToLogOn();

@@ -11,7 +11,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>What players change about themselves, and what they do with their things.</summary>
+/// <summary>The player's profile, and the items in his bag.</summary>
 public sealed class ProfileTests : IDisposable
 {
     private const uint Horn = 801, Bowl = 1700;
@@ -59,7 +59,7 @@ public sealed class ProfileTests : IDisposable
         m_Player.Client.Step(12);
         Assert.Contains("You have no Changing shell. Pay 2,000 gold + 50 diamonds + 0.01 red packets instead?", m_Player.Client.Player.Texts("ConfirmMessageWnd"));
         Tap("ConfirmMessageWnd/" + answer);
-        // One of both is the next command that goes out.
+        // Sends another command after the answer: the gender request must have gone out before it if the player has agreed to pay, and not at all otherwise.
         m_Player.Role.RoleInfo.SendIsShowIpAddress(!m_Player.Me.IsShowIpAddress());
         while (m_Player.FindSent<NetCmdBase>() is var sent)
             if (sent is CL_Cmd_ChangeRoleGender or CL_Cmd_ChangeRoleIsShowIpAddress)
@@ -69,7 +69,7 @@ public sealed class ProfileTests : IDisposable
             }
     }
 
-    /// <summary>The answer is here before the second click: that one would pay to change back.</summary>
+    /// <summary>The hall's reply arrives before the second click, which would pay to change the gender back.</summary>
     [Fact]
     public void A_double_click_changes_the_gender_once()
     {
@@ -140,7 +140,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Contains("1380013****", m_Player.Client.Player.Texts("BindPhoneSucess"));
     }
 
-    /// <summary>Whoever logs on with a number would lock himself out with another one.</summary>
+    /// <summary>A player who logs on with his phone number would lock himself out by binding another one.</summary>
     [Fact]
     public void An_account_that_is_a_phone_binds_only_that()
     {
@@ -187,7 +187,7 @@ public sealed class ProfileTests : IDisposable
         }
         Field("ShopSysWndUI6/Input/0").Text = "100482";
         Tap("ShopSysWndUI6/OK");
-        // Pressed twice, it hasn't answered what he couldn't read yet.
+        // The second of two quick presses must not confirm the question, since the player can't have read it yet.
         Tap("ShopSysWndUI6/OK");
         Assert.Contains("100482", string.Concat(m_Player.Client.Player.Texts("ShopSysWndUI6/Question")));
         m_Player.Client.Step(20);

@@ -57,7 +57,7 @@ public class RewardBoxTests : IDisposable
         Assert.Single(m_Client.Host.Lines, line => line.Contains("reward 77"));
     }
 
-    /// <summary>Rewards of the day and of the month follow each other so.</summary>
+    /// <summary>The daily and the monthly reward are shown one after the other in this way.</summary>
     [Fact]
     public void What_follows_a_box_may_open_the_next()
     {

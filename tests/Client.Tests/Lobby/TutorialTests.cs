@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>How a newcomer is led, and that he is never left behind a curtain.</summary>
+/// <summary>The tutorial guides new players, and its curtain never stays on the screen.</summary>
 public sealed class TutorialTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient().ToLogOn();
@@ -33,13 +33,13 @@ public sealed class TutorialTests : IDisposable
         Press("Begin/Continue");
         Press("EnterRoomList/Button");
         Press("EnterRoom/Button");
-        // Others have filled this room's packet.
+        // The room's red packet is already full, since other players have filled it.
         Tutorial.curScene = ETutorialScene.Lottery;
         See("UseLauncher/Guide");
         Tutorial.curScene = ETutorialScene.Game;
         Tutorial.Finish(ETutorialStep.UseLauncher);
 
-        // This room has neither skills nor rates. What shows nothing doesn't hold the cannon's fire either.
+        // This room has neither skills nor rates, so their steps show nothing. A hidden step must not keep the cannon from firing.
         m_Client.Step(5);
         Assert.False(WndManager.Instance is { HasTopWnd: true, TopWnd.Name: "Tutorial" });
         m_Client.Step(300);

@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>Players keep these files for years, so their bytes are written out here.</summary>
+/// <summary>The files that remember a player's accounts. Players keep them for years, so the tests contain their exact bytes.</summary>
 public sealed class AccountFileTests : IDisposable
 {
     private const string Current = "localdata.dat", List = "locallistdata.dat";
@@ -63,7 +63,7 @@ public sealed class AccountFileTests : IDisposable
         Assert.Equal("00000000", Saved(List, 4));
     }
 
-    /// <summary>A guest's password stands nowhere else, and two windows may have been opened before anybody played.</summary>
+    /// <summary>A guest's password is stored only in these files, and two clients may have been started before either saved an account.</summary>
     [Fact]
     public void Two_windows_forget_nobody_of_each_other()
     {
@@ -79,7 +79,7 @@ public sealed class AccountFileTests : IDisposable
         Assert.Equal("Bob", later.AccountInfo.UID);
         Assert.Equal(["Ann", "Bob"], names.AccountInfoList.Keys);
 
-        // Bob takes a new password there, and plays here again.
+        // Bob changes his password in the other client, and logs on there again.
         later.AccountInfo = new("Bob", 7, 8, 9);
         later.SaveAccountData();
         Assert.Equal(new("Bob", 7, 8, 9), second.Refresh());
@@ -95,11 +95,11 @@ public sealed class AccountFileTests : IDisposable
         Account.LoadAccountData();
         Assert.Equal(last ?? "Bob", Account.AccountInfo.UID);
         Assert.Equal(["Ann", "Bob"], Accounts.AccountInfoList.Keys);
-        // Somebody may still find more in it.
+        // The damaged file is kept, since more accounts might be recovered from it.
         Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalPath(List) + ".broken"));
     }
 
-    /// <summary>A newer game may have written it, or its first bytes are damaged.</summary>
+    /// <summary>The file may come from a newer version of the game, or its first bytes are damaged.</summary>
     [Fact]
     public void A_file_of_somebody_else_is_put_aside()
     {
@@ -114,7 +114,7 @@ public sealed class AccountFileTests : IDisposable
     {
         RememberedAccounts.Instance.Remember(new("Ann", 1, 2, 3));
         var paths = new[] { Current, List }.Select(RuntimeInfo.Instance.GetLocalPath).ToList();
-        // Another program reads the files, or the disk takes no new ones.
+        // Either another program has the files open, or no new files can be written, as on a full disk.
         List<IDisposable> held = isHeld ? [.. paths.Select(path => new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))] : [];
         if (!isHeld)
             paths.ForEach(path => Directory.CreateDirectory(path + ".new"));
@@ -133,7 +133,7 @@ public sealed class AccountFileTests : IDisposable
         Assert.Equal(new("Bob", 4, 5, 6), later.AccountInfo);
     }
 
-    // The servers know accounts by these numbers.
+    // The servers store passwords as these digests.
     [Theory]
     [InlineData("nautilus", 0x80a555ca, 0x3892e4cc, 0x53a41156)]
     [InlineData(" Nautilus", 0x80a555ca, 0x3892e4cc, 0x53a41156)]
@@ -143,7 +143,7 @@ public sealed class AccountFileTests : IDisposable
 
     private static void Save(string file, string hex) => RuntimeInfo.Instance.SaveLocalFile(file, Convert.FromHexString(hex.Replace(" ", "")));
 
-    /// <summary>In pieces of these lengths.</summary>
+    /// <summary>Returns the bytes of a saved file as hex, split into pieces of the given lengths.</summary>
     private static string Saved(string file, params int[] pieces)
     {
         var bytes = RuntimeInfo.Instance.GetLocalFile(file)!;

@@ -5,7 +5,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>A log-on server that hangs up right after its answer. What it said counts all the same.</summary>
+/// <summary>A log-on server that closes the connection right after its reply. The reply still counts.</summary>
 public sealed class HastyServerTests : IDisposable
 {
     private readonly Journey m_Trip = new();
@@ -21,7 +21,7 @@ public sealed class HastyServerTests : IDisposable
     {
         { "UOM_Logon_Register_codeError", [29, 0, 5, 1, 0xFD, 0xFF, 0xFF, 0xFF, .. new byte[20], 2] },
         { "UOM_Logon_Account_Freeze_2", [12, 0, 26, 1, .. new byte[8]] },
-        { "connect_server_err", [12, 0, 20, 1, 3, 0, 0, 0, 60, 0, 0, 0] }, // It was only a place in the queue.
+        { "connect_server_err", [12, 0, 20, 1, 3, 0, 0, 0, 60, 0, 0, 0] }, // Only a position in the queue, which is no final reply.
     };
 
     public void Dispose()
@@ -66,7 +66,7 @@ public sealed class HastyServerTests : IDisposable
         await guest.GetStream().WriteAsync(await answer(await ReadCommand(guest.GetStream())));
     }
 
-    /// <summary>All that the real server says, up to the pass.</summary>
+    /// <summary>Forwards a request to the real log-on server. Returns all its replies, up to the one with the key for the hall.</summary>
     private async Task<byte[]> AskHall(byte[] request)
     {
         using var link = new TcpClient();

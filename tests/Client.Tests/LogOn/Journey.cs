@@ -11,10 +11,10 @@ using Dorvane.LocalHall.Features;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>A player on the log-on screen, and the servers of a hall, with real sockets between them.</summary>
+/// <summary>A client on the log-on screen and a hall with all its servers, connected by real sockets.</summary>
 internal sealed class Journey : IDisposable
 {
-    /// <param name="hasTables">Else the hall ends at the lobby.</param>
+    /// <param name="hasTables">True to load the hall's assets, which its rooms and games need. Otherwise the player can only get as far as the lobby.</param>
     public Journey(bool hasTables = false)
     {
         if (hasTables)
@@ -30,7 +30,7 @@ internal sealed class Journey : IDisposable
 
     public Hall Hall { get; set; }
 
-    /// <summary>On which the hall runs, with a clock of its own.</summary>
+    /// <summary>The host on which the hall runs. It has its own clock.</summary>
     public NetHost Servers { get; } = new();
 
     public TestClient Client { get; }
@@ -39,7 +39,7 @@ internal sealed class Journey : IDisposable
 
     public bool IsAtLogOn => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON;
 
-    /// <summary>The text that shows for a moment.</summary>
+    /// <summary>The tip that is on the screen now; empty if there is none.</summary>
     public string Tip => Client.Tip ?? "";
 
     public static string Text(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
@@ -55,7 +55,9 @@ internal sealed class Journey : IDisposable
         Client.Player.Type(text);
     }
 
-    /// <summary>Game time goes as fast as the sockets' time, but a busy machine must not skip what shows for a moment.</summary>
+    /// <summary>
+    /// Runs the client in real time until <paramref name="condition"/> is true. A step is 0.1 s at most, so that a busy machine doesn't skip short messages.
+    /// </summary>
     public async Task Until(Func<bool> condition, string what)
     {
         var (since, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
@@ -69,7 +71,7 @@ internal sealed class Journey : IDisposable
         }
     }
 
-    /// <summary>The same in quick steps: for what takes long and shows nothing that must be seen.</summary>
+    /// <summary>Runs client and hall in steps of 0.2 s, faster than real time. For waits in which no short message matters.</summary>
     public async Task Skip(float seconds)
     {
         const float step = 0.2f;
@@ -77,13 +79,13 @@ internal sealed class Journey : IDisposable
         {
             Servers.Running.Skip(TimeSpan.FromSeconds(step));
             await Hall.Do(static () => { });
-            // What the sockets carry takes its own time.
+            // The sockets still need a moment of real time.
             await Task.Delay(1);
             Client.Step(seconds: step);
         }
     }
 
-    /// <inheritdoc cref="Skip"/>
+    /// <summary>Runs client and hall faster than real time, as <see cref="Skip"/> does, until <paramref name="condition"/> is true.</summary>
     public async Task SkipUntil(Func<bool> condition, string what)
     {
         for (var i = 0; i < 1000 && !condition(); i++)
@@ -91,7 +93,7 @@ internal sealed class Journey : IDisposable
         Assert.True(condition(), $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
     }
 
-    /// <summary>The text message that he gets.</summary>
+    /// <summary>Sends a code to a phone, and returns it as the player would read it in the text message.</summary>
     public async Task<string> CodeFor(ulong phone)
     {
         uint code = 0;
@@ -99,14 +101,14 @@ internal sealed class Journey : IDisposable
         return $"{code}";
     }
 
-    /// <summary>With one click.</summary>
+    /// <summary>Logs on as a guest, with one click. Returns the player's nickname.</summary>
     public async Task<string> EnterAsGuest()
     {
         Tap("BtnLogon_Guest");
         return await ArriveInLobby();
     }
 
-    /// <summary>The same, with a place in a contest that he can enter at once.</summary>
+    /// <summary>Logs on as a guest, and signs up for a contest that has already begun.</summary>
     public async Task EnterAndSignUp(byte contest)
     {
         Servers.Running.AfterNoon = TimeSpan.FromMinutes(5);
@@ -117,12 +119,12 @@ internal sealed class Journey : IDisposable
         await SkipUntil(() => contests.IsSignedUp(contest), "a place in the contest");
     }
 
-    /// <summary>His name in the hall.</summary>
+    /// <summary>Waits for the lobby, and skips the greetings and the tutorial. Returns the player's nickname.</summary>
     public async Task<string> ArriveInLobby()
     {
         await Until(() =>
         {
-            // He has been greeted today: nothing lies over the lobby.
+            // The player counts as greeted today, so that no window opens over the lobby.
             GlobalHallUIMgr.Instance.CheckopenuI = 9;
             return IsInLobby && HallRunTimeInfo.Instance.IsReady;
         }, "the lobby");
@@ -131,7 +133,7 @@ internal sealed class Journey : IDisposable
         return PlayerRole.Instance.RoleMe.GetNickName();
     }
 
-    /// <summary>To the lobby, from wherever he plays.</summary>
+    /// <summary>Leaves all games and the room, and waits for the lobby.</summary>
     public async Task GoHome()
     {
         foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open.ToArray())
@@ -144,7 +146,7 @@ internal sealed class Journey : IDisposable
         await Skip(0.5f);
     }
 
-    /// <summary>An attempt has come to nothing, and the player can read why.</summary>
+    /// <summary>Waits until a log-on has failed and a tip tells the player why.</summary>
     public Task Refused() => Until(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT && Tip.Length > 0, "a refusal");
 
     public async Task LogOff()

@@ -11,7 +11,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>From the first screen into the hall, and back.</summary>
+/// <summary>Logging on, entering the hall, and returning to the log-on screen.</summary>
 public sealed class JourneyTests : IDisposable
 {
     private readonly Journey m_Trip = new(hasTables: true);
@@ -70,12 +70,12 @@ public sealed class JourneyTests : IDisposable
         var name = await m_Trip.ArriveInLobby();
         await m_Trip.LogOff();
 
-        // Trusted for a month, the phone needs no new code.
+        // A phone is trusted for a month, so no new code is needed.
         m_Trip.Tap("BtnLogon_Phone");
         Assert.Equal(name, await m_Trip.ArriveInLobby());
         await m_Trip.LogOff();
 
-        // He has taken a new password elsewhere, which ends the key of this computer.
+        // The player has changed his password on another device, so the key stored here is no longer valid.
         await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("13800138000")!.Account.ChangePassword(7, 8, 9));
         m_Trip.Tap("BtnLogon_Phone");
         await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the refusal");
@@ -203,7 +203,8 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.Until(() => m_Trip.IsAtLogOn, "the first screen");
         Assert.Equal(Journey.Text("connect_server_err"), m_Trip.Tip);
 
-        // It is back, but knows nobody: he can begin anew, and nobody loses the account that another hall may know.
+        // A new hall runs there, which doesn't know the account. The player can create another one, and the old one stays in the list, since another hall may
+        // know it.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
         m_Trip.Client.Step(20);
@@ -327,7 +328,7 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.EnterAsGuest();
     }
 
-    /// <summary>Test builds log much; none of it may help somebody into an account.</summary>
+    /// <summary>Test builds log a lot, but nothing with which somebody could get into an account.</summary>
     [Fact]
     public async Task No_secret_is_logged_on_the_way()
     {

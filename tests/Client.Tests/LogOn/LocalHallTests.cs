@@ -27,7 +27,7 @@ public sealed class LocalHallTests : IDisposable
         using (var player = new TestPlayer())
         {
             userID = (await player.Enter(hall)).RoleInfo.dwUserID;
-            // He closes the window in the middle of a round: the hall ends with it.
+            // The player closes the window in the middle of a round, which also ends the hall.
             await hall.Do(() => (hall.Accounts.Find(userID)!.Role.dwGlobeNum, name) = (54_321, hall.Accounts.Find(userID)!.Account.Name));
         }
 
@@ -51,7 +51,9 @@ public sealed class LocalHallTests : IDisposable
         Assert.Equal("[{", File.ReadAllText(book + ".broken"));
     }
 
-    /// <summary>A link that is reset at the door is a failure there, and must not end the hall's pass before it has come to those who play.</summary>
+    /// <summary>
+    /// A connection that is reset right after it was opened makes accepting it fail. This must not keep the hall from serving the other players.
+    /// </summary>
     [Fact]
     public async Task Whoever_runs_away_from_the_door_keeps_nobody_from_playing()
     {
@@ -70,7 +72,7 @@ public sealed class LocalHallTests : IDisposable
         Assert.DoesNotContain(m_Host.Lines, static line => line.Contains("Exception"));
     }
 
-    /// <summary>A program greets the hall hundreds of times before a player's client has said who he is.</summary>
+    /// <summary>A program opens hundreds of connections before a player's client has sent its user ID. The player's connection must survive that.</summary>
     [Fact]
     public async Task Whoever_greets_the_hall_without_end_pushes_nobody_out()
     {
@@ -90,7 +92,7 @@ public sealed class LocalHallTests : IDisposable
         await player.Hear<LC_Cmd_AccountOnlyIDFailed>();
     }
 
-    /// <summary>His client is just loading a room, or far away.</summary>
+    /// <summary>The recipient's client handles no commands for a while, as if it were loading a room or had a slow connection.</summary>
     [Fact]
     public async Task Thousands_of_mails_a_second_throw_nobody_out()
     {
@@ -113,7 +115,7 @@ public sealed class LocalHallTests : IDisposable
         await nemo.Hear<LC_Cmd_GetUserItem>();
     }
 
-    /// <summary>Whoever asks gets as far as the code lets him, and nobody belongs to the phone 0.</summary>
+    /// <summary>The code is the only proof that a player owns a phone. The number 0 stands for no phone, so it must not lead to an account either.</summary>
     [Fact]
     public void A_phone_is_proved_by_its_last_code_once_and_not_by_guessing()
     {
@@ -143,7 +145,7 @@ public sealed class LocalHallTests : IDisposable
             door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_BindPhoneLogon, new CL_Pkt_BindPhoneLogon { nPhone = phone, nCheckCode = code }).dwOnlyID != 0;
     }
 
-    /// <summary>Else each evening would open with the same fish.</summary>
+    /// <summary>Otherwise the same fish would appear first after every start.</summary>
     [Fact]
     public void Each_start_has_its_own_chance()
     {
@@ -151,7 +153,7 @@ public sealed class LocalHallTests : IDisposable
         Assert.NotEqual(first.Chance.NextInt64(), second.Chance.NextInt64());
     }
 
-    // Clients ask the web site as soon as they are in, and shoot with what they are told to have.
+    // Clients open the web site as soon as they have entered the hall, and can only use the cannons that the hall has reported.
     [Fact]
     public async Task The_hall_tells_a_new_player_what_he_needs_and_answers_for_every_list()
     {

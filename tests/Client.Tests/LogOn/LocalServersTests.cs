@@ -35,7 +35,7 @@ public class LocalServersTests
         Directory.Delete(home, recursive: true);
     }
 
-    /// <summary>One of them has the hall, and both ask its site for their settings at once.</summary>
+    /// <summary>Only one of the two clients runs the hall, and both request their settings from its web site at once.</summary>
     [Fact]
     public async Task Two_windows_that_open_at_once_both_find_the_site()
     {
@@ -54,7 +54,7 @@ public class LocalServersTests
         Directory.Delete(home, recursive: true);
     }
 
-    /// <summary>A backup, or somebody curious.</summary>
+    /// <summary>Such as a backup program or a database viewer.</summary>
     [Fact]
     public async Task A_program_that_has_the_book_open_for_a_moment_keeps_nobody_out()
     {
@@ -77,7 +77,7 @@ public class LocalServersTests
         Directory.Delete(home, recursive: true);
     }
 
-    // Two robots play side by side, and a person beside them.
+    // Two automatic clients run side by side, while somebody plays on the same machine.
     [Fact]
     public void Servers_apart_tell_their_clients_where_they_are()
     {
@@ -92,7 +92,7 @@ public class LocalServersTests
         Assert.NotEqual(one.DownloadPort, other.DownloadPort);
     }
 
-    /// <summary>In it stand the names, phones and keys of all players.</summary>
+    /// <summary>The database contains the names, phone numbers and keys of all players.</summary>
     [Fact]
     public async Task What_is_published_can_be_fetched_but_nobody_fetches_the_halls_book()
     {
@@ -106,7 +106,7 @@ public class LocalServersTests
             Assert.Null(await Fetch(path));
         Directory.Delete(home, recursive: true);
 
-        // The client itself asks for nothing outside the tree.
+        // Sends the request by hand, because the client never asks for a path outside the published folder.
         async Task<string?> Fetch(string path)
         {
             using var link = new TcpClient("127.0.0.1", servers.DownloadPort);
@@ -114,12 +114,12 @@ public class LocalServersTests
             await link.GetStream().WriteAsync((byte[])[(byte)(16 + name.Length), 0, 3, 36, (byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. name]);
             var answer = new MemoryStream();
             await link.GetStream().CopyToAsync(answer);
-            // Two words come first: one file, and its size.
+            // Skips the first 8 bytes: the number of files, and the size of this one.
             return answer.Length == 0 ? null : Encoding.ASCII.GetString(answer.ToArray()[8..]);
         }
     }
 
-    /// <summary>Nobody who plays on this machine meanwhile is disturbed.</summary>
+    /// <summary>Assets that make the servers use other ports than usual, so that the test doesn't disturb a game on the same machine.</summary>
     private static MoreAssets OnPorts(int port)
     {
         using var file = new StreamReader(TestClient.Assets.Open("InnerRes/Version.xml")!);

@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>The log-on against a server that only takes notes.</summary>
+/// <summary>The client's log-on, with a server that only records what it receives.</summary>
 public sealed class LogonLogicTests : IDisposable
 {
     private readonly TcpListener m_Server = new(IPAddress.Loopback, 0);
@@ -50,7 +50,7 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(state, Logic.State);
     }
 
-    // Servers tell players of other services by the fields that these requests leave empty.
+    // Some requests leave fields empty on purpose: the servers recognise players of other services by them.
     [Theory]
     [InlineData(CMD_CL_WeiXinLogon, "ab", 1, 3)]
     [InlineData(CMD_CL_QQLogon, "ab", 1, null)]
@@ -134,7 +134,7 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(new(), GlobalLogon.Instance.AccountData.TempAccountInfo);
     }
 
-    // Small numbers name hosts of the web site, whatever port and path its address has.
+    // A gateway address from 1 to 254 is the number of a host in the web site's domain, whatever port and path the site's address has.
     [Theory]
     [InlineData(7u, "https://www.reef.invalid:8443/shop", "gs7.reef.invalid")]
     [InlineData(254u, "http://www.reef.invalid", "gs254.reef.invalid")]
@@ -160,7 +160,7 @@ public sealed class LogonLogicTests : IDisposable
         Logic.Handle(new NetCmdPack { cmd = cmd });
     }
 
-    /// <summary>The first command that reaches the server.</summary>
+    /// <summary>Returns the first command that reaches the server.</summary>
     private async Task<NetCmdBase> Sent()
     {
         var accepting = m_Server.AcceptTcpClientAsync();

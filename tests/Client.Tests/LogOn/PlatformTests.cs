@@ -64,7 +64,7 @@ public sealed class PlatformTests : IDisposable
         m_Client.Host.Time.Step(TimeSpan.FromHours(FishConfig.Instance.m_openid.saveTime));
         Assert.Null(ChatAppFile.Read());
 
-        // No name from outside leads to another folder.
+        // An ID from outside must not be able to write into another folder.
         ChatAppFile.Write("../../nemo");
         Assert.Null(ChatAppFile.Read());
         Assert.DoesNotContain(m_Client.Host.Lines, line => line.Contains("oX-7_a"));

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>The window in which players prove who they are.</summary>
+/// <summary>The window in which players verify their identity.</summary>
 public sealed class RealNameTests : IDisposable
 {
     private const long Phone = 13800138000;
@@ -18,7 +18,7 @@ public sealed class RealNameTests : IDisposable
     public void The_gift_is_promised_and_shown_only_for_the_first_phone(long bound, bool isPromised)
     {
         GlobalHallUIMgr.Instance.ShowRealnameAuth();
-        // Who he is may be known a little later.
+        // The player's data may arrive after the window has opened.
         m_Role.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = (ulong)bound } });
         m_Role.Client.Step();
         Assert.Equal(isPromised, m_Role.Client.Stage.Find("RealnameAuth/GiftList/Grid") is not null);

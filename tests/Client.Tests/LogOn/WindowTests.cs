@@ -34,7 +34,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(IsIdle);
         Assert.Equal([Journey.Text("Not_Agree_useragreement")], Player.Texts("SystemTips_Dlg"));
 
-        // The choice outlives the screen.
+        // The player's choice is kept when the screen is opened again.
         Reopen();
         Assert.False(Player.Find("BtnBeAgree").At("Selected").Shown);
         Player.Tap("BtnLogon_Account");
@@ -181,7 +181,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal("1_fish", Player.Find("Account").Need<TextField>().Text);
     }
 
-    /// <summary>With one click he would be somebody else, and think that all he had is gone.</summary>
+    /// <summary>Otherwise one click would create a new account, and the player would think that he has lost everything.</summary>
     [Theory, InlineData("locked"), InlineData("damaged"), InlineData("foreign"), InlineData("missing")]
     public void Where_the_accounts_cannot_be_read_nobody_begins_anew_without_being_asked(string fault)
     {
@@ -197,7 +197,7 @@ public sealed class WindowTests : IDisposable
                 case "foreign": File.WriteAllBytes(file, new byte[40]); break;
                 case "missing": File.Delete(file); break;
             }
-        // The game begins.
+        // Resets what the client has in memory, as after a restart.
         GlobalLogon.Instance.AccountData.AccountInfo = new();
         GlobalLogon.Instance.AccountList.AccountInfoList.Clear();
         Reopen();
@@ -215,7 +215,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(fault == "locked" ? LogonState.LOGON_NORMAL_LOGINNING : LogonState.LOGON_FAST_LOGINNING, LogonRuntime.LogonLogic!.State);
     }
 
-    /// <summary>Another window had saved him as the one who played here last, and may still hold that file.</summary>
+    /// <summary>Another client had saved the account as the last one used, and a program may still have that file open.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_deleted_account_does_not_come_back(bool isHeld)
     {
@@ -254,7 +254,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(IsIdle);
     }
 
-    /// <summary>What is heard while something is done.</summary>
+    /// <summary>Runs <paramref name="action"/>, and returns the sounds that were played during it.</summary>
     private IEnumerable<OrdianryMusic> Sounds(Action action)
     {
         var played = ((SilentSound)m_Client.Host.Sound).Played;

@@ -49,7 +49,7 @@ public sealed class BakerTests : IDisposable
         Assert.Contains(Path.Combine(Assets, "b") + ": cannot be read", m_Report.ToString());
         Assert.Equal(["a.baked", "b.baked"], Files());
 
-        // The source is as before, but nobody knows what the failed attempt left behind.
+        // The source is the same as before the failure, but is baked again: the failed attempt may have damaged the output.
         Write("b", "2");
         Assert.Equal(["b"], Baked());
     }

@@ -8,14 +8,14 @@ public class CreatureTests
 {
     private static readonly IReadOnlyList<Creature> m_Kinds = Creatures.Kinds(Path.Combine(TestClient.Artifacts, "../assets"));
 
-    // The server names fish by number, and a client without the 30th would have nothing to show.
+    // The server identifies fish by number. If the 30th were missing, the client couldn't show it.
     [Fact]
     public void There_are_30_kinds() => Assert.Equal(30, m_Kinds.DistinctBy(kind => kind.Id).Count());
 
     [Fact]
     public void After_a_taunt_or_an_attack_all_swim_on_without_a_jump_and_the_dead_are_gone_within_a_second() => Assert.All(m_Kinds, kind =>
     {
-        // The table has joints in the drawing's units; here they only need to be near the body.
+        // Joint positions are in the drawing's coordinates. Dividing them by 400 brings them close enough to the body for this test.
         var motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select(joint => joint with { At = joint.At / 400 })] };
         foreach (var clip in (ReadOnlySpan<ReliefClip>)[ReliefClip.Taunt, ReliefClip.Attack])
             foreach (var seconds in (ReadOnlySpan<float>)[0, motion.Seconds(clip)])

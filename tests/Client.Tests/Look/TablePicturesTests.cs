@@ -6,7 +6,7 @@ namespace Dorvane.Client.Tests.Look;
 
 public class TablePicturesTests
 {
-    // These come with their own games.
+    // Attributes whose values lack the picture's folder: the fish pool's windows add "Pool/".
     private static readonly string[] m_Later = ["FeedIcon", "SellIcon"];
 
     [Fact]
@@ -17,7 +17,7 @@ public class TablePicturesTests
             Assert.True(picture is not null, $"{room.TableName}: {room.cMapName}");
         });
 
-    // What a fish carries shows by its number alone.
+    // Items that fish carry are shown only by the picture with the item's ID.
     [Fact]
     public void Every_item_is_drawn_under_its_number()
     {

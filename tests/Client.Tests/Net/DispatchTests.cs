@@ -6,7 +6,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>What becomes of received commands, sent by a server that knows only bytes.</summary>
+/// <summary>How the client distributes received commands. The server here sends raw bytes.</summary>
 public sealed class DispatchTests : IDisposable
 {
     private static readonly byte[] m_SeatCommand = [5, 0, 6, 2, 3];

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>The way into the hall against a gateway that knows only bytes.</summary>
+/// <summary>Connecting to the hall through its gateway, which sends raw bytes here.</summary>
 public sealed class GatewayTests : IDisposable
 {
     private readonly TcpListener m_Door = new(IPAddress.Loopback, 0);
@@ -30,7 +30,7 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(hello.Buffer, (await m_Post.ReceiveAsync()).Buffer);
         await m_Post.SendAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xFF }, hello.RemoteEndPoint);
 
-        // On a busy machine it says hello again while the answer is on its way.
+        // On a busy machine, the client may repeat its first datagram before it has received the answer.
         var heard = await m_Post.ReceiveAsync();
         while (heard.Buffer.AsSpan().SequenceEqual(hello.Buffer))
             heard = await m_Post.ReceiveAsync();

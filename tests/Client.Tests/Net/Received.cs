@@ -2,7 +2,7 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>Takes the frames of a link, as many as it may hold.</summary>
+/// <summary>Collects the frames that a connection delivers, up to a limit.</summary>
 internal sealed class Received : INetHandler
 {
     public List<byte[]> Frames { get; } = [];

@@ -69,7 +69,7 @@ public class ReliableLinkTests
         Assert.False(m_Link.Receive(bytes.Length, 0));
     }
 
-    /// <summary>It would mute the hall for everybody.</summary>
+    /// <summary>Acknowledgements that don't fit into the hall's datagram would stop the hall from sending anything to any player.</summary>
     [Fact]
     public void A_flood_of_old_commands_does_not_burst_the_halls_answer()
     {
@@ -102,7 +102,7 @@ public class ReliableLinkTests
 
             for (var now = 0u; now < 120_000 && (atHall.Frames.Count < 40 || atClient.Frames.Count < 40); now++)
             {
-                // The client's main thread is not always quick to take what has come.
+                // The client's main thread sometimes takes received commands late, so the connection has to hold them back.
                 atClient.Most = (int)(now / (1 + (seed % 50)));
                 client.Pass(now, hall.Line);
                 hall.Pass(now, client.Line);
@@ -129,7 +129,7 @@ public class ReliableLinkTests
 
     private static readonly IEqualityComparer<byte[]> m_SameBytes = EqualityComparer<byte[]>.Create((a, b) => a.AsSpan().SequenceEqual(b));
 
-    /// <summary>One side and the line that leads away from it.</summary>
+    /// <summary>One side of the connection, and the line on which it sends.</summary>
     private sealed record End(ILinkState Link, BadLine<byte[]> Line)
     {
         public uint Delay { get; init; }

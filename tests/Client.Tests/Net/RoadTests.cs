@@ -5,7 +5,7 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>Client and local hall over real sockets.</summary>
+/// <summary>The client and the local hall, connected by real sockets.</summary>
 public sealed class RoadTests : IDisposable
 {
     private readonly NetHost m_Host = new();

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>Real time, for real sockets, that a test can push forward. The time of day begins at noon, or what the hall announces by the clock would meet some runs only.</summary>
+/// <summary>
+/// Real time, as real sockets need it, but a test can skip ahead. The time of day always starts at noon: otherwise the hall's scheduled announcements would
+/// appear in some test runs only.
+/// </summary>
 internal sealed class RunningClock : TimeProvider
 {
     private readonly long m_Begun = System.GetTimestamp();
@@ -10,7 +13,7 @@ internal sealed class RunningClock : TimeProvider
 
     public override long GetTimestamp() => System.GetTimestamp() + Volatile.Read(ref m_Ahead);
 
-    /// <summary>How much later than noon it was when the test began.</summary>
+    /// <summary>Moves the time of day at which the test begins; noon if zero.</summary>
     public TimeSpan AfterNoon { get; set; }
 
     public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 7, 1, 12, 0, 0, TimeSpan.Zero) + AfterNoon + System.GetElapsedTime(m_Begun);

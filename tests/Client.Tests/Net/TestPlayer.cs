@@ -5,7 +5,7 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Client.Tests.Net;
 
-/// <summary>A client without a window that notes everything it hears.</summary>
+/// <summary>A client without a window. It records all commands that it receives.</summary>
 internal sealed class TestPlayer : ICmdHandler, IDisposable
 {
     private readonly RunningClient m_Client;
@@ -26,7 +26,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
 
     public List<NetState> States { get; } = [];
 
-    /// <summary>A state that still loads lets its commands wait.</summary>
+    /// <summary>Set to false to keep received commands waiting, as while a screen loads.</summary>
     public bool IsReady { get; set; } = true;
 
     public Func<NetCmdPack, bool> Takes { get; set; } = _ => true;
@@ -49,7 +49,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         return Task.Run(() => Net.Connect(bTCP, "127.0.0.1", port, 0x0100007F, port));
     }
 
-    /// <summary>Runs frames until something has happened.</summary>
+    /// <summary>Runs frames until <paramref name="happened"/> returns true.</summary>
     public async Task Until(Func<bool> happened)
     {
         m_Client.Enter();
@@ -60,7 +60,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         }
     }
 
-    /// <summary>The next command of a kind, after those that were heard before.</summary>
+    /// <summary>Waits for a command of type T, and removes it from <see cref="Heard"/>.</summary>
     public async Task<T> Hear<T>() where T : NetCmdBase
     {
         await Until(() => Heard.OfType<T>().Any());
@@ -69,7 +69,7 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         return cmd;
     }
 
-    /// <summary>The whole way of a guest: log-on server, gateway, hall.</summary>
+    /// <summary>Creates a guest account on the log-on server, and enters the hall through its gateway.</summary>
     public async Task<LC_Cmd_AccountOnlyIDSuccess> Enter(Hall hall)
     {
         Assert.True(await Connect(true, hall.LogOnPort));

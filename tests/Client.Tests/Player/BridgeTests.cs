@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Player;
 
-/// <summary>What the player sees of what happens to him.</summary>
+/// <summary>How the screen reacts to changes of the player's state.</summary>
 public sealed class BridgeTests : IDisposable
 {
     private readonly TestRole m_Player = new();

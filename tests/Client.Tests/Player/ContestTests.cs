@@ -32,7 +32,7 @@ public sealed class ContestTests : IDisposable
 
     public void Dispose() => m_Role.Dispose();
 
-    /// <summary>It costs 3000 gold, and a rate.</summary>
+    /// <summary>Signing up costs 3000 gold, and requires a rate that the player has unlocked.</summary>
     [Theory]
     [InlineData(14, 5, 3000, Cup, null)]
     [InlineData(13, 5, 3000, Cup, UOM_Month_SignUpMonth_Failed_2)]
@@ -47,7 +47,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(why is { } code ? [code] : [], m_Told);
     }
 
-    /// <summary>Only the last text stays on the screen, so the general one must not be shown.</summary>
+    /// <summary>Only the last tip stays on the screen, so the general refusal must not replace the specific one.</summary>
     [Fact]
     public void Whom_the_contests_sea_keeps_out_reads_what_he_lacks()
     {
@@ -59,7 +59,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal("Unlock stronger shots first.", m_Role.Tip);
     }
 
-    /// <summary>Its box would close with the lobby, and nobody is called twice.</summary>
+    /// <summary>A call that appeared during loading would close with the lobby, and the player is called only once.</summary>
     [Fact]
     public void Who_is_on_his_way_into_a_room_is_called_to_his_contest_when_he_is_there()
     {
@@ -75,7 +75,7 @@ public sealed class ContestTests : IDisposable
         m_Role.Client.Step(50);
         Assert.NotNull(m_Role.Client.Stage.Find("Match_MsgBox/Enter"));
 
-        // So it does when he went on before he could answer; but only then.
+        // The call appears again if its window was closed together with others, before the player answered. Once he has closed it himself, it doesn't.
         GlobalHallUIMgr.Instance.CloseWindows();
         m_Role.Client.Step(50);
         m_Role.Client.Player.Tap("Match_MsgBox/CloseBtn");
@@ -83,7 +83,9 @@ public sealed class ContestTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
     }
 
-    /// <summary>He was out. Of a contest without him the hall tells once, and his link may be away just then.</summary>
+    /// <summary>
+    /// A call that the player hasn't answered closes when the contest is over. The hall reports that only once, and he may be disconnected at that moment.
+    /// </summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_call_goes_with_its_contest(bool isTold)
     {
@@ -102,7 +104,7 @@ public sealed class ContestTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("Match_MsgBox"));
     }
 
-    /// <summary>Two may end at the same minute, and a place may take a box with it before it was read.</summary>
+    /// <summary>Two contests may end in the same minute, and leaving a screen may close a result that the player hasn't read yet.</summary>
     [Fact]
     public void Each_contests_result_stays_until_it_was_read()
     {
@@ -110,7 +112,7 @@ public sealed class ContestTests : IDisposable
         m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
         for (var i = 0; i < 2; i++)
         {
-            // The link broke just then: the hall says it once more.
+            // Sends each result twice, as the hall does if the connection breaks at that moment.
             m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = Cup, MonthIndex = 3, MonthScores = 500 });
             m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd { MonthID = 1, MonthIndex = 33, MonthScores = 7 });
         }
@@ -128,7 +130,7 @@ public sealed class ContestTests : IDisposable
         string Message() => string.Join(' ', m_Role.Client.Player.Texts("Match_MsgBox"));
     }
 
-    /// <summary>His own gold would stand still in the next room.</summary>
+    /// <summary>Otherwise the player's own gold would no longer change in the next room.</summary>
     [Fact]
     public void Who_has_left_a_contest_before_he_was_there_or_while_his_link_was_away_is_in_none()
     {
@@ -155,7 +157,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(0, m_Role.Me.GetMonthID());
     }
 
-    /// <summary>Others' gold of a contest never falls below nothing, and a list of another contest is none of ours.</summary>
+    /// <summary>A player's contest gold never falls below 0, and a ranking of another contest is ignored.</summary>
     [Fact]
     public void The_servers_words_change_the_contest_that_he_plays()
     {
@@ -173,7 +175,7 @@ public sealed class ContestTests : IDisposable
         Assert.Contains("The contest is over: place 3 with 500 points.\nYour prize is in the mail.", m_Role.Client.Player.Texts("Match_MsgBox"));
     }
 
-    /// <summary>Else the open window would ask for it again and again.</summary>
+    /// <summary>Otherwise the open window would request the ranking again and again.</summary>
     [Theory]
     [InlineData("""<r MonthID="2"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/><Other/></r>""", "Dory")]
     [InlineData("""<r MonthID="1"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/></r>""", null)]
@@ -186,7 +188,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(best, ranking.m_RankInfo?[1].NickName);
     }
 
-    /// <summary>The first wins 50, which are half a medal in his purse.</summary>
+    /// <summary>The first prize is 50 hundredths of a red packet, which the window shows as 0.50.</summary>
     [Fact]
     public void Medals_are_promised_as_they_are_counted()
     {
@@ -196,7 +198,7 @@ public sealed class ContestTests : IDisposable
         Assert.Contains("0.50", m_Role.Client.Player.Texts("MatchDetail/Rewards"));
     }
 
-    /// <summary>At half past two the harbour opens anew, and the great cup waits for Saturday.</summary>
+    /// <summary>Harbour Practice opens again at 14:30, and Palace Weekend on Saturday.</summary>
     [Fact]
     public void Whoever_comes_between_two_sign_ups_learns_what_opens_next()
     {
@@ -208,7 +210,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(["Harbour Practice Today 14:30", "Dragon Gate Cup Today 14:30", "Palace Weekend Saturday 20:00"], rows);
     }
 
-    /// <summary>Shots of 500 gold bring one; what is left over after a second is lost.</summary>
+    /// <summary>The pool grows by 1 for every 500 gold that was shot in a second. The remainder is dropped.</summary>
     [Fact]
     public void The_pool_of_a_challenge_grows_once_a_second()
     {
@@ -236,7 +238,7 @@ public sealed class ContestTests : IDisposable
         Assert.True(PlayerRole.Instance.RoleChallenge.IsActiveOpen());
     }
 
-    /// <summary>It is told four seconds after it.</summary>
+    /// <summary>The client announces the start of a challenge four seconds late, and a new list may arrive before that.</summary>
     [Fact]
     public void The_start_of_a_challenge_is_told_though_a_new_list_comes_meanwhile_and_not_to_whoever_comes_later()
     {

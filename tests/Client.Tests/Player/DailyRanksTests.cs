@@ -10,7 +10,7 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Client.Tests.Player;
 
-/// <summary>Published lists, fetched from a real download server.</summary>
+/// <summary>The published rankings, which the client downloads from a real server.</summary>
 public sealed class DailyRanksTests : IDisposable
 {
     private readonly NetHost m_Host = new();
@@ -61,14 +61,14 @@ public sealed class DailyRanksTests : IDisposable
         foreach (var damaged in (string[])["""<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""", "<FishRanks><FishRook/></FishRanks>", "<PloomRanks/>"])
         {
             m_File = damaged;
-            // The last one may be on its way still.
+            // The previous file may still be downloading, so only the second change is certain to come from this one.
             var before = shown.Count;
             await Until(() => shown.Count >= before + 2);
             Assert.Equal("Dory", shown[^1]);
         }
     }
 
-    /// <summary>Both are as the games want it.</summary>
+    /// <summary>Each game decides which of the two it needs.</summary>
     [Theory, InlineData(true, "Dory Nemo"), InlineData(false, "Nemo")]
     public async Task Two_lists_of_a_type_join_or_the_second_one_counts(bool joins, string names)
     {

@@ -26,7 +26,7 @@ public class FeatureManagerTests
 
     private sealed class Well : RoleManager
     {
-        // A command that no other manager takes.
+        // Uses a command that no other manager handles.
         public Well() => On<NetCmdLaunchFailed>(NetCmdType.CMD_LAUNCH_LASER_FAILED, cmd => Coins = (int)cmd.Energy);
 
         public int Coins { get; private set; }

@@ -45,7 +45,7 @@ public sealed class GoalTests : IDisposable
 
         Assert.False(actions.GetActionReward(Expedition, 4));
         Assert.Equal("You have not come that far yet.", m_Role.Tip);
-        // The second step before the first.
+        // The player may take the second reward before the first.
         Assert.True(actions.GetActionReward(Expedition, 2));
         m_Role.Receive(CMD_LC_GetActionReward, new LC_Cmd_GetActionReward { ActionID = Expedition });
         m_Role.Receive(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = new() { ActionID = Expedition, ActionValue = 6000, ActionStates = 2 } });

@@ -7,7 +7,7 @@ public class LotteryLevelTests
 {
     private static readonly uint[] m_Needs = [500, 1000, 2000, 5000, 10_000, 30_000];
 
-    /// <summary>Players see a tenth of each score, cut.</summary>
+    /// <summary>Players see a tenth of each score, rounded down.</summary>
     [Theory]
     [InlineData(499, 0, "49/50", 1)]
     [InlineData(500, 1, "0/50", 50)]

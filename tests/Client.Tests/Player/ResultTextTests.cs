@@ -6,7 +6,7 @@ namespace Dorvane.Client.Tests.Player;
 
 public class ResultTextTests
 {
-    /// <summary>Asked for by these names, though no code has them.</summary>
+    /// <summary>Texts that the client requests by these names, although no result code has them.</summary>
     private static readonly HashSet<string> m_Others =
     [
         "UOM_Trov_ExitFailInHosting", "UOM_Trov_ExitFailInHosting2", "UOM_Ploom_ExitFailInHosting",
@@ -19,7 +19,7 @@ public class ResultTextTests
         "UOM_Brolla_AddGlobel_Failed_8", "UOM_Dial_AddGlobel_Failed_11", "UOM_Dial_AddGlobel_Failed_12",
     ];
 
-    // A misspelled key would leave the player without an answer.
+    // With a misspelled key, the player would get no message for that result.
     [Theory, InlineData("English"), InlineData("ChineseSimplified")]
     public void Every_text_for_a_result_belongs_to_a_code_and_can_be_read_whole(string language)
     {

@@ -27,7 +27,7 @@ public sealed class RoleInfoTests : IDisposable
             Assert.Equal(wanted, m_Player.Sent<CL_Cmd_ChangeRoleNickName>().NickName);
     }
 
-    /// <summary>The server counts on coins that still fly here.</summary>
+    /// <summary>The server already counts the gold of coins that are still flying to the player on the screen.</summary>
     [Theory]
     [InlineData(100, -100, 0, 50)]
     [InlineData(100, -130, 0, 20)]
@@ -71,7 +71,7 @@ public sealed class RoleInfoTests : IDisposable
         m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 1, Day = 2 });
         Assert.Equal((1, new DateTime(2030, 1, 2)), (m_Player.Me.GetSendGiffSum(), SystemTime.Instance.GetSystemDateTime));
 
-        // No calendar has it.
+        // Invalid dates are ignored.
         m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 2, Day = 30 });
         Assert.Equal(new DateTime(2030, 1, 2), SystemTime.Instance.GetSystemDateTime);
     }

@@ -36,7 +36,7 @@ public sealed class RoleItemTests : IDisposable
         Assert.Equal([1u, 2u], bag.GetAllItemMap()!.Keys);
         Assert.Equal(1, changes);
 
-        // Nothing but the one question has been sent.
+        // This is the next command sent, so the bag was requested only once.
         bag.SendGoldBean(1, Horn, 1, "Ann", 0);
         m_Player.Sent<CL_Pkt_SendGoldBean>();
     }

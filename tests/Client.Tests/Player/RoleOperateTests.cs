@@ -25,7 +25,7 @@ public sealed class RoleOperateTests : IDisposable
         var failures = new List<string>();
         News.Instance.Hear<OnGetPhoneVerificationNumReuslt>(e => failures.Add($"{e.IsSuccess} {e.Error}"));
 
-        // The player's own data has not come yet, so no phone is known to be bound.
+        // The player's data has not arrived yet, so the client doesn't know of any bound phone.
         Assert.True(m_Player.Role.RoleOperate.OnGetPhoneVerificationNum(Phone));
         m_Player.Client.Step(3);
         Assert.Equal(new Uri($"https://hall.example/api/sms/index?mobile={Phone}&token={Utility.GetMd5("key" + Phone)}"), Web.Asked[^1]);

@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests.Player;
 
-/// <summary>Shots and catches of the own player.</summary>
+/// <summary>The player's own shots and catches.</summary>
 public sealed class SceneTests : IDisposable
 {
     private readonly TestRole m_Player = new(new() { dwUserID = 7, dwGlobeNum = 50 });
@@ -22,12 +22,12 @@ public sealed class SceneTests : IDisposable
         if (isContest)
             m_Player.Me.SetMonthInfo(new() { bMonthID = 1 });
 
-        // The client may be older than the server's fish.
+        // Fish 200 isn't in the client's table: the server may be newer.
         m_Player.Role.HandeCatchFishData(new() { ClientSeat = seat, GoldNum = 900, FishList = [new(0), new(1), new(200)] });
         Assert.Equal(exp, m_Player.Me.GetExp());
     }
 
-    /// <summary>The server lets him shoot for wins whose coins still fly here.</summary>
+    /// <summary>The server lets the player spend his winnings while their coins are still flying on the screen.</summary>
     [Fact]
     public void What_the_shown_gold_cannot_cover_is_taken_off_the_next_coins()
     {

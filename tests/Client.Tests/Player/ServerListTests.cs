@@ -11,7 +11,7 @@ public class ServerListTests
         using var client = new TestClient();
         var asked = 0;
         var list = new ServerList<int, int>(static entry => entry, () => asked++);
-        // What comes unasked comes again with the answer.
+        // An entry that arrives before the first request is dropped, since the reply contains it again.
         list.Add(7);
         Look(seconds: 4);
         Assert.Equal((1, 0), (asked, list.Entries.Count));

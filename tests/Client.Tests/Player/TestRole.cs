@@ -6,7 +6,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Player;
 
-/// <summary>A player who is logged on, and the servers' end of his link.</summary>
+/// <summary>A client whose player is logged on, and the server's end of its connection.</summary>
 internal sealed class TestRole : IDisposable
 {
     private readonly TcpListener m_Hall = new(IPAddress.Loopback, 0);
@@ -28,7 +28,7 @@ internal sealed class TestRole : IDisposable
 
     public RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>The text that shows for a moment, if one does.</summary>
+    /// <summary>The tip that is on the screen now; null if there is none. Closes it.</summary>
     public string? Tip
     {
         get
@@ -41,7 +41,7 @@ internal sealed class TestRole : IDisposable
         }
     }
 
-    /// <summary>The question or message that waits for an answer.</summary>
+    /// <summary>The texts of the open message box; empty if none is open.</summary>
     public string Box
     {
         get
@@ -51,28 +51,28 @@ internal sealed class TestRole : IDisposable
         }
     }
 
-    /// <summary>Hands the client a command as its link does.</summary>
+    /// <summary>Passes a command to the client, as if it had just been received.</summary>
     public void Receive<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
     }
 
-    /// <summary>Says several things in one breath, over the link.</summary>
+    /// <summary>Sends several commands at once, over the real connection.</summary>
     public void Say(params IEnumerable<byte[]> frames) => m_Link.Send([.. frames.SelectMany(static frame => frame)]);
 
-    /// <summary>The hall has nothing to say, but is still there: to be told every few seconds.</summary>
+    /// <summary>Sends a heartbeat. Tests that run for more than a few seconds need it to keep the connection alive.</summary>
     public void KeepLink()
     {
         m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
-        // The client's link has a thread of its own, which must read it before more of the test's time passes.
+        // The client reads the connection on another thread, which has to receive the heartbeat before the test's clock goes on.
         Thread.Sleep(5);
     }
 
-    /// <summary>The next command that the client has sent.</summary>
+    /// <summary>The next command that the client has sent. It must be of type T.</summary>
     public T Sent<T>() where T : NetCmdBase => Assert.IsType<T>(Next());
 
-    /// <summary>The next command of a kind, past all that the lobby asks for by itself.</summary>
+    /// <summary>The next command of type T that the client has sent. Skips others, such as those that the lobby sends on its own.</summary>
     public T FindSent<T>() where T : NetCmdBase
     {
         while (true)
@@ -80,10 +80,10 @@ internal sealed class TestRole : IDisposable
                 return found;
     }
 
-    /// <summary>How many of a kind the client has sent since it was asked last.</summary>
+    /// <summary>How many commands of type T the client has sent since the last one that the test has read.</summary>
     public int CountSent<T>() where T : NetCmdBase
     {
-        // What goes out last comes in last.
+        // Sends one more command, which marks the end of those to count.
         Role.RoleInfo.ResetSceneInfo();
         var count = 0;
         while (Next() is not CL_Cmd_ResetRoleInfo and var sent)
@@ -100,7 +100,7 @@ internal sealed class TestRole : IDisposable
 
     private NetCmdBase? Next()
     {
-        // A link that has been quiet for a moment tells that it lives, with bits that no size has.
+        // Skips heartbeats: they consist of 0xFF bytes, which no command begins with.
         var size = new byte[2];
         do
             Read(size);

@@ -29,7 +29,7 @@ public sealed class AssetPackTests : IDisposable
 
         Assert.Equal("old", ResManager.Instance.LoadObject<TextAsset>("hello", "extrares/ui/", ResType.ExtraRes)!.Text);
         Assert.Equal(["old", "two"], ResManager.Instance.LoadAllObject<TextAsset>("ExtraRes/UI/", ResType.ExtraRes).Select(text => text.Text));
-        // The built-in files have this window, but they no longer count.
+        // This window is among the built-in files, but the pack replaces all of them.
         Assert.Null(ResManager.Instance.LoadObject<Engine.Scene.Node>("ConfirmMessageWnd", "ExtraRes/UI/Predab/", ResType.ExtraRes));
     }
 
@@ -41,7 +41,7 @@ public sealed class AssetPackTests : IDisposable
         Assert.False(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
         Assert.True(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
 
-        // Its list claims to be longer than any memory.
+        // This pack claims that its list of files has 2 GB.
         File.WriteAllBytes(m_Path, [.. "DPK1"u8, 255, 255, 255, 127]);
         Assert.False(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
     }
@@ -49,7 +49,7 @@ public sealed class AssetPackTests : IDisposable
     [Theory, InlineData(0), InlineData(1), InlineData(300), InlineData(9_000_000)]
     public void What_was_packed_comes_out_as_it_was(int size)
     {
-        // Long and short repetitions, near and far, and noise.
+        // Mixes random bytes with repetitions of earlier parts, long and short, near and far.
         var chance = new Random(size);
         var content = new byte[size];
         for (var at = 0; at < size;)
@@ -95,7 +95,7 @@ public sealed class AssetPackTests : IDisposable
         var fresh = m_Path + ".new";
         using (var pack = File.Create(fresh))
             AssetPack.Write(pack, files.Select(file => (file.Path, Encoding.UTF8.GetBytes(file.Text))));
-        // Windows replaces an open file, but never overwrites it.
+        // Renames the new file: on Windows, an open pack can be replaced in this way, but not overwritten.
         if (File.Exists(m_Path))
             File.Replace(fresh, m_Path, null);
         else

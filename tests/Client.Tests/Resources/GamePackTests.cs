@@ -9,7 +9,7 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Client.Tests.Resources;
 
-/// <summary>A sub-game whose pack lies on a real download server.</summary>
+/// <summary>A sub-game whose pack has to be downloaded from a real server.</summary>
 public sealed class GamePackTests : IDisposable
 {
     private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("dorvane-server-");
@@ -47,7 +47,7 @@ public sealed class GamePackTests : IDisposable
         Tap();
         Tap();
         var steps = new HashSet<string>();
-        // Nobody is given up for a long queue, however long it takes.
+        // In the two cases with a long wait, each frame skips a second: the client must keep waiting in a queue, and give up only a silent server.
         var skipped = TimeSpan.FromSeconds(hour is "queue" or "says nothing" ? 1 : 0);
         await player.Until(() => steps.Add(player.Screen) && MiniGameUpdate.Instance.CurDownType == ResType.MAX, skipped);
         Assert.Equal(0, game.Joins);
@@ -68,7 +68,7 @@ public sealed class GamePackTests : IDisposable
 
     private static void Tap() => MiniGameWndItem.OnBtnClick(GameKind.GameKind_Sumbalo, 0);
 
-    /// <summary>Each file says its own name, in a pack that takes a while.</summary>
+    /// <summary>Publishes one pack for each folder. Each text file contains its own path; random data makes the download take a while.</summary>
     private void Publish(params string[] files)
     {
         var assets = Path.Combine(m_Folder.FullName, "assets");

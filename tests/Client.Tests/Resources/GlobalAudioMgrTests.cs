@@ -43,7 +43,7 @@ public sealed class GlobalAudioMgrTests : IDisposable
         m_Audio.PlayOrdianryMusic(OrdianryMusic.MAX_OrdianryMusic);
         Assert.Equal([("012", 1f), ("S3", 0.3f)], Sound.Played.Select(played => (NameOf(played.Clip), played.Volume)));
 
-        // A tune that is missing leaves the old one playing.
+        // The second track is missing, so the first one goes on playing.
         m_Audio.PlayerBGMusic(EffectBGType.EffectBGSound4);
         m_Audio.PlayerBGMusic(EffectBGType.EffectBGSound5);
         Assert.Equal("bgm3", NameOf(Music.Clip));
@@ -71,7 +71,7 @@ public sealed class GlobalAudioMgrTests : IDisposable
         m_Audio.SetMusicVolue(1);
         m_Audio.PlayCharmMusic(OrdianryMusic.m_Gift0);
         m_Audio.Update(1.5f);
-        // This one has no sound, and hushes all the same.
+        // This gift has no sound, but lowers the volume all the same.
         m_Audio.PlayCharmMusic(OrdianryMusic.m_Gift1);
         m_Audio.Update(1.5f);
         Assert.Equal(0.15f, Music.Volume);

@@ -57,7 +57,7 @@ public sealed class GlobalEffectMgrTests : IDisposable
         Effects.Update(0.1f);
         Assert.True(Vector3.Distance(new(10, -4, 110), effect.World.Translation) < 0.001f);
 
-        // Someone else may have ended it already.
+        // The effect's node may already have been removed by other code.
         effect.Drop();
         Effects.Update(0.1f);
     }

@@ -46,7 +46,7 @@ public class HotFixTests
         return Encoding.UTF8.GetBytes(version.ReadToEnd().Replace("<HotFixKey/>", $"<HotFixKey>{Convert.ToBase64String(key)}</HotFixKey>"));
     }
 
-    /// <summary>Its one method leaves a trace.</summary>
+    /// <summary>Builds an assembly whose only method stores a value under <see cref="Trace"/>, which shows that it ran.</summary>
     private static byte[] MakeRepair()
     {
         var assembly = new PersistedAssemblyBuilder(new("HotFix"), typeof(object).Assembly);

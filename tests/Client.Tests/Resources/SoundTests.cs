@@ -28,7 +28,7 @@ public partial class SoundTests
     {
         var tune = TuneReader.Read(["player lute touch=1 from=c4", "part A", "chords | Am/C", $"lute | {bar} |", "play A"]);
 
-        // Hands are a little late.
+        // Rounds down to sixteenths of a beat, since notes begin slightly late, as if played by hand.
         static double Beat(double beat) => Math.Floor(beat * 16) / 16;
         Assert.Equal(notes, string.Join(", ", tune.Notes.Select(note => $"{note.Pitch} {Beat(note.Start)}-{Beat(note.Start + note.Length + 0.001)}")));
     }

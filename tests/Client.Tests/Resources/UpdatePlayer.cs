@@ -8,12 +8,12 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Client.Tests.Resources;
 
-/// <summary>A client that starts in real time and asks a real download server for its version.</summary>
+/// <summary>A client that starts in real time and updates itself from a real download server.</summary>
 internal sealed class UpdatePlayer : IDisposable
 {
     private readonly RunningClient m_Client;
 
-    /// <param name="files">What its data folder holds already.</param>
+    /// <param name="files">Files that are in the client's data folder before the start.</param>
     public UpdatePlayer(DownloadServer server, params (string Name, byte[] Content)[] files)
     {
         Host.Assets = TestClient.Assets;
@@ -30,10 +30,10 @@ internal sealed class UpdatePlayer : IDisposable
 
     public TestStage Player { get; }
 
-    /// <summary>What the player reads: the bar's line, and a message where one is open.</summary>
+    /// <summary>All visible texts: the line at the progress bar, and those of an open message box.</summary>
     public string Screen => string.Join('\n', m_Client.Stage.Windows.All<Label>().Where(label => label.Node.Visible).Select(label => label.Text));
 
-    /// <summary>The update has let the player go on.</summary>
+    /// <summary>True once the update is complete and the client goes on to the log-on screen.</summary>
     public bool IsPast => LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_INIT or LogicType.LOGIC_LOGON;
 
     public string PathOf(string name) => Path.Combine(Host.Device.DataFolder, "data", name);

@@ -8,7 +8,7 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Client.Tests.Resources;
 
-/// <summary>The start of the program against a real download server, in good and bad hours.</summary>
+/// <summary>The client's update at its start, from a real download server that may be slow or faulty.</summary>
 public sealed class UpdateTests : IDisposable
 {
     private const string PackName = "Android_SceneRes.dat";
@@ -63,7 +63,7 @@ public sealed class UpdateTests : IDisposable
     public async Task Whenever_the_program_is_killed_a_whole_pack_lies_there()
     {
         AnnouncePack();
-        // A former start was killed while it unpacked.
+        // The client was killed during an earlier start, while it unpacked a file.
         using var player = new UpdatePlayer(m_Server, (PackName, m_OldPack), (PackName + ".new", [1, 2, 3]));
         var seen = new List<byte[]>();
         await player.Until(() =>
@@ -80,7 +80,7 @@ public sealed class UpdateTests : IDisposable
     {
         AnnouncePack();
         using var player = new UpdatePlayer(m_Server, (PackName, m_OldPack));
-        // Nothing can be written there, as on a full disk.
+        // A folder of this name keeps the client from writing its new file, as a full disk would.
         Directory.CreateDirectory(player.PathOf(PackName + ".new"));
         await player.Until(() => player.Screen.Contains("ERROR:109"));
         Assert.Equal(m_OldPack, File.ReadAllBytes(player.PathOf(PackName)));
@@ -114,7 +114,7 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public async Task A_client_that_is_too_old_gets_the_page_of_the_new_one_and_quits()
     {
-        // What else the file says may be of a kind that it does not know.
+        // The rest of the version file may be in a format that the old client doesn't know.
         Announce("""<GlobalRes crc="of-a-new-kind"/>""", """<Client minver="1_0_1" resver="65538">1_2_0</Client>""");
         using var player = new UpdatePlayer(m_Server);
         await player.Until(() => player.Screen.Contains("There is a newer version."));
@@ -236,7 +236,7 @@ public sealed class UpdateTests : IDisposable
     private void AnnouncePack(string client = Newer, string server = "ftp://127.0.0.1/fishpublish") =>
         Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="{m_NewPack.Length}" size="{m_Packed.Length}" url="scene.pack"/>""", client, server);
 
-    /// <summary>How the server behaves, and what the player then reads; nothing where all goes well.</summary>
+    /// <summary>A way in which the server behaves, and the message and error code that the player then sees; null and 0 if the update succeeds.</summary>
     public sealed record Hour(string Name, Action<DownloadFaults> Spoil, string? Message = null, int Code = 0)
     {
         public override string ToString() => Name;

@@ -54,7 +54,7 @@ public sealed class BossAlarmTests : IDisposable
         Assert.Equal(lobby, Music);
     }
 
-    /// <summary>Worth enough for a tune, too little for drums.</summary>
+    /// <summary>Launches a fish that is valuable enough for the boss music, but not for the drums that announce the greatest ones.</summary>
     private Fish Launch()
     {
         GroupDataList[] groups = [.. PathManager.Instance.File.Groups];

@@ -8,7 +8,9 @@ public class BulletsTests
 {
     private readonly Aquarium m_Sea = new();
 
-    /// <summary>The hall decides hits with the same bullet: one rebound more or less, and it hits what nobody sees it hit.</summary>
+    /// <summary>
+    /// The hall simulates the same bullet to decide what it hits. With one rebound more or less, it would hit other fish than the player sees.
+    /// </summary>
     [Fact]
     public void A_corner_takes_one_rebound_and_turns_the_bullet_right_back()
     {
@@ -35,7 +37,7 @@ public class BulletsTests
         Assert.True(bullet.Position.Y > ConstValue.NEAR_HALF_HEIGHT);
     }
 
-    /// <summary>The answer to a shot was on its way for too long: the bullet is over, and may not jump through the sea first.</summary>
+    /// <summary>The reply to a shot arrives after the bullet's time is over. The bullet must not jump across the sea before it disappears.</summary>
     [Fact]
     public void A_late_answer_brings_a_bullet_that_ends_where_it_began()
     {

@@ -12,7 +12,7 @@ public class CannonTests
 
     private readonly FireControl m_Fire = new();
 
-    /// <summary>The server turns its cannons by the same number, so it is part of the wire.</summary>
+    /// <summary>The server turns the cannons by the same numbers, so the conversion is part of the protocol.</summary>
     [Theory]
     [InlineData(0, 200, true, 0)]
     [InlineData(100, 100, true, -16383)]
@@ -38,7 +38,7 @@ public class CannonTests
     public void A_window_stops_the_finger_and_a_pressed_button_stops_all_fire(bool isTouching, bool isAuto, bool isOnWidget, bool hasPopUp, bool fires) =>
         Assert.Equal(fires ? Wish.Shoot : Wish.None, Step(1, m_Gun, 1000, new(isTouching, isAuto, isOnWidget, hasPopUp)).Wish);
 
-    /// <summary>Rapid fire asks a little more time of each shot, and a late answer starts the wait anew.</summary>
+    /// <summary>Shots of rapid fire are a little further apart, and the wait for the next shot starts again when the hall confirms one late.</summary>
     [Fact]
     public void Shots_keep_their_distance()
     {
@@ -52,7 +52,7 @@ public class CannonTests
         Assert.Equal(Wish.Shoot, Step(0.2f, gun, 1000).Wish);
     }
 
-    /// <summary>The rates are 1, 5, 20 and 100, the cannon takes them twice, and the room begins at 5.</summary>
+    /// <summary>The rates are 1, 5, 20 and 100, the cannon doubles the price of a shot, and the lowest rate in this room is 5.</summary>
     [Theory]
     [InlineData(3, 1, 200, Wish.Shoot, 3)]
     [InlineData(3, 1, 199, Wish.LowerRate, 2)]
@@ -63,7 +63,7 @@ public class CannonTests
     public void Who_runs_short_of_gold_shoots_for_less(byte rate, byte crazy, uint gold, Wish wish, byte asked) =>
         Assert.Equal((wish, asked), Step(1, m_Gun with { Rate = rate }, gold, crazy: crazy));
 
-    /// <summary>The trigger stays held for two minutes. Too many requests would break the link, too many hints the player's patience.</summary>
+    /// <summary>The player holds the trigger for two minutes. Too many requests would break the connection, and too many hints would annoy him.</summary>
     [Theory]
     [InlineData(true, Wish.HintAtGold, 2)]
     [InlineData(false, Wish.PlainCannon, 120)]

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>From the server's word that a shot has caught something to the player's gold.</summary>
+/// <summary>A catch, from the server's report until the player has its gold.</summary>
 public sealed class CatchTests : IDisposable
 {
     private const byte Shot = 7, Piercing = 4;
@@ -16,7 +16,7 @@ public sealed class CatchTests : IDisposable
 
     public CatchTests()
     {
-        // Five seconds on its way, so that some of the school are in the middle of the screen.
+        // The fish were launched five seconds ago, so some of the school are in the middle of the screen.
         m_Guest.Receive(CMD_FISH, new NetCmdFish { PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 }, 5000);
         m_Guest.Step(0.1f);
         m_School = [.. m_Guest.Scene.FishMgr.FishList.Where(fish => fish.Time > 0)];
@@ -25,7 +25,9 @@ public sealed class CatchTests : IDisposable
 
     public void Dispose() => m_Guest.Dispose();
 
-    /// <summary>The gold that a player sees decides whether he may shoot: parted from the server's book it locks him out, or lets him shoot for nothing.</summary>
+    /// <summary>
+    /// The client lets the player shoot only while it shows enough gold. If that differs from the server's amount, he can't shoot, or shoots for nothing.
+    /// </summary>
     [Theory]
     [InlineData("on time", 0)]
     [InlineData("just on time", 2990)]

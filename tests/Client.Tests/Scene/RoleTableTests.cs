@@ -26,7 +26,9 @@ public sealed class RoleTableTests : IDisposable
 
     public void Dispose() => m_Player.Dispose();
 
-    /// <summary>Each row breaks one rule more than the one before: the first in order decides.</summary>
+    /// <summary>
+    /// Breaks one more rule with each row, from the last that is checked to the first. The error must always be that of the first broken rule.
+    /// </summary>
     [Fact]
     public void The_first_rule_that_keeps_a_player_out_is_the_one_he_hears_of()
     {
@@ -73,7 +75,7 @@ public sealed class RoleTableTests : IDisposable
         Receive(CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -900 });
         Assert.Equal(0u, Table.GetTableRole(Ann)!.GetGlobel());
 
-        // Somebody else already has her seat when the server tells that she left.
+        // The server reports that Ann has left after another player has already taken her seat.
         Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { dwUserID = 32, SeatID = 1 } });
         Receive(CMD_LC_UserLeave, new LC_Cmd_OtherUserLeave { dwUserID = Ann });
         Assert.Null(Table.GetTableRole(Ann));

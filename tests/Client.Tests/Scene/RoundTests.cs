@@ -7,7 +7,7 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>From the log-on screen to a table of the hall and back, over real links.</summary>
+/// <summary>From the log-on screen to a table of the hall and back, over real connections.</summary>
 public class RoundTests
 {
     [Fact]
@@ -33,11 +33,11 @@ public class RoundTests
         Assert.NotEqual(before, me.GetGlobel());
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
 
-        // What still flies when he leaves is his.
+        // Gold that is still flying to the player when he leaves is his, too.
         since = Utility.GetTickCount() - 5000;
         await journey.Until(() =>
         {
-            // A shot may find no fish on its way.
+            // Fires again every five seconds, since a shot may miss all fish.
             if (Utility.TickSpan(since) >= 5)
             {
                 scene.LaunchBullet(0);
@@ -50,7 +50,7 @@ public class RoundTests
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
     }
 
-    /// <summary>A cannon fires more shots than such a line carries.</summary>
+    /// <summary>The cannon fires more shots than such a connection can carry.</summary>
     [Fact]
     public async Task Who_has_fired_on_a_slow_line_leaves_at_once_and_with_all_that_the_book_has()
     {
@@ -74,14 +74,14 @@ public class RoundTests
         Assert.Equal((player.Balances.Gold, player.Role.dwExp), (me.GetGlobel(), me.GetExp()));
     }
 
-    /// <summary>The lobby between the two rooms takes its time, and a cover hides it.</summary>
+    /// <summary>On the way to the other room, the client passes through the lobby. A loading screen hides it.</summary>
     [Fact]
     public async Task A_player_who_may_do_better_is_led_to_the_higher_room()
     {
         using var journey = new Journey(hasTables: true);
         await journey.EnterAsGuest();
         var me = PlayerRole.Instance.RoleMe;
-        // The hall's half in a turn of its own: beside one it could be lost.
+        // Changes the hall's own record in a separate transaction: during another one, the change could be lost.
         var user = me.GetUserID();
         await journey.Hall.Do(() => Enrich(journey.Hall.Accounts.Find(user)!.Role));
         Enrich(me.RoleInfo!);

@@ -55,7 +55,7 @@ public class SceneLogicTests
         Assert.Equal(77u, guest.Me.GetGlobel());
     }
 
-    /// <summary>Each answer is the whole table.</summary>
+    /// <summary>One reply describes the whole table, so a second request would be useless.</summary>
     [Fact]
     public void Two_stalls_in_a_row_ask_for_the_table_once()
     {
@@ -67,7 +67,9 @@ public class SceneLogicTests
         guest.Sent<NetCmdChangeRateType>();
     }
 
-    /// <summary>The player's record may have come before the word that he still sits at the table.</summary>
+    /// <summary>
+    /// The hall may have sent the player's record before the client knew that he still has his seat. In that case the client has to request the table itself.
+    /// </summary>
     [Fact]
     public void Back_at_the_table_after_a_lost_link_he_asks_for_it_where_nobody_tells()
     {
@@ -104,7 +106,7 @@ public class SceneLogicTests
         Assert.Equal(2, guest.Sent<NetCmdChangeRateType>().Seat);
     }
 
-    /// <summary>They would pick places behind the end of our tables.</summary>
+    /// <summary>The client would use such numbers as indexes beyond the end of its tables.</summary>
     [Fact]
     public void Seats_cannons_and_rates_that_do_not_exist_never_come_in()
     {
@@ -139,7 +141,7 @@ public class SceneLogicTests
         Assert.Equal((RoleMe.NoSeat, null), (guest.Me.GetSeat(), SceneRuntime.Instance));
     }
 
-    /// <summary>As a contest's prize does.</summary>
+    /// <summary>The prize of a contest arrives like this.</summary>
     [Fact]
     public void Gold_that_comes_right_behind_the_end_of_a_room_is_his()
     {
@@ -149,7 +151,7 @@ public class SceneLogicTests
         guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Await(() => guest.Me.GetGlobel() == 10_500);
 
-        // The game's time stands still: the link's thread may be slow.
+        // The game's clock stands still while the test waits, since the connection's thread may be slow.
         void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
         {
             guest.Client.Step(seconds: 0);
@@ -157,7 +159,7 @@ public class SceneLogicTests
         }, TimeSpan.FromSeconds(20)));
     }
 
-    /// <summary>A contest calls him from the shop.</summary>
+    /// <summary>The hall moves the player to a contest while he has the shop open.</summary>
     [Fact]
     public void Who_is_seated_at_another_table_finds_no_window_over_it_and_the_red_packet_of_that_room()
     {
@@ -170,7 +172,7 @@ public class SceneLogicTests
         Assert.Equal(1, guest.Sent<CL_Pkt_LoadRoomLottery>().byGameRoom);
     }
 
-    /// <summary>Its lent cannon is told of for half a minute.</summary>
+    /// <summary>The message about a new level and the cannon that it lends stays for half a minute.</summary>
     [Fact]
     public void Neither_a_new_level_nor_an_open_window_follows_into_the_lobby()
     {
@@ -223,7 +225,7 @@ public class SceneLogicTests
         Assert.NotEqual(ETutorialScene.Game, TutorialManager.Instance.curScene);
     }
 
-    /// <summary>No loading screen stays for ever.</summary>
+    /// <summary>Otherwise the loading screen would stay forever.</summary>
     [Fact]
     public void Without_fish_paths_the_player_reads_that_and_is_back_in_the_lobby()
     {

@@ -58,7 +58,7 @@ public class SeaShowsTests
         guest.Step(0.1f);
         Assert.NotNull(guest.Client.Stage.Find("NewGuide0"));
 
-        // Somebody else's record, or none, shows nothing.
+        // The next room shows the lent cannon again, but only to the player who has it.
         var next = new SceneNewGuide();
         next.InitObj();
         Assert.True(next.IsShow());
@@ -69,7 +69,7 @@ public class SeaShowsTests
         Assert.False(next.IsShow());
     }
 
-    /// <summary>He would lose the cannon that he has chosen, and read of a gift that is none.</summary>
+    /// <summary>Otherwise the client would replace the cannon that the player has chosen, and announce a gift that he doesn't get.</summary>
     [Fact]
     public void A_level_lends_no_cannon_that_he_has_already()
     {

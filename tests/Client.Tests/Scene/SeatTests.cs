@@ -7,12 +7,12 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A seat at a running table.</summary>
+/// <summary>The player's seat and cannon at a running table.</summary>
 public class SeatTests
 {
     private const short Shot = 3000;
 
-    /// <summary>The player sits at the far side, where the server counts angles the other way round.</summary>
+    /// <summary>The player sits on the far side of the table, where the server's angles have the opposite sign.</summary>
     [Fact]
     public void A_finger_on_the_sea_fires_where_it_points_even_while_older_shots_come_back()
     {
@@ -73,7 +73,7 @@ public class SeatTests
     {
         using var guest = new SeatedPlayer();
         Array.Clear(guest.Me.GetRateValue().Value);
-        // A newcomer's lessons go before all tips.
+        // The tutorial has priority over all tips, so it has to end first.
         TutorialManager.Instance.Skip();
         guest.Client.Player.Tap("BulletLauncher0/" + button);
         guest.Sent<NetCmdClientChangeRate>();
@@ -82,7 +82,7 @@ public class SeatTests
         guest.Sent<NetCmdBullet>();
     }
 
-    /// <summary>What still flies may save him.</summary>
+    /// <summary>A bullet that is still flying may catch a fish and save him.</summary>
     [Fact]
     public void A_player_is_out_of_gold_when_his_last_bullet_has_ended()
     {

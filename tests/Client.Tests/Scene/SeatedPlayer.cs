@@ -6,19 +6,21 @@ using Dorvane.Client.Tests.Player;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A player at a fish table, and the hall that talks to him. Of several at one table, the one who does something plays.</summary>
+/// <summary>
+/// A client whose player sits at a fish table, with a test that plays the hall. If there are several, each method first makes its own client the current one.
+/// </summary>
 internal sealed class SeatedPlayer : IDisposable
 {
     private readonly TestRole m_Role;
 
-    /// <param name="seat">As the server deals it.</param>
-    /// <param name="isSeated">Else the room has only begun to load.</param>
+    /// <param name="seat">The seat as the server counts it.</param>
+    /// <param name="isSeated">False to return while the room is still loading.</param>
     public SeatedPlayer(byte seat = 0, uint gold = 10_000, bool isSeated = true)
     {
         Seat = seat;
         m_Role = new(new() { dwUserID = UserOf(seat), NickName = "Guest of " + seat, dwGlobeNum = gold });
         Me.GetRateValue().Value[0] = 0xFF;
-        // Each room asks for the bag where it is not known yet.
+        // Requests the bag now. Otherwise the room would do it, and tests would find that command among theirs.
         PlayerRole.Instance.ItemManager.GetAllItemMap();
         m_Role.Sent<CL_Cmd_GetUserItem>();
         LogicManager.Instance.Forward(new JoinRoomData(0, seat, 0x80, 0, 0, 0));
@@ -40,8 +42,9 @@ internal sealed class SeatedPlayer : IDisposable
 
     public void Enter() => Client.Enter();
 
-    /// <summary>Hands a command to whoever takes it, as the link does.</summary>
-    /// <returns>Whether the scene took it.</returns>
+    /// <summary>Passes a command to the scene, as if it had just been received, and to the player's state if the scene doesn't handle it.</summary>
+    /// <param name="ageMs">How long ago the command arrived.</param>
+    /// <returns>True if the scene has handled it.</returns>
     public bool Receive<T>(NetCmdType id, T cmd, uint ageMs = 0) where T : NetCmdBase
     {
         Enter();
@@ -53,7 +56,7 @@ internal sealed class SeatedPlayer : IDisposable
         return isTaken;
     }
 
-    /// <summary>Says several things in one breath, over the link.</summary>
+    /// <summary>Sends several commands at once, over the real connection.</summary>
     public void Say(params IEnumerable<byte[]> frames) => m_Role.Say(frames);
 
     /// <summary>Another player sits down.</summary>

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>The buttons of the fish table: each request costs the player a card or diamonds.</summary>
+/// <summary>The skill buttons at the fish table. Each request costs the player a card or diamonds.</summary>
 public sealed class SkillBarTests : IDisposable
 {
     private const string Skill = "Skills/0", Lock = "Skills/1", Auto = "Skills/2";
@@ -15,7 +15,7 @@ public sealed class SkillBarTests : IDisposable
 
     public SkillBarTests()
     {
-        // Else his client asks for the plain cannon as soon as it fires.
+        // Gives the player these cannons. Otherwise his client would request the basic cannon with the first shot.
         m_Guest.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 0b110 });
         foreach (var skill in SkillSetting.Instance.SkillDataList)
             skill.CDTime = 2;
@@ -36,13 +36,13 @@ public sealed class SkillBarTests : IDisposable
     {
         Tap(Skill);
         Tap(Skill);
-        // The answer may be as late as the next picture.
+        // A single frame of two seconds: the button stays disabled, since the reply may not be handled before the next frame.
         m_Guest.Client.Step(seconds: 2);
         Tap(Skill);
         AssertSent(SkillType.SKILL_LIGHTING);
         AssertNothingSent();
 
-        // Lost on its way: the button must not rest for ever.
+        // A request or its reply may get lost, so the button is enabled again after a while.
         m_Guest.Step(2);
         Tap(Skill);
         AssertSent(SkillType.SKILL_LIGHTING);
@@ -81,7 +81,7 @@ public sealed class SkillBarTests : IDisposable
 
         SkillSetting.Instance.SkillDataList[(int)SkillType.SKILL_AUTOFIRE].CDTime = 0.05f;
         m_Guest.Receive(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = 0 });
-        // He has pressed twice on a slow line.
+        // A second reply, as if the player had pressed twice on a slow connection.
         m_Guest.Receive(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = 0 });
         m_Guest.Step(0.1f);
         Assert.Equal((byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK, m_Guest.Sent<NetCmdUseSkill>().SkillID);
@@ -102,7 +102,7 @@ public sealed class SkillBarTests : IDisposable
         Assert.False(m_Guest.Scene.PlayerMgr.AutoLocked);
     }
 
-    /// <summary>The finger that unlocked it, or shot there, may press once more.</summary>
+    /// <summary>The player may press once more after he has unlocked a rate, or shot at that spot. This must not buy the next rate.</summary>
     [Fact]
     public void The_next_rate_says_what_it_costs_and_is_not_bought_by_a_press_meant_for_something_else()
     {
@@ -114,7 +114,7 @@ public sealed class SkillBarTests : IDisposable
         m_Guest.Step(0.3f);
         Assert.Null(m_Guest.Client.Stage.Find(panel));
 
-        // What he has looked at before comes up again when he can pay for it.
+        // The offer that the player has looked at opens again as soon as he can pay for it.
         var (next, rates) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), BulletSetting.Instance);
         m_Guest.Receive(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = 9999 });
         m_Guest.Step(0.1f);
@@ -174,7 +174,7 @@ public sealed class SkillBarTests : IDisposable
 
     private void AssertSent(SkillType skill) => Assert.Equal((byte)skill, m_Guest.Sent<NetCmdUseSkill>().SkillID);
 
-    /// <summary>What is sent now is the next that comes.</summary>
+    /// <summary>Sends another command, and checks that it is the next one to arrive.</summary>
     private void AssertNothingSent()
     {
         m_Guest.Scene.ChangeDestRate(0);

@@ -5,7 +5,7 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Who waits for whom at a fish table.</summary>
+/// <summary>Which messages at a fish table wait for which others.</summary>
 public sealed class SpeakersTests : IDisposable
 {
     private readonly SeatedPlayer m_Guest = new();
@@ -73,7 +73,7 @@ public sealed class SpeakersTests : IDisposable
         Windows.ShowToUpgrade(2, 0.5f, 0);
         foreach (var text in (string[])["one", "two", "one", "three"])
             Windows.ShowSystemTipsUI(text, 0.4f, true);
-        // A second level meanwhile takes none of them away.
+        // Reaching another level in the meantime removes none of the waiting tips.
         Windows.ShowToUpgrade(3, 0.5f, 0);
         m_Guest.Step(0.6f);
         List<string> read = [];
@@ -85,18 +85,18 @@ public sealed class SpeakersTests : IDisposable
         }
         Assert.Equal(["one", "two", "three"], read);
 
-        // A frame that stands still lets nobody read.
+        // One long frame doesn't use up a tip's time, since the player can't read it before the frame is drawn.
         Windows.ShowSystemTipsUI("in a long frame", 0.5f, true);
         m_Guest.Client.Step(seconds: 2);
         Assert.Equal("in a long frame", m_Guest.Client.Tip);
 
-        // Nobody waits: the newest counts at once.
+        // No other message is open, so the newest tip replaces the previous one at once.
         Windows.ShowSystemTipsUI("old", 5, true);
         Windows.ShowSystemTipsUI("new", 5, true);
         Assert.Equal("new", m_Guest.Client.Tip);
     }
 
-    /// <summary>The cards of a draw can't be closed while the link is away.</summary>
+    /// <summary>The tip must not wait for open messages: the card game, for example, can't be closed without a connection.</summary>
     [Fact]
     public void A_lost_connection_is_told_over_everything_until_it_is_back()
     {

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Chests, lotteries and red packets in a room, whatever the server does.</summary>
+/// <summary>Chests, lotteries and red packets in a room, with all replies that the server may give.</summary>
 public sealed class TreasureWindowsTests : IDisposable
 {
     private readonly SeatedPlayer m_Guest = new();
@@ -20,7 +20,7 @@ public sealed class TreasureWindowsTests : IDisposable
     [Fact]
     public void A_box_is_asked_for_once_and_the_next_one_says_what_it_costs()
     {
-        // Just enough for the second box.
+        // Just enough diamonds for the second box.
         m_Guest.Me.RoleInfo!.dwCurrencyNum = 5;
         OpenChest(isReset: true);
         m_Guest.Step(0.3f);
@@ -120,7 +120,7 @@ public sealed class TreasureWindowsTests : IDisposable
         Assert.True(card.Scale.X > 1.1f);
     }
 
-    /// <summary>The player would see what he has won before he has picked a packet.</summary>
+    /// <summary>Otherwise the player would see what he has won before he has picked a packet.</summary>
     [Theory]
     [InlineData((byte)0, true)]
     [InlineData((byte)2, false)]

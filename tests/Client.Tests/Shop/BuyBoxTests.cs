@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>The box that asks how many: ten diamonds a card.</summary>
+/// <summary>The box in which the player chooses how many items to buy. Here each card costs ten diamonds.</summary>
 public sealed class BuyBoxTests : IDisposable
 {
     private const string Box = "ShopSysWndUI1";
@@ -35,7 +35,7 @@ public sealed class BuyBoxTests : IDisposable
         m_Player.Client.Step(2);
         Assert.Equal("12", Amount);
 
-        // One more, and it is said what lacks.
+        // One more than the player can pay for: the box closes, and a message says that he needs more diamonds.
         foreach (var button in (string[])["Minus", "Plus", "Plus"])
             m_Player.Client.Player.Tap($"{Box}/{button}");
         Assert.Null(m_Player.Client.Stage.Find(Box));

@@ -5,7 +5,7 @@ using Dorvane.Client.Tests.Player;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>Month cards and the growth fund, as the player sees them. The day begins at five.</summary>
+/// <summary>The windows for month cards and the growth fund. The game's day begins at five in the morning.</summary>
 public sealed class DailyOffersTests : IDisposable
 {
     private readonly TestRole m_Player = new();
@@ -19,7 +19,7 @@ public sealed class DailyOffersTests : IDisposable
     [InlineData("2024-05-10 12:00", "2024-05-11 04:59", 0, false)]
     [InlineData("2024-05-10 12:00", "2024-05-11 05:00", 1, false)]
     [InlineData("2024-01-31 12:00", "2024-02-02 06:00", 2, false)]
-    // Before the daily update it is the first day already, and the last one is a whole one, too.
+    // Bought before the daily update: the first day has already begun, and the last one still lasts until the next update.
     [InlineData("2024-05-10 03:00", "2024-05-10 04:00", 0, false)]
     [InlineData("2024-05-10 03:00", "2024-05-20 04:59", 9, false)]
     [InlineData("2024-05-10 03:00", "2024-05-20 05:00", 10, true)]

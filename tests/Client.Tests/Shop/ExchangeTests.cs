@@ -9,7 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>The exchange shop: each kind of prize has a road of its own.</summary>
+/// <summary>The exchange shop. Each kind of prize is delivered differently, and needs other data from the player.</summary>
 public sealed class ExchangeTests : IDisposable
 {
     private const string Site = "https://hall.example";
@@ -78,7 +78,7 @@ public sealed class ExchangeTests : IDisposable
             player.Tap($"{form}/{field}");
             player.Type(text);
         }
-        // The hall says it once more, as after a lost link: what he has typed stays.
+        // The hall sends the record again, as after a reconnect. What the player has typed must stay.
         m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
         player.Tap($"{form}/OnOKBtn");
         Assert.Equal("A phone number has 11 digits and no 0 in front.", m_Player.Tip);
@@ -92,7 +92,7 @@ public sealed class ExchangeTests : IDisposable
         Assert.NotNull(m_Player.Client.Stage.Find(form));
         m_Player.Receive(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone.EntityItemUsePhone });
 
-        // Nothing else went out in between: the second press didn't count.
+        // The purchase is the next command sent, so the second press of OK was ignored.
         var bought = m_Player.Sent<CL_Cmd_ShopItem>();
         Assert.Equal((4, 17), (bought.ShopID, bought.ShopItemIndex));
         m_Player.Client.Step(2);

@@ -8,7 +8,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>What is for sale, and how much of it is left for the player.</summary>
+/// <summary>Which items are for sale, and how many of each the player may still buy.</summary>
 public sealed class OffersTests : IDisposable
 {
     private readonly TestRole m_Player = new();
@@ -72,7 +72,7 @@ public sealed class OffersTests : IDisposable
             Assert.False(Shop.ShopItem(shop, item, sum));
             Assert.Equal(reason, m_Player.Tip);
         }
-        // The last one asked for the record that it needs.
+        // The last refusal made the client request the player's address from the hall.
         m_Player.Sent<CL_Cmd_LoadUserEntity>();
         Assert.True(Shop.ShopItem(1, 1, 5));
         m_Player.Sent<CL_Cmd_ShopItem>();

@@ -9,7 +9,7 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>A purchase from the click to its end: it ends once, says what failed, and never loses a payment.</summary>
+/// <summary>A purchase, from the click to its end. It ends exactly once, the player is told what went wrong, and no payment is lost.</summary>
 public sealed class PayManagerTests : IDisposable
 {
     private const string Yes = """{"status":"1","msg":"","payScene":2,"payChannelCode":"googlepay"}""", Order = """{"orderID":17}""", Success = """{"result":"success"}""";
@@ -101,13 +101,14 @@ public sealed class PayManagerTests : IDisposable
         m_Player.Client.Step(30, 0.1f);
         Assert.Equal(["checkrecharge", "createorder", "notify", "notify"], Asked);
 
-        // The next time is minutes away. The link to the hall is back: the site may hear, too.
+        // The next attempt would be minutes away. But a restored connection to the hall is a sign that the site may be reachable again, so the client tries at
+        // once.
         m_Answers.Enqueue(null);
         News.Instance.Tell(new LinkBack());
         m_Player.Client.Step(2);
         Assert.Equal(3, Asked.Count(static page => page == "notify"));
 
-        // As the next start finds it.
+        // A new PayManager reads the saved payments from the file, as after a restart.
         RunningClient.Current.Put(new PayManager());
         m_Answers.Enqueue(Success);
         PayManager.Instance.ReportAgain();
@@ -127,7 +128,7 @@ public sealed class PayManagerTests : IDisposable
         Buy(Yes, Order, null);
         var file = RuntimeInfo.Instance.GetLocalPath("paidorders.dat");
         File.Move(file, file + ".hidden");
-        // A folder of its name stands for the rights of somebody else.
+        // A folder of that name makes the file unreadable, as missing access rights would.
         Directory.CreateDirectory(file);
         RunningClient.Current.Put(new PayManager());
         Buy(Yes, Order, Success);
@@ -149,7 +150,7 @@ public sealed class PayManagerTests : IDisposable
         m_Player.Client.Step(8);
     }
 
-    /// <summary>Pays without a question.</summary>
+    /// <summary>A store that gives this reply to every purchase, without asking the player.</summary>
     private sealed class Purse(StoreReply reply) : IStore
     {
         public Task<StoreReply> Buy(StoreProduct product) => Task.FromResult(reply);

@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>What the player sees of VIP levels, and of the packs that bring them.</summary>
+/// <summary>The windows for VIP levels, and for the packs that bring the player to the next one.</summary>
 public sealed class VipTests : IDisposable
 {
     private readonly TestRole m_Player = new();
@@ -43,7 +43,7 @@ public sealed class VipTests : IDisposable
         Assert.Equal(2, m_Player.Client.Player.Find("TipBox_0/Items/Grid").Children.Count(static cell => cell.Shown));
         m_Player.Client.Player.Tap("TipBox_0/OK");
         m_Player.Client.Step(5);
-        // The fifth has none of its own.
+        // VIP 5 has no cannon of its own.
         Rise(5);
         Assert.Equal("You are VIP 5 now!", m_Player.Tip);
     }

@@ -8,7 +8,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Social;
 
-/// <summary>What the player sees of his friends, and what he writes to them.</summary>
+/// <summary>The window with the player's friends, and his chats with them.</summary>
 public sealed class FriendWindowTests : IDisposable
 {
     private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
@@ -23,7 +23,7 @@ public sealed class FriendWindowTests : IDisposable
         Know((11, "Ned", 20, 255), (12, "Conseil", 50, 3), (13, "Aronnax", 10, 255));
         FriendSysMgr.Instance.ShowWnd(0);
         m_Role.Client.Step(30);
-        // Who is here comes first, then who has come farther.
+        // Friends who are online come first, then those with a higher level.
         Assert.Equal(["Ned", "Aronnax", "Conseil"], Names());
 
         m_Role.Client.Player.Tap("Friends/List/Grid/1/Chat");
@@ -42,7 +42,7 @@ public sealed class FriendWindowTests : IDisposable
         Assert.False(FriendSysMgr.Instance.FriendChatUI.IsShow());
     }
 
-    /// <summary>The hall's list of today's gifts may still be on its way.</summary>
+    /// <summary>The hall's list of today's gifts may not have arrived yet.</summary>
     [Fact]
     public void Who_has_got_his_gift_of_the_day_can_t_be_given_another()
     {
@@ -56,7 +56,7 @@ public sealed class FriendWindowTests : IDisposable
         Assert.False(m_Role.Role.GiffManager.SendGiffToTargetUser(11));
     }
 
-    /// <summary>The list moves up between the two clicks.</summary>
+    /// <summary>The first answer removes its row, so the next request moves under the pointer before the second click.</summary>
     [Fact]
     public void A_double_click_answers_one_of_those_who_want_to_be_friends()
     {
@@ -87,7 +87,7 @@ public sealed class FriendWindowTests : IDisposable
         Hear("a whale!");
         Assert.Equal(["ahoy", "ahoy"], Lines());
 
-        // After the next log-on the hall still has all that nobody answered.
+        // After the next log-on, the hall sends the messages again that nobody has answered.
         m_Role.Role.OnRoleResetOtherInfo();
         Know((11, "Ned", 20, 255));
         m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });
@@ -95,7 +95,7 @@ public sealed class FriendWindowTests : IDisposable
         m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")] });
         Assert.Equal(["ahoy", "ahoy", "a whale!"], Lines());
 
-        // Fetched is fetched: what sounds alike now is new.
+        // The old messages have been loaded, so a message with the same text is a new one from now on.
         m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("a whale!")] });
         Assert.Equal(["ahoy", "ahoy", "a whale!", "a whale!"], Lines());
     }
@@ -123,7 +123,7 @@ public sealed class FriendWindowTests : IDisposable
         Assert.Single(m_Role.Role.RoleChar.Take(12));
     }
 
-    /// <summary>The second one has a long word at its end, so its lines are much shorter than they may be.</summary>
+    /// <summary>The second message ends with a long word, which makes its lines much shorter than they could be.</summary>
     [Theory, InlineData("ahoy"), InlineData("We met at the incomprehensibilities"), InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")]
     public void A_message_stays_inside_its_bubble(string message)
     {
@@ -176,7 +176,7 @@ public sealed class FriendWindowTests : IDisposable
         Assert.Equal(["Farragut"], Names());
         Assert.True(Node("Friends/List/Grid/0/Add").Visible);
 
-        // Once he is a friend, he is one of all.
+        // Once the player that was found is a friend, the window shows all friends again.
         m_Role.Receive(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(99, "Farragut", 1, 255) });
         Assert.Equal(["Ned", "Farragut", "Conseil"], Names());
 

@@ -46,7 +46,7 @@ public sealed class MailAndShareTests : IDisposable
         m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
         m_Role.Receive(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = 2, Result = true });
-        // "Delete" lies where "Collect" was.
+        // "Delete" is now where "Collect" was, and ignores presses for a moment.
         m_Role.Client.Player.Step(0.5f);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_DelMail>().dwMailID);
@@ -64,7 +64,7 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
     }
 
-    /// <summary>The player presses "Delete", and looks at his notes of gifts before the hall answers.</summary>
+    /// <summary>The player deletes a mail, and opens his list of sent gifts before the hall replies. The entry there has the same ID as the mail.</summary>
     [Fact]
     public void A_late_answer_takes_no_note_of_the_same_number()
     {
@@ -94,14 +94,14 @@ public sealed class MailAndShareTests : IDisposable
         Open(2);
         Assert.Contains("Mail 2", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
 
-        // The hall made room by itself: only what he threw away himself is told.
+        // The hall deleted a mail itself, to make room. A tip only confirms what the player deletes.
         Assert.Null(m_Role.Tip);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 2, Result = true });
         Assert.Equal("Deleted.", m_Role.Tip);
     }
 
-    /// <summary>It has no number of its own: the hall writes the old mail anew.</summary>
+    /// <summary>The second gift has no mail of its own: the hall replaces the old mail, under the same ID.</summary>
     [Fact]
     public void Another_gift_of_a_friend_shows_in_the_mail_that_he_reads()
     {
@@ -116,7 +116,7 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(2, Mails.GetAllUserMail()!.Count);
     }
 
-    /// <summary>As somebody does to whom nothing seems to happen.</summary>
+    /// <summary>The player presses again and again, because nothing seems to happen.</summary>
     [Fact]
     public void What_hangs_on_a_mail_is_asked_for_once_until_an_answer_is_here_or_the_link_is_back()
     {
@@ -186,14 +186,14 @@ public sealed class MailAndShareTests : IDisposable
         var card = new ShareFriends();
         card.ShowGold(150_000, 3);
         m_Role.Client.Step(60);
-        // Without a picture there is nothing to show around.
+        // Without a screenshot there is nothing to share, so the button is hidden.
         Assert.False(m_Role.Client.Stage.Find("WXShareFriends")!.At("0/8").Shown);
         card.ShutDown();
 
         device.Sight = [1, 2, 3];
         card.ShowGold(150_000, 3);
         m_Role.Client.Step(60);
-        // Nobody would hear of it.
+        // While the client reconnects, the hall wouldn't learn of the shared win.
         NetServices.Instance.IsReturning = true;
         m_Role.Client.Player.Tap("WXShareFriends/0/8");
         Assert.Null(device.CopiedPicture);
@@ -202,7 +202,7 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(device.Sight, device.CopiedPicture);
         Assert.Equal(150_000u, m_Role.Sent<CL_Pkt_WeiXinGameShare>().dwWinGold);
 
-        // Pressed again, and on the next card before there is a picture of it.
+        // A second press on the same card doesn't count, nor does one on the next card before its screenshot is ready.
         m_Role.Client.Player.Tap("WXShareFriends/0/8");
         card.ShowGold(200_000, 3);
         m_Role.Client.Step(5);
@@ -211,7 +211,7 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(1u, GlobalHallUIMgr.Instance.gameShareCount);
     }
 
-    /// <summary>The hall pays again then, wherever he is.</summary>
+    /// <summary>After midnight the hall pays for sharing again, even if the player doesn't return to the lobby.</summary>
     [Fact]
     public void After_midnight_sharing_is_promised_its_gold_anew()
     {

@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
-/// <summary>Who sits at the tables with a banker.</summary>
+/// <summary>Sample players for the games with a banker.</summary>
 internal static class BankerGuests
 {
     public static T Of<T>(int number) where T : BankerRoleInfo, new() => new()

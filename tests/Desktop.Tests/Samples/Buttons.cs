@@ -4,7 +4,7 @@ namespace Dorvane.Desktop.Tests.Samples;
 
 internal sealed class Buttons : Sample
 {
-    /// <summary>All offers at once, two of them with news.</summary>
+    /// <summary>The lobby with all buttons for offers, two of them marked as new.</summary>
     public Buttons() => Scene("LobbyOffers", () =>
     {
         SiteNews.Instance.ActivityList =

@@ -16,7 +16,7 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
-/// <summary>What a hall offers its guests each day.</summary>
+/// <summary>The hall's daily offers.</summary>
 internal sealed class DailyOffers : Sample
 {
     private static readonly DateTime m_Now = new(2026, 5, 18, 12, 0, 0);
@@ -105,7 +105,7 @@ internal sealed class DailyOffers : Sample
     private static void SetClock() =>
         SystemTime.Instance.SetSystemTime((byte)(m_Now.Year - 2000), (byte)m_Now.Month, (byte)m_Now.Day, (byte)m_Now.Hour, (byte)m_Now.Minute, (byte)m_Now.Second);
 
-    /// <summary>The local hall's web site answers, its pictures included.</summary>
+    /// <summary>Lets the local hall's web site answer the client's requests, including those for pictures.</summary>
     private static void Visit()
     {
         ServerSetting.Instance.Website = "http://hall";

@@ -12,7 +12,7 @@ internal sealed class FirstSteps : Sample
         Scene("FirstSteps4", () => Lead("Begin/Continue", "EnterRoomList/Button", "EnterRoom/Button"));
     }
 
-    /// <summary>Into the lobby, and on by what he is told to press.</summary>
+    /// <summary>Starts the tutorial in the lobby, and presses these buttons of it. After three of them, the player is in a fish room.</summary>
     private static void Lead(params string[] pressed)
     {
         var manager = TutorialManager.Instance;

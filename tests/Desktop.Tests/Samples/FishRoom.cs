@@ -39,7 +39,7 @@ internal sealed class FishRoom : Sample
         SceneRuntime.EffectMgr.Update(4);
     }
 
-    /// <summary>Four cannons. The second player's rate is locked.</summary>
+    /// <summary>Opens a fish room with four players and their cannons. The second player's rate is locked.</summary>
     internal static void ShowSeats()
     {
         Play(new() { NickName = "深海里的猎人", dwGlobeNum = 1_286_500_000, dwCurrencyNum = 12_863_020, dwMedalNum = 1_286_500 });

@@ -28,7 +28,7 @@ internal sealed class Gems : Sample
             Step(0.5f);
             Tap("QuibFinalGet/BtnBegin");
             Hear(CMD_LC_MG_QuibRoleGameInfo, new CL_QuibGameInfo { Result = true, pData = new ushort[QuibStacks.Words], pDragonBall = [1, 2, 11_250, 4, 5], cTarget = 2 });
-            // As the game does in each frame, until the slot flares up.
+            // Updates the window as the game does in each frame, until the slot lights up.
             for (var frame = 0; frame < 600 && !RunningClient.Current.Stage.Find("QuibFinalGet/Slots")![2].At("Rays").Shown; frame++)
                 window.Update(0.02f);
         });
@@ -36,7 +36,10 @@ internal sealed class Gems : Sample
         Fill<QuibExit>(static window => window.Ask(1_286_507_500, 7_500, static _ => { }));
     }
 
-    /// <summary>The one that opens the first door, among gems of which no equal ones lie together.</summary>
+    /// <summary>
+    /// Shows the gem game <paramref name="seconds"/> after the last key for the first door has appeared. No equal gems are next to each other, so none
+    /// disappear.
+    /// </summary>
     private static void TakeLastKey(float seconds)
     {
         Play();

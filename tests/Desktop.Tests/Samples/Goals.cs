@@ -67,7 +67,7 @@ internal sealed class Goals : Sample
         Tap(button);
     }
 
-    /// <summary>Somebody with goals of all kinds, some of them reached, and some behind him.</summary>
+    /// <summary>A player with goals of all kinds: some still to reach, some reached, and some whose reward he has already taken.</summary>
     private static void Strive()
     {
         Play();

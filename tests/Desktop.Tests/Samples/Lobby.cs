@@ -22,12 +22,12 @@ internal sealed class Lobby : Sample
     internal static void Enter(object? from)
     {
         LogOnWithRates();
-        // Nobody greets him: he has been here before.
+        // Prevents greetings from opening over the lobby.
         GlobalHallUIMgr.Instance.CheckopenuI = 9;
         new HallLogicUI().Init(new HallLogic(), from);
     }
 
-    /// <summary>All rooms are open to him.</summary>
+    /// <summary>Logs on a player who may enter all rooms.</summary>
     private static void LogOnWithRates()
     {
         var player = new tagRoleInfo { NickName = "深海里的猎人", wLevel = 28, GameID = 100286, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020, dwMedalNum = 12850 };

@@ -1,6 +1,6 @@
 namespace Dorvane.Desktop.Tests.Samples;
 
-/// <summary>Boxes and tips that every feature uses.</summary>
+/// <summary>Message boxes and tips that all features use.</summary>
 internal sealed class Messages : Sample
 {
     public Messages()

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
-/// <summary>What red packets are traded for.</summary>
+/// <summary>The prizes that players buy with red packets.</summary>
 internal sealed class Prizes : Sample
 {
     private static readonly string[] m_Taken = ["100元购物卡", "10.2万金币", "船长马克杯", "5元红包", "105颗钻石", "20元红包", "雷霆卡x5"];
@@ -87,7 +87,7 @@ internal sealed class Prizes : Sample
         new ShopLogicMgr().ShowShopWndUI((int)tab);
     }
 
-    /// <summary>Somebody with a few things in his bag, and a friend.</summary>
+    /// <summary>A player with a few items in his bag, and one friend.</summary>
     private static void Own()
     {
         Trade();

@@ -30,7 +30,7 @@ internal sealed class Runner : Sample
         });
     }
 
-    /// <summary>So many seconds after the fee is paid. Nobody steers.</summary>
+    /// <summary>Starts a run, and shows it <paramref name="seconds"/> after the fee was paid. Nobody steers the penguin.</summary>
     private static void Begin(float seconds)
     {
         Play();
@@ -41,7 +41,7 @@ internal sealed class Runner : Sample
         Step(seconds);
     }
 
-    /// <summary>Taps whenever the penguin sinks below the middle, and once more at the end.</summary>
+    /// <summary>Taps whenever the penguin sinks below the middle of the screen, and once more at the end.</summary>
     private static void Fly(float seconds)
     {
         var stage = RunningClient.Current.Stage;

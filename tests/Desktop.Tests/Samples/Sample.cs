@@ -6,8 +6,8 @@ using Dorvane.Engine.Headless;
 namespace Dorvane.Desktop.Tests.Samples;
 
 /// <summary>
-/// What one feature shows in its pictures: long names and large numbers, as real players have them. Each feature has a class of its own, which is found
-/// by itself.
+/// Sample data with which a feature's windows are drawn: long names and large numbers, as real players have them. Each feature has its own subclass, which is
+/// found automatically.
 /// </summary>
 public abstract class Sample
 {
@@ -18,10 +18,10 @@ public abstract class Sample
     private readonly List<Action<BaseWnd>> m_Prepared = [];
     private readonly List<Action<BaseWnd>> m_Filled = [];
 
-    /// <summary>Whole screens and windows with several faces, by the names of their pictures.</summary>
+    /// <summary>Whole screens, and windows that are drawn in several states. The key is the name of the picture.</summary>
     public static IReadOnlyDictionary<string, Action> Scenes { get; } = m_All.SelectMany(sample => sample.m_Scenes).ToDictionary();
 
-    /// <summary>Opens a window with all that its feature says of it.</summary>
+    /// <summary>Opens a window with the sample data of its feature.</summary>
     public static void Open(Type type)
     {
         var window = (BaseWnd)Activator.CreateInstance(type)!;
@@ -34,20 +34,20 @@ public abstract class Sample
 
     protected void Scene(string name, Action show) => m_Scenes.Add(name, show);
 
-    /// <summary>Before a window opens: what it will ask for.</summary>
+    /// <summary>Registers code that runs before a window opens, and provides the data that it will request.</summary>
     protected void Prepare<T>(Action<T> prepare) where T : BaseWnd => m_Prepared.Add(Only(prepare));
 
-    /// <summary>As soon as a window is open: what others would tell it.</summary>
+    /// <summary>Registers code that runs as soon as a window is open, and passes it the data that it gets from others.</summary>
     protected void Fill<T>(Action<T> fill) where T : BaseWnd => m_Filled.Add(Only(fill));
 
-    /// <summary>A player in place of the log-on screen.</summary>
+    /// <summary>Closes the log-on screen, and makes this the player who is logged on.</summary>
     protected static void Play(tagRoleInfo player)
     {
         LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
         PlayerRole.Instance.RoleMe.SetRoleInfo(player);
     }
 
-    /// <summary>One who has come far, on an empty sea.</summary>
+    /// <summary>Logs on an experienced player, and shows only the background.</summary>
     protected static void Play()
     {
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
@@ -64,7 +64,7 @@ public abstract class Sample
         });
     }
 
-    /// <summary>The hall says something.</summary>
+    /// <summary>Passes a command to the client's state, as if the hall had sent it.</summary>
     protected static void Hear<T>(NetCmdType id, T cmd) where T : NetCmdBase
     {
         cmd.SetCmdType(id);
@@ -73,7 +73,7 @@ public abstract class Sample
 
     protected static void Step(float seconds) => new TestStage(RunningClient.Current.Stage).Step(seconds);
 
-    /// <summary>Presses a button, and lets what it opens come to rest.</summary>
+    /// <summary>Presses a button, and then waits until the animations of what it has opened are over.</summary>
     protected static void Tap(string path, float rest = 0.5f)
     {
         new TestStage(RunningClient.Current.Stage).Tap(path);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Desktop.Tests.Samples;
 
-/// <summary>What else happens in a fish room: gifts, taunts, relief gold, a lent cannon; and the gallery.</summary>
+/// <summary>Other things in a fish room: gifts, taunts, relief gold and a lent cannon. Also the fish gallery.</summary>
 internal sealed class Sea : Sample
 {
     public Sea()

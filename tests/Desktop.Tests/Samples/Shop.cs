@@ -49,7 +49,7 @@ internal sealed class Shop : Sample
         });
     }
 
-    /// <summary>What the local hall sells, to somebody on his way to the next VIP level.</summary>
+    /// <summary>Fills the shop with what the local hall sells, for a player who is on his way to the next VIP level.</summary>
     internal static void Offer()
     {
         Play();

@@ -15,7 +15,7 @@ internal sealed class Skills : Sample
         Scene("SkillLaser", ShowLaser);
     }
 
-    /// <summary>Unfolded, with cards for some and a price at others.</summary>
+    /// <summary>The open skill bar. The player has cards for some skills, and sees a price for the others.</summary>
     private static void ShowBar()
     {
         Play();
@@ -33,7 +33,7 @@ internal sealed class Skills : Sample
         bar.Update(1);
     }
 
-    /// <summary>All four cannons fire theirs.</summary>
+    /// <summary>All four cannons fire their lasers.</summary>
     private static void ShowLaser()
     {
         Play(new() { dwGlobeNum = 1_286_500 });
@@ -50,7 +50,9 @@ internal sealed class Skills : Sample
         show.Update(0.15f);
     }
 
-    /// <summary>Small and large fish, and some without bones: frozen for good, frozen for a while, burning, struck, dissolving.</summary>
+    /// <summary>
+    /// Small and large fish, some of them without a skeleton, in all states: frozen for good, frozen for a while, burning, struck, dissolving.
+    /// </summary>
     private static void ShowSkins()
     {
         Play();

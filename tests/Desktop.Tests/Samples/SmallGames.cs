@@ -7,7 +7,7 @@ namespace Dorvane.Desktop.Tests.Samples;
 
 internal sealed class SmallGames : Sample
 {
-    /// <summary>One game is closed, one comes, one waits to be fetched.</summary>
+    /// <summary>One game is closed, one is waiting for its download, and one isn't installed.</summary>
     public SmallGames() => Prepare<MiniGamesWnd>(_ =>
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["minigamesSort"] = "4,0,8,1,2,7,5" };

@@ -35,7 +35,7 @@ internal sealed class Treasures : Sample
         });
     }
 
-    /// <summary>Who sits at a table, and has caught a lot.</summary>
+    /// <summary>Seats a player at a table. He has caught enough for the lottery.</summary>
     private static void Sit()
     {
         Play();
@@ -109,7 +109,7 @@ internal sealed class Treasures : Sample
         for (var time = 0f; time < seconds; time += 0.1f)
         {
             stage.Step(0.1f);
-            // A moment after the first card was picked for him.
+            // The time is up, and the game has just picked the first card for the player.
             if (MathF.Abs(time - 8.6f) < 0.05f)
                 Hear(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = 2, RewardID = 1424, Result = true });
         }

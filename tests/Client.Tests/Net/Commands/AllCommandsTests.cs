@@ -7,7 +7,7 @@ namespace Dorvane.Client.Tests.Net.Commands;
 
 public class AllCommandsTests
 {
-    // Every id with the bytes of its command, header included and without a tail.
+    // The ID of each command and its size in bytes, with the header but without fields of variable length.
     private static readonly (int Id, int Size)[] m_Sizes =
     [
         (0x0000, 4),

@@ -4,10 +4,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Net.Commands;
 
-/// <summary>Client and stand-in servers share the classes, so only bytes written by hand show a wrong layout.</summary>
+/// <summary>Client and test servers share the command classes, so only bytes written by hand can reveal a wrong layout.</summary>
 public class CommandBytesTests
 {
-    // In the hex, 00*8 stands for eight zeros.
+    // In the hex text, 00*8 stands for eight zero bytes.
     public static TheoryData<NetCmdType, NetCmdBase, string> Examples => new()
     {
         { CMD_PLAYER_READY, new NetCmd(), "0400 0A 03" },
@@ -87,7 +87,7 @@ public class CommandBytesTests
             "1800 13 2D  01000000 01020304 FFFFFFFF FEFFFFFFFFFFFFFF"
         },
         {
-            // The fields of the base come first, though its own begin at 0 again.
+            // The fields of the base class come first, although the numbers of the derived class start at 0 again.
             CMD_LC_Trov_GetScoreMessage,
             new LC_Trov_GetScoreMessage
             {
@@ -111,7 +111,7 @@ public class CommandBytesTests
         var bytes = Wire.Bytes(id, cmd);
         Assert.Equal(hex, Convert.ToHexString(bytes));
 
-        // What the writer was not given, the reader finds as zeros: compare by writing it again.
+        // Fields that were not set are read as zeros, not as null. So the test compares the bytes after writing the command again.
         var read = NetCmdHelper.ByteToCmd(expected, 0, expected.Length);
         Assert.IsType(cmd.GetType(), read);
         Assert.Equal(expected, Wire.Bytes(id, read));

@@ -15,7 +15,7 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => m_Client.Dispose();
 
     [Theory]
-    [InlineData("0123456789abcdefXYZ", "0123456789abcdefX")] // nothing ends a text that fills its field
+    [InlineData("0123456789abcdefXYZ", "0123456789abcdefX")] // a text that fills its field has no terminating zero
     [InlineData("half a pair: \uD83D", "half a pair: \uD83D")]
     [InlineData("ab\0cd", "ab")]
     [InlineData("", "")]
@@ -34,7 +34,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(("", 3), (table.TableBankerInfo.NickName, table.TableResultIndex));
     }
 
-    /// <summary>What the three tables with a banker have in common and what not is easily mixed up.</summary>
+    /// <summary>The commands of the three games with a banker are similar, so their differences are easily mixed up.</summary>
     [Theory]
     [InlineData(CMD_LC_RoleJoinTable, 1083), InlineData(CMD_LC_DialRoleJoinTable, 1150), InlineData(CMD_LC_CarRoleJoinTable, 877)]
     [InlineData(CMD_LC_TableJoinEnd, 288), InlineData(CMD_LC_DialTableJoinEnd, 259), InlineData(CMD_LC_CarTableJoinEnd, 218)]

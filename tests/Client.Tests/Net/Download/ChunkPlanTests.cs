@@ -4,7 +4,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Tests.Net.Download;
 
-/// <summary>Which ranges are asked for, without a network: the test is the server.</summary>
+/// <summary>Which ranges of a file the client requests. There is no network: the test plays the server.</summary>
 public class ChunkPlanTests
 {
     private const int Kilo = 1024;
@@ -41,7 +41,7 @@ public class ChunkPlanTests
         var halves = Started(plan);
         Assert.Equal([(324 * Kilo, 350 * Kilo), (674 * Kilo, 350 * Kilo)], halves.Select(half => (half.Offset, half.Length)));
 
-        // A half has had its chances already.
+        // A half keeps the retry count of the whole range. It has no retries left, so the next request is scrambled.
         BreakOff(plan, halves[0], 0);
         Assert.True(Begin(plan).XOR);
     }
@@ -136,7 +136,7 @@ public class ChunkPlanTests
         return Ask(chunk, server, connects);
     }
 
-    /// <summary>Up to the moment when the server has heard the request.</summary>
+    /// <summary>Starts the request for a range. If <paramref name="connects"/> is true, the server also receives it.</summary>
     private static DownChunkData Ask(DownChunkData chunk, CheckServerIP server, bool connects = true)
     {
         chunk.Begin([1], server, 0);
@@ -159,7 +159,7 @@ public class ChunkPlanTests
         plan.End(chunk);
     }
 
-    /// <summary>The size word of the whole range, then some of its bytes.</summary>
+    /// <summary>Answers with the size of the range, followed by <paramref name="data"/>, which may be shorter than the range.</summary>
     private static void Give(DownChunkData chunk, ReadOnlySpan<byte> data)
     {
         byte[] answer = [.. BitConverter.GetBytes(0xF0000000 | (uint)chunk.Length), .. data];

@@ -4,7 +4,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Tests.Net.Download;
 
-/// <summary>A client of which only the downloads run.</summary>
+/// <summary>A client that only runs its downloads.</summary>
 internal sealed class DownloadPlayer : IDisposable
 {
     private readonly RunningClient m_Client;

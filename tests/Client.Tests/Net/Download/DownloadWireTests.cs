@@ -6,7 +6,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Tests.Net.Download;
 
-/// <summary>Requests and answers byte by byte, against a server that is written out by hand.</summary>
+/// <summary>The exact bytes of download requests and replies. The test writes those of the server by hand.</summary>
 public sealed class DownloadWireTests : IDisposable
 {
     private readonly DownloadPlayer m_Player = new();
@@ -31,12 +31,12 @@ public sealed class DownloadWireTests : IDisposable
             [34, 0, 3, 36, 26, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. "fishpublish/a.xml"u8, 0],
             await Read(link, 34));
 
-        // Heartbeat, place 5 in the queue.
+        // A heartbeat, then position 5 in the queue.
         await link.GetStream().WriteAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xEF, 5, 0, 0, 0x80 });
         while (download!.Queue != 5)
             await Task.Delay(1);
 
-        // One file, then its size and first bytes in one piece.
+        // The number of files (1), the size of the file (3) and its first two bytes arrive together.
         await link.GetStream().WriteAsync(new byte[] { 1, 0, 0, 0xC0, 3, 0, 0, 0xF0, 7, 8 });
         await link.GetStream().WriteAsync(new byte[] { 9 });
         await m_Player.Wait(download);

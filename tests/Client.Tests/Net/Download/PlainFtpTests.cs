@@ -5,7 +5,7 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Tests.Net.Download;
 
-/// <summary>Downloads from an ordinary FTP server, as the version file can ask for.</summary>
+/// <summary>Downloads from an ordinary FTP server, which the version file can request.</summary>
 public sealed class PlainFtpTests : IDisposable
 {
     private readonly DownloadPlayer m_Player = new();

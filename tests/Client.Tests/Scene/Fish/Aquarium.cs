@@ -4,12 +4,12 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A table's fish on straight ways of 600 units at depth 500, from left to right. A fish of speed 1 needs 20 s for one.</summary>
+/// <summary>The fish of a table. Their paths are straight lines of 600 units from left to right, at depth 500. A fish of speed 1 takes 20 s for one.</summary>
 internal sealed class Aquarium
 {
     public const int Samples = 200;
 
-    /// <summary>Kind 0 is worth 2, kind 1 is worth 100.</summary>
+    /// <summary>A fish of kind 0 is worth 2, one of kind 1 is worth 100.</summary>
     public static readonly FishSetting Setting = new() { FishDataList = [new() { Gold = 2 }, new() { ID = 1, Gold = 100 }] };
 
     public Aquarium(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0)
@@ -38,12 +38,12 @@ internal sealed class Aquarium
 
     public List<string> Log { get; } = [];
 
-    /// <summary>After a third of the way there may be something that holds a fish up.</summary>
+    /// <summary>A straight path. After a third of it an event may delay the fish, for <paramref name="times"/> milliseconds.</summary>
     public static PathLinearInterpolator Way(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0) =>
         new([default, new(what, times), default], [.. Enumerable.Range(0, Samples).Select(i =>
             new SplineSampleData(new(-300 + 600f * i / (Samples - 1), 0, 500), Quaternion.Identity, 1, (short)(i * 3 < Samples ? 0 : i * 3 < Samples + 9 ? 1 : 2)))], 600);
 
-    /// <summary>Two small fish, or three big ones.</summary>
+    /// <summary>Launches two small fish with layout 0, or three big ones with layout 1. Returns the first.</summary>
     public Fish Launch(ushort layout = 0, ushort id = 1, float age = 0)
     {
         Fish.LaunchFish(new() { GroupID = layout, StartID = id }, age);

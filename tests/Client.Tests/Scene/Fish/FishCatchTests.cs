@@ -9,7 +9,9 @@ public class FishCatchTests
 
     private static readonly CatchedData m_Catch = new() { ClientSeat = 2 };
 
-    /// <summary>The shown gold gates the player's shots: a catch that never pays, or pays twice, parts it from the server's books.</summary>
+    /// <summary>
+    /// The player can only shoot while the client shows enough gold. A catch that never pays, or pays twice, would make that amount differ from the server's.
+    /// </summary>
     [Theory]
     [InlineData("dies", false)]
     [InlineData("burns", false)]
@@ -106,7 +108,7 @@ public class FishCatchTests
         sea.Step(1);
         Assert.Equal((0, place), (fish.ActionSpeed, fish.Position.X));
 
-        // It stays for another second or so, and then swims 30 units a second.
+        // The fish stays where it is for about another second, and then swims 30 units a second.
         sea.Step(1.5f);
         Assert.Equal((1, place), (fish.ActionSpeed, fish.Position.X));
         sea.Step(4);

@@ -61,7 +61,10 @@ public class FishManagerTests
         Assert.Single(m_Sea.Log);
     }
 
-    /// <summary>Whoever joins or returns sees the fish where all others see them: before, during and after a stay, slowed down, and told while the room still loaded.</summary>
+    /// <summary>
+    /// A player who joins or returns must see each fish where all others see it: before, during and after a stop on its path, while it is slowed down, and if
+    /// the hall describes it while his room is still loading.
+    /// </summary>
     [Theory]
     [InlineData(0, 1.7f, false, 0.02f)]
     [InlineData(0, 6.2f, false, 0.02f)]
@@ -120,7 +123,7 @@ public class FishManagerTests
         Assert.Equal(2, m_Sea.Fish.GetFishBySortGold(left, default));
     }
 
-    /// <summary>Numbers begin again at 0, and cannons know 0 as no fish.</summary>
+    /// <summary>Fish IDs start again at 0 after the highest one, but for cannons 0 means "no fish".</summary>
     [Fact]
     public void A_fish_that_cannot_be_followed_does_not_hide_the_others()
     {
@@ -138,7 +141,7 @@ public class FishManagerTests
         foreach (var big in m_Sea.Fish.FishList.Where(fish => fish.FishType == 1))
             big.Position = small.Position + new Vector3(0, 0, 100);
 
-        // At depth 500 a unit is four pixels: the small one is 80 x 40, the big one behind it 340 x 170.
+        // At depth 500 a unit is four pixels, so the small fish covers 80 x 40 pixels. The big one behind it covers 340 x 170.
         Assert.Equal(1, m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(38, 0)));
         Assert.InRange(m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(38, 15)), 10, 12);
         Assert.Equal(0, m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(0, 120)));

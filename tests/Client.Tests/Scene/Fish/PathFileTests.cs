@@ -10,7 +10,7 @@ public class PathFileTests
 {
     private const uint End = 0x2BA7EBA3;
 
-    // Reading and writing share their code, so only bytes written by hand show a wrong layout.
+    // The code for reading and writing is the same, so only bytes written by hand can reveal a wrong layout.
     [Fact]
     public void All_records_are_where_the_servers_expect_them()
     {
@@ -62,12 +62,12 @@ public class PathFileTests
         Assert.Equal((1, 1, 2), (file.Paths.Count, file.PathGroups.Count, file.Groups.Count));
     }
 
-    /// <summary>A room that waits for its paths has to learn that they never come.</summary>
+    /// <summary>A room that waits for its paths has to be told that loading them has failed.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(11)]
     [InlineData(700)]
-    [InlineData(-1)] // a path that speaks of two thousand million samples
+    [InlineData(-1)] // a path that claims to have two billion samples
     public void A_damaged_file_is_told_and_ends_no_process(int length)
     {
         var bytes = Bytes(End);
@@ -131,7 +131,7 @@ public class PathFileTests
 
         void Path(int x)
         {
-            Floats(1, 0, 0, 7, 0, 1, 0, 8, 0, 0, 1, 9, 0, 0, 0, 1); // by rows, the place in the last column
+            Floats(1, 0, 0, 7, 0, 1, 0, 8, 0, 0, 1, 9, 0, 0, 0, 1); // row by row, with the position in the last column
             Floats(0, 0, 0, 1, 100, 90);
             to.Write(true);
             to.Write(2); // samples

@@ -29,7 +29,7 @@ public class PathTests
         for (var time = 0f; time < 11.999f; time += frame)
             fish.Update(frame);
 
-        // It swims for 10.5 of the 12 seconds.
+        // In 12 seconds the fish swims for 10.5, and stays where it is for 1.5.
         Assert.Equal(10.5f / 20, fish.Time, 0.004f);
     }
 
@@ -64,9 +64,9 @@ public class PathTests
     }
 
     [Theory]
-    [InlineData(0.25f, 0.6f)] // half way down to 0.2
+    [InlineData(0.25f, 0.6f)] // halfway down to 0.2
     [InlineData(1, 0.2f)]
-    [InlineData(3, 0.6f)] // half way back
+    [InlineData(3, 0.6f)] // halfway back to 1
     [InlineData(4, 1)]
     public void A_slow_down_falls_holds_and_recovers(float seconds, float factor)
     {

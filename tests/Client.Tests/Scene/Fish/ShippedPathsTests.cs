@@ -4,12 +4,12 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>What people draw up must fit what the client and the hall make of it.</summary>
+/// <summary>The fish paths that come with the game. People draw them, so they may break what the client and the hall rely on.</summary>
 public class ShippedPathsTests
 {
     private static readonly FishPathFile m_Sea = Load();
 
-    /// <summary>Fish would pop up in the middle of the screen, or vanish there.</summary>
+    /// <summary>Fish must start and end outside the screen. Otherwise they would appear or vanish in the middle of the sea.</summary>
     [Fact]
     public void Nobody_sees_a_fish_come_or_go()
     {
@@ -24,7 +24,9 @@ public class ShippedPathsTests
             }
     }
 
-    /// <summary>How late each fish of a school starts is reckoned from the path's first steps, for all its paths alike.</summary>
+    /// <summary>
+    /// How much later each fish of a school starts is calculated from the first steps of its path. So all paths of a school must begin in the same direction.
+    /// </summary>
     [Fact]
     public void All_paths_of_a_launch_begin_in_one_direction()
     {

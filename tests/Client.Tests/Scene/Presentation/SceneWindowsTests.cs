@@ -56,7 +56,7 @@ public class SceneWindowsTests : IDisposable
         Assert.Equal(3, window!.Find("Cannons/Grid")!.Children.Count);
     }
 
-    /// <summary>A skill that multiplies by 30, where 10 times as much is usual.</summary>
+    /// <summary>The skill multiplies by 30, and a catch counts as wonderful above 10 times that.</summary>
     [Theory]
     [InlineData(0, CatchedType.CATCHED_SKILL, 301, true)]
     [InlineData(0, CatchedType.CATCHED_SKILL, 300, false)]
