@@ -7,7 +7,9 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Serves the files of one folder. Each connection requests one file; the server sends its queue position, then the size, then the bytes.</summary>
+/// <summary>
+/// Serves the files of one folder. Each connection requests one file; the server sends the queue position, if any, then the size, then the bytes.
+/// </summary>
 public sealed class DownloadServer : IDisposable
 {
     private const uint Heartbeat = 0xEFFFFFFF;

@@ -1,6 +1,6 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Limits the speed of all connections together: each piece of data waits until the pieces before it have had their time.</summary>
+/// <summary>Limits the speed of all connections together: each piece of data waits for as long as the earlier ones take at that speed.</summary>
 internal sealed class Pace(TimeProvider clock)
 {
     /// <summary>Longest delay that is made up for: after a wait that took too long, the next pieces are sent sooner.</summary>

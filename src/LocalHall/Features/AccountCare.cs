@@ -29,13 +29,13 @@ internal sealed class AccountCare : Feature
         }));
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, (player, cmd) =>
         {
-            // A phone log-on needs a code and no password, so the second password, which was meant for it, is the account's password here.
+            // The second password was meant for phone log-ons. Those need a code instead, so this command changes the account's password.
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
             player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
             if (!isKnown)
                 return;
             hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
-            // The client regards the new password as the phone's only, and would still log on with the old one. SaveAccountInfo makes it keep the new one.
+            // Makes the client store the new password for the account, too: it regards it as the phone's only, and would still log on with the old one.
             player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
             {
                 AccountName = player.Account.Name,

@@ -24,8 +24,8 @@ public sealed class Activities : Feature
     private IEnumerable<tagActionConfig> Running => Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
 
     /// <summary>
-    /// Counts something that a player did towards the running activities. His client counts by itself, except for payments, which are made outside the game:
-    /// after one, the hall sends it the new value.
+    /// Counts a player's action towards the running activities. His client counts by itself, except for payments, which are made outside the game: after one,
+    /// the hall sends it the new value.
     /// </summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {

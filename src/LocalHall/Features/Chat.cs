@@ -24,7 +24,7 @@ internal sealed class Chat : Feature
     public Chat(Hall hall) : base(hall)
     {
         m_Friends = hall.Get<Friends>();
-        // A player can't open the chat with somebody who is no longer a friend, so unread messages from there are deleted.
+        // A player can't open the chat with somebody who is no longer a friend, so unread messages from that user are deleted.
         m_Friends.Parted += Forget;
         OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, static (player, _) => player.SendList(CMD_LC_LoadAllCharInfo,
             [.. player.State<Unread>().Messages.GroupBy(static message => message.SrcUserID).Select(static all => all.Last())],

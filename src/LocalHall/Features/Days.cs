@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Resets the daily counters in players' records when the game's day changes, and informs the players who are here.</summary>
+/// <summary>Resets the daily counters in players' records when the game's day changes, and informs the players who are online.</summary>
 internal sealed class Days : Feature
 {
     public Days(Hall hall) : base(hall)
@@ -22,7 +22,7 @@ internal sealed class Days : Feature
         });
     }
 
-    /// <summary>The game's day has changed for a player who is here. Raised after his client was informed.</summary>
+    /// <summary>The game's day has changed for a player who is online. Raised after his client was informed.</summary>
     public event Action<Player>? Turned;
 
     public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) => new()

@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.EventTargetType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Reports what players do to the features that count it: activities, tasks and achievements. Clients count by the same rules.</summary>
+/// <summary>Reports players' actions to the features that count them: activities, tasks and achievements. Clients count by the same rules.</summary>
 public sealed class Deeds : Feature
 {
     private const uint MoneyUnit = 100;
@@ -37,8 +37,8 @@ public sealed class Deeds : Feature
     }
 
     /// <summary>
-    /// Reports what has grown in a player's record since the last call. Runs every second, and also before a reward is claimed, so that the claim sees the
-    /// latest state.
+    /// Reports what has grown in a player's record since the last call. Runs every second, and also when he claims the reward of a task or achievement, so that
+    /// the claim sees the latest state.
     /// </summary>
     public void Look(Player player)
     {

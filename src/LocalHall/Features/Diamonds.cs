@@ -3,12 +3,12 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Gives players diamonds without payment: for the day's first catch, for valuable fish, and for each new level, which also brings its own reward. A new
-/// player has 100. Unlocking the second fish room costs 5 in all, the third 43 and the last 223, which takes some days.
+/// Gives players diamonds without payment: for the day's first catch, for valuable fish, and for each new level, which also brings its own reward. A new player
+/// has 100. Unlocking the shot prices that the second fish room needs costs 5 in all, those for the third 43 and for the last 223, which takes some days.
 /// </summary>
 internal sealed class Diamonds : Feature
 {
-    /// <summary>Least value of a fish that brings a diamond, as a multiple of the shot's cost.</summary>
+    /// <summary>Minimum value of a fish that brings a diamond, as a multiple of the shot's cost.</summary>
     private const int GreatFish = 100;
 
     private const uint ForFirstCatch = 10, ForLevel = 2;

@@ -250,8 +250,8 @@ internal sealed class Friends : Feature
     }
 
     /// <summary>
-    /// Sends a page of users who aren't in the player's list yet: first players who are here, then the hall's regulars. If he searches for a name, only those
-    /// whose names contain it.
+    /// Sends the player a page of users who aren't in his list yet: first players who are online, then the hall's regulars. If he searches for a name, only
+    /// those whose names contain it.
     /// </summary>
     private void Propose(Player player, CL_Cmd_QueryUserByNickName cmd)
     {

@@ -24,7 +24,7 @@ internal sealed class Funds : Feature
             player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }));
     }
 
-    /// <summary>Whether the player can still buy the fund, which is on sale for some days after his first visit.</summary>
+    /// <summary>Whether the fund is on sale for the player: for some days after his first visit, even if he has already bought it.</summary>
     public bool IsOnSale(Player player) => Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
 
     public void Begin(Player player)

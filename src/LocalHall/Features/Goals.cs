@@ -30,7 +30,7 @@ internal abstract class Goals : Feature
 
     protected abstract int Most { get; }
 
-    /// <summary>Counts something that a player did towards his goals.</summary>
+    /// <summary>Counts a player's action towards his goals.</summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
         var held = Held(player);
@@ -71,7 +71,7 @@ internal abstract class Goals : Feature
     }
 
     /// <summary>
-    /// The player's goals, with his progress. A step whose reward was taken isn't included: it is only kept to count on until the next step opens.
+    /// The player's goals, with his progress. A step whose reward was taken isn't included: the hall keeps it only to go on counting until the next step opens.
     /// </summary>
     protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
     {

@@ -10,7 +10,9 @@ internal sealed class Horns : Feature
 {
     private const byte MostRolls = 2;
 
-    /// <summary>Least seconds between two announcements of the same player, so that one who logs on again and again isn't announced each time.</summary>
+    /// <summary>
+    /// Minimum number of seconds between two announcements of the same player, so that one who logs on again and again isn't announced each time.
+    /// </summary>
     private const long BetweenAnnouncements = 600;
 
     private readonly Dictionary<Player, long> m_Announced = [];

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Everything that players can own: money in their record, and items in their bag.</summary>
+/// <summary>Players' money, which is kept in their records, and the items in their bags.</summary>
 internal sealed class Items : Feature
 {
     private const uint MostAtOnce = 1000;

@@ -6,7 +6,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Changes to a player's gender and face, and to whether others can see his location.</summary>
 internal sealed class Looks : Feature
 {
-    /// <summary>The last built-in face. Larger IDs are uploaded pictures.</summary>
+    /// <summary>ID of the last built-in face. Players can choose only these here; <see cref="HeadPictures"/> handles uploaded pictures.</summary>
     private const uint LastFace = 23;
 
     public Looks(Hall hall) : base(hall)

@@ -63,7 +63,7 @@ public sealed class MailBox : Feature
         });
     }
 
-    /// <summary>Removes colour codes from a player's name: the hall's mails may contain them, names may not.</summary>
+    /// <summary>Removes each "[" from a player's name, so that it can't begin a colour code in a mail of the hall.</summary>
     public static string Plain(string name) => name.Replace("[", "", StringComparison.Ordinal);
 
     /// <summary>
@@ -77,8 +77,8 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>Sends a mail from the hall with a reward of the table FishRewardInfo, which the player gets <paramref name="times"/> times.</summary>
-    /// <param name="cause">ID of the player who caused the mail; 0 for none. Earlier mails that he caused are merged into it if they have the same reward,
-    /// untaken.</param>
+    /// <param name="cause">ID of the player who caused the mail; 0 for none. Earlier mails that he caused are merged into it if they have the same reward and
+    /// it wasn't taken yet.</param>
     public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1, uint cause = 0) =>
         Put(player, new() { Cause = cause, Text = Hall.SpeaksEnglish ? english : chinese, RewardID = rewardID, RewardSum = rewardID == 0 ? 0 : times });
 
@@ -100,8 +100,8 @@ public sealed class MailBox : Feature
     private static void ShowMark(Player player) => player.Mark(RoleMessageType.RMT_Mail, player.State<Box>().Mails.Exists(static mail => !mail.IsRead));
 
     /// <summary>
-    /// Finds a reward that brings the item, and how often it is needed for the amount, since a mail can hold only that. The largest reward that divides the
-    /// amount is used, to keep the count small.
+    /// Finds a reward that brings the item, and how many times it is needed for the amount: a mail can't hold the item itself. Uses the largest reward that
+    /// divides the amount, to keep that number small.
     /// </summary>
     private (ushort ID, uint Times) RewardOf(uint itemID, uint amount)
     {

@@ -28,8 +28,8 @@ internal sealed class MonthCards : Feature
     public bool IsRunning(Player player) => player.Role.MonthCardID != 0 && Hall.Now <= player.Role.MonthCardEndTime;
 
     /// <summary>
-    /// Records when the player took today's gift. His client checks the time in his record, but the hall checks the day, since the machine's clock may have
-    /// been a year ahead.
+    /// Records when the player took today's gift, also in the record that his client checks. The hall keeps the time by day and updates that record at each
+    /// visit: a time from when the machine's clock was ahead would block later gifts.
     /// </summary>
     /// <param name="taken">Seconds since 1970; 0 if he can still take it.</param>
     public static void Note(Player player, long taken) => (player.Today<CardGift>().Taken, player.Role.GetMonthCardRewardTime) = (taken, taken);

@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Messages from the hall itself, to one player or to all who are here. If nobody is here, they wait for the next player.</summary>
+/// <summary>Messages from the hall itself, to one player or to all who are online. If nobody is, they wait for the next player.</summary>
 internal sealed class Notices : Feature
 {
     /// <summary>Seconds from the log-on until the player sees the lobby. He would miss an earlier message.</summary>

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Rewards for the minutes that a player has been here on one day.</summary>
+/// <summary>Rewards for the minutes that a player has been online on one day.</summary>
 internal sealed class OnlineRewards : Feature
 {
     private const int Minute = 60;

@@ -28,8 +28,8 @@ internal sealed class Payments : Feature
 
         OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
         OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
-        // Delivers what a player paid for while he was away, but only in the next step, when he has his record. Seated covers players who return to their seat
-        // in a fish room: they don't raise Entering.
+        // Delivers what a player paid for while he was away, but only in the next step, after his client has got his record. Seated covers players who return
+        // to their seat in a fish room: they don't raise Entering.
         hall.Entering += m_Entered.Add;
         hall.Rooms.Seated += m_Entered.Add;
         hall.Stepped += () =>
@@ -49,7 +49,7 @@ internal sealed class Payments : Feature
 
     private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)Number(call["userID"]));
 
-    /// <summary>Creates an order. Null if it isn't signed as only the game can do it, or if the player can't buy the offer.</summary>
+    /// <summary>Creates an order. Null if the request lacks the game's signature, or if the player can't buy the offer.</summary>
     private Order? Open(Question call)
     {
         var signed = Utility.GetMd5($"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}");
@@ -123,7 +123,7 @@ internal sealed class Payments : Feature
             Hall.Get<Funds>().Begin(player);
     }
 
-    /// <summary>Starts a month card from the player's bag if none is running, since clients can't use one there.</summary>
+    /// <summary>Starts a month card from the player's bag if none is running, since clients can't use one from the bag.</summary>
     private void BeginCard(Player player)
     {
         foreach (var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item => item.ItemTypeID == EItemType.IT_MonthCard))

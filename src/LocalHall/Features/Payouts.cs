@@ -57,7 +57,7 @@ internal sealed class Payouts : Feature
     /// <summary>Whether the player has named an account to which prizes can be paid.</summary>
     public static bool CanPay(Player player) => player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
 
-    /// <summary>Sends the player his payout accounts, and what the hall still owes him.</summary>
+    /// <summary>Sends the player his payout accounts. If the hall still owes him money or points, also makes his client fetch them.</summary>
     public static void Tell(Player player)
     {
         var mine = player.State<PayoutAccounts>();

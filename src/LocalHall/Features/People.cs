@@ -4,8 +4,8 @@ using Dorvane.LocalHall.Games.Contests;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Everybody whom players can meet: other players, the hall's regulars, which are bots that come and go and are always the same, and bots from fish tables,
-/// which are remembered once a player has contacted them.
+/// Everybody whom players can meet: other players, the hall's regulars, which are bots that come and go and are always the same, and the bots at fish tables
+/// and in contests, which are remembered once a player has contacted them.
 /// </summary>
 internal sealed class People : Feature
 {
@@ -39,7 +39,7 @@ internal sealed class People : Feature
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             });
         NameAll();
-        // After a change of language the client enters the hall again.
+        // Translates the regulars' names if the language has changed: after that, the client enters the hall again.
         hall.Entering += _ => NameAll();
     }
 
@@ -86,7 +86,8 @@ internal sealed class People : Feature
     public string PlaceOf(tagRoleInfo role) => !role.IsShowIPAddress ? "" : role.IPAddress.Length > 0 ? role.IPAddress : Hall.SpeaksEnglish ? "next door" : "隔壁";
 
     /// <summary>
-    /// Whether a player or bot is online. Regulars are here for a part of every hour, and for some minutes after a player has contacted them.
+    /// Whether a player or bot is online. Each bot is for two thirds of the time, while it sits at a fish table, and for some minutes after a player has
+    /// contacted it.
     /// </summary>
     public bool IsHere(uint userID)
     {
@@ -96,7 +97,9 @@ internal sealed class People : Feature
         return m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now || Hall.Now / 60 % rhythm * 3 < rhythm * 2 || Hall.Rooms.FindBot(userID) is not null;
     }
 
-    /// <summary>Brings a bot online because a player has contacted it. One from a fish table is also remembered, since it soon leaves the table.</summary>
+    /// <summary>
+    /// Brings a bot online because a player has contacted it. One that isn't a regular is also remembered, since it may soon leave its fish table.
+    /// </summary>
     public void Call(uint userID)
     {
         m_AwakeUntil[userID] = Hall.Now + MinutesAwake * 60;

@@ -16,7 +16,7 @@ public sealed class PhoneCodes : Feature
 
     private readonly Dictionary<uint, (ulong Phone, long Until)> m_Codes = [];
 
-    /// <summary>Wrong codes by player or connection. Entries of closed connections disappear by themselves.</summary>
+    /// <summary>Number of wrong codes, by player or connection. Entries of closed connections disappear by themselves.</summary>
     private readonly ConditionalWeakTable<object, Mistakes> m_Mistakes = [];
 
     public PhoneCodes(Hall hall) : base(hall) => OnPage("/api/sms/index", call =>

@@ -35,7 +35,7 @@ internal sealed class Presents : Feature
 
     private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
 
-    /// <summary>Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level.</summary>
+    /// <summary>Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level. Also true for bots.</summary>
     private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
 
     /// <summary>Sends gold beans to another player: first those in the sender's own bag, then new ones, for which he pays the shop's price.</summary>

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The latest prizes and who got them, newest first. Each new one is sent to all players who are here.</summary>
+/// <summary>The latest prizes and who got them, newest first. Each new one is sent to all players who are online.</summary>
 internal sealed class PrizeNews : Feature
 {
     public PrizeNews(Hall hall) : base(hall) => OnPlayer<CL_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, (player, _) =>

@@ -57,7 +57,7 @@ internal sealed class RealNames : Feature
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
-        // A phone that is already bound can't be replaced: the new phone's owner could log on to the account, and the old one's no longer.
+        // A phone that is already bound can't be replaced: otherwise the new phone's owner could log on to the account, and the old one's couldn't any more.
         if (known.Name.Length > 0 || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone || !IsSound(cmd.szRealname, cmd.szIdentity)
             || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode))
             return false;

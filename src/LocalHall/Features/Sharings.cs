@@ -3,7 +3,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Gold for the first link that a player shares on a date, and, once a day, a hundredth of the gold that he has spent on shots.</summary>
+/// <summary>
+/// Gold for the first link that a player shares on a calendar day, and, once per game day, a hundredth of the gold that he has spent on shots since the last
+/// time.
+/// </summary>
 internal sealed class Sharings : Feature
 {
     private const long PartOfShots = 100;
@@ -23,7 +26,8 @@ internal sealed class Sharings : Feature
             record.nGlobelConsume += cost;
             record.nConsumeReward = record.nGlobelConsume / PartOfShots;
         };
-        // The client checks when the player last took gold for his shots, but the hall checks the day, since the machine's clock may have been a year ahead.
+        // Corrects the time by which the client decides whether the player took gold for his shots today: the machine's clock may have been ahead when it was
+        // stored.
         hall.Entering += player => player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
         OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
         {

@@ -16,8 +16,8 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Shops : Feature
 {
     /// <summary>
-    /// IDs of the two shops for prizes. Those sent by post are in both, since the second is the window where the player enters his address: with the same item
-    /// ID, and from one stock.
+    /// IDs of the two shops for prizes. Phone credit and prizes sent by post are in both, with the same ID and from one stock: players buy them in the second,
+    /// whose window asks for the phone or address.
     /// </summary>
     private const byte ExchangeShop = 3, MaterialShop = 4;
     private const int CardsEachDay = 20, LinesOfLog = 30;
@@ -34,7 +34,7 @@ internal sealed class Shops : Feature
         })));
         OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
 
-        // The number of prizes that a player can buy is limited for each day.
+        // Resets the number of prizes that a player has bought today, which is limited.
         hall.Entering += player => Renew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {

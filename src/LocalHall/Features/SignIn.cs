@@ -54,7 +54,7 @@ internal sealed class SignIn : Feature
 
     private bool IsDue(Player player) => MonthOf(player) is var month && !month.IsSigned(month.Today);
 
-    /// <summary>Starts a new month of sign-ins if one has begun. Like the last day, a month ends with the daily update and not at midnight.</summary>
+    /// <summary>Starts a new month of sign-ins if one has begun. A month ends with the daily update, not at midnight.</summary>
     private void Renew(Player player)
     {
         var today = GameDay.At(Hall.LocalTime).Date;

@@ -53,13 +53,13 @@ internal sealed class Storefront : Feature
 
     /// <summary>
     /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is refused while a better one runs, since it
-    /// would replace that.
+    /// would replace the better one.
     /// </summary>
     public bool MayPay(Player player, SRechargeInfo offer) =>
         BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) &&
         (offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2) || (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player));
 
-    /// <summary>The money and items that an offer brings. Month cards and the growth fund aren't included.</summary>
+    /// <summary>The money and items that an offer brings, without the month card or the growth fund itself.</summary>
     public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) => offer.RechargeType switch
     {
         ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],

@@ -36,7 +36,9 @@ internal sealed class Tasks : Goals
 
     protected override void SendGone(Player player, byte id) => player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
 
-    /// <summary>Gives the player his open tasks. The first call of a day sends the whole list, which replaces yesterday's on the client.</summary>
+    /// <summary>
+    /// Gives the player his open tasks. If a new day has begun while he is online, sends the whole list, which replaces yesterday's on the client.
+    /// </summary>
     protected override void Offer(Player player, bool isTold = true)
     {
         var today = player.Today<Progress>();

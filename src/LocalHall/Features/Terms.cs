@@ -10,7 +10,7 @@ internal sealed class Terms : Feature
     public Terms(Hall hall) : base(hall)
     {
         OnPage("/", _ => Home());
-        // The invitation page. A player who signs up with its line on the clipboard counts as invited by the player named there.
+        // The invitation page. It shows a line to copy: a player who signs up with that on the clipboard counts as invited by the player named in it.
         OnPage("/wechat/app", call => uint.TryParse(call["gameID"], NumberStyles.None, CultureInfo.InvariantCulture, out var friend)
             ? hall.SpeaksEnglish
                 ? SitePage.Write("Come and fish with us!", "Copy this line, then open the game and sign up. Your friend gets a present for it.", CopyBox($"inviter_gameid={friend}", "Copy", "Copied"))

@@ -6,7 +6,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Announces great wins to everybody in the hall. Some are made up, as if bots played in all fish rooms, even those without players.</summary>
 internal sealed class Wins : Feature
 {
-    /// <summary>Least gain that is announced from the tables with a banker.</summary>
+    /// <summary>Minimum gain that is announced, in games with a banker.</summary>
     public const long Great = 1_000_000;
 
     private const int LastRoom = 3, SoonestSeconds = 35, LatestSeconds = 100;
@@ -31,7 +31,7 @@ internal sealed class Wins : Feature
         });
     }
 
-    /// <summary>Announces a win in a sub-game to all players who are here.</summary>
+    /// <summary>Announces a win in a sub-game to all players who are online.</summary>
     /// <param name="game">ID by which clients know the sub-game.</param>
     /// <param name="kind">What won, as the sub-game numbers it: the car or the prize, for example.</param>
     public void Tell(string nickName, byte game, long score, ushort kind) => Tell(nickName, game, NameOf(game), score, kind);
