@@ -5,7 +5,7 @@ namespace Dorvane.LocalHall.Games.Banker;
 /// <summary>A player or bot at a table with a banker.</summary>
 internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T : BankerRoleInfo, new()
 {
-    /// <summary>The guest as the others see him. GlobelSum is the gold that they were told last.</summary>
+    /// <summary>The guest as the others see him. GlobelSum is a bot's gold; for a player, it is the gold that the others were told last.</summary>
     public T Info
     {
         get
@@ -57,8 +57,8 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     public long Gain => Payment - BetSum - Fee;
 
     /// <summary>
-    /// Adds <paramref name="amount"/> to the guest's gold or, if it is negative, takes it. Never takes more than he has, nor gold that a player may still owe
-    /// elsewhere.
+    /// Adds <paramref name="amount"/> to the guest's gold or, if it is negative, takes it. Never takes more than he has, nor gold that a player may still have
+    /// to pay for open bets.
     /// </summary>
     public void Pay(long amount)
     {

@@ -42,7 +42,9 @@ internal abstract partial class BankerTable<T>
             Sit(bot, seat);
     }
 
-    /// <summary>Gives the bots new names if the language has changed. A player who chooses another one enters the hall again.</summary>
+    /// <summary>
+    /// Gives the bots new names if the language has changed. Called when a player enters the hall, which he does again to change the language.
+    /// </summary>
     private void RenameBots()
     {
         foreach (var bot in m_Guests)
@@ -50,7 +52,7 @@ internal abstract partial class BankerTable<T>
                 bot.Info.NickName = NewName();
     }
 
-    /// <summary>A random name that nobody at the table has. There are fewer names than guests, so a number may be added.</summary>
+    /// <summary>A random name that nobody at the table has. There may be more guests than names, so a number is added if needed.</summary>
     private string NewName()
     {
         var first = TableBots.AnyName(Chance, Hall.SpeaksEnglish);
@@ -87,8 +89,8 @@ internal abstract partial class BankerTable<T>
 
     private void PlayBots()
     {
-        // The largest part of its gold that a bot bets at once: 1/15, but only 1/300 if a player is the banker. The bank has the edge and the bots' gold comes
-        // from nowhere, so with larger bets a player would earn millions by being the banker all day.
+        // The largest part of its gold that a bot bets at once: 1/15, but only 1/300 if a player is the banker. A poor bot still bets the smallest chip. The
+        // bank has the edge and the bots' gold comes from nowhere, so with larger bets a player would earn millions by being the banker all day.
         var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
             while (bot.Plans.TryPeek(out var moment) && moment <= Now)

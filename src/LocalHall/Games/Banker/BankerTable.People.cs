@@ -93,7 +93,7 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // Takes back the bets that were accepted before one was refused. Once the round has ended, bets are paid and must stay.
+            // Takes back the bets that were accepted before one was refused. After the betting none was, and Owe would store bets that are already paid.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -114,7 +114,7 @@ internal abstract partial class BankerTable<T>
         });
 
     /// <summary>Registers a handler for a command. It is only called for players who are at the table.</summary>
-    /// <param name="card">The command's ID at the card table.</param>
+    /// <param name="card">The command's ID at the card table, which is converted to this game's ID.</param>
     private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take) where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
     {
         if (Find(player.ID) is { IsHere: true } guest)
@@ -194,7 +194,7 @@ internal abstract partial class BankerTable<T>
         Refund(guest);
     }
 
-    /// <summary>Returns what a player has paid to be first in the queue, since he won't be the banker.</summary>
+    /// <summary>Returns what a player has paid to be first in the queue, unless it is spent already.</summary>
     private void Refund(BankerGuest<T> guest)
     {
         if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)

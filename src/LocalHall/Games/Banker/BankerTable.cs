@@ -60,7 +60,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     private BankerSwitches Switches => Hall.Get<BankerSwitches>();
 
-    /// <summary>Prepares the next round, such as its lights and rates.</summary>
+    /// <summary>Prepares the next round. The animal wheel, for example, shuffles its lights.</summary>
     protected virtual void Prepare()
     {
     }
@@ -94,7 +94,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     protected abstract NetCmdBase TellEnd(BankerGuest<T> guest);
 
-    /// <summary>The index of a random one of those entries that <paramref name="willDo"/> accepts.</summary>
+    /// <summary>The index of a random entry that <paramref name="willDo"/> accepts.</summary>
     protected int AnyPlace<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
     {
         int[] places = [.. Enumerable.Range(0, all.Count).Where(place => willDo(all[place]))];
@@ -260,7 +260,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private BankerGuest<T>? Find(uint user) => user == 0 ? null : m_Guests.Find(guest => guest.ID == user);
 
     /// <summary>Creates this game's own version of a command.</summary>
-    /// <param name="card">The command's ID at the card table.</param>
+    /// <param name="card">The command's ID at the card table, which is converted to this game's ID.</param>
     private TCmd Make<TCmd>(NetCmdType card, Action<TCmd>? fill = null) where TCmd : NetCmdBase
     {
         var cmd = (TCmd)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(m_Numbers.Of(card))!.StructType)!;

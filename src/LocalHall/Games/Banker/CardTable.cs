@@ -41,8 +41,8 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
     }
 
     /// <summary>
-    /// An area that wins pays the bet times the rate of its own hand. One that loses costs the bet times the rate of the banker's hand, which can be more than
-    /// the bet.
+    /// An area that wins returns the bet and adds the bet times the rate of its own hand. One that loses costs the bet times the rate of the banker's hand,
+    /// which can be more than the bet.
     /// </summary>
     protected override long PaymentFor(uint[] bets) => bets.Select((bet, area) =>
         bet + (long)bet * (m_Results[area + 1] > m_Results[0] ? Rules.GetRateByBrandValue(m_Results[area + 1]) : -Rules.GetRateByBrandValue(m_Results[0]))).Sum();

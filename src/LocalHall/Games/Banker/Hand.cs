@@ -6,7 +6,8 @@ public static class Hand
     public const int Size = 5;
 
     /// <summary>
-    /// The value by which hands are compared: the level in the high byte, the highest card in the low one. No two hands from one deck are equal.
+    /// The value by which hands are compared: the hand's level, from 1 to 14, in the high byte, and its highest card in the low one. No two hands from one deck
+    /// are equal.
     /// </summary>
     public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)(Level(cards) << 8 | Highest(cards));
 

@@ -44,7 +44,7 @@ internal sealed class Challenges : Feature
 
     private DateTime Now => Hall.LocalTime;
 
-    /// <summary>The record of the running challenge, or of the last one until its pool is paid.</summary>
+    /// <summary>The record of this hour's challenge, or of an earlier one whose pool is still unpaid.</summary>
     private Record Current
     {
         get

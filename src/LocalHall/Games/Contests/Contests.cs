@@ -14,7 +14,7 @@ internal sealed class Contests : Feature
 
     private const int Shown = 4;
 
-    /// <summary>How many more bots than ranks a game has at least.</summary>
+    /// <summary>Each game has at least this many more bots than ranks.</summary>
     private const int WithoutPlace = 8;
 
     /// <summary>Seconds after which a result counts as received if the connection still exists: a broken one is noticed sooner.</summary>
@@ -111,7 +111,8 @@ internal sealed class Contests : Feature
     }
 
     /// <summary>
-    /// Enters a bot that sits down beside the players. It begins as if it had played elsewhere so far: with a score, and with less gold than at the start.
+    /// Adds a bot that sits down beside the players to the contest. It begins as if it had played elsewhere so far: with a score, and with less gold than at
+    /// the start.
     /// </summary>
     private tagRoleMonthInfo Welcome(tagMonthConfig contest, tagRoleInfo bot)
     {

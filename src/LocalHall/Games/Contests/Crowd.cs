@@ -18,7 +18,7 @@ internal sealed class Crowd
     {
         Secret = secret;
         m_All = [.. Make(hall.SpeaksEnglish)];
-        // Translates the bots' names if the language has changed. A player who chooses another one enters the hall again.
+        // Translates the bots' names if the language has changed: to change it, a player enters the hall again.
         hall.Entering += _ =>
         {
             foreach (var (who, named) in m_All.Zip(Make(hall.SpeaksEnglish)))

@@ -16,7 +16,7 @@ public sealed class FishPools : Feature
     private const uint Done = 0, TooLittle = 1, Empty = 2, NotNow = 3;
     private const int PageSize = 10, MostDeeds = 200;
 
-    /// <summary>What the hall pays for cleaning a pool, and the most gold that a theft brings.</summary>
+    /// <summary>What the hall pays for cleaning a pool. A theft brings the pool's gold / ThiefShare, but no more than this.</summary>
     private const uint CleaningPay = 10_000;
     private const int ThiefShare = 100;
 

@@ -1,6 +1,6 @@
 namespace Dorvane.LocalHall.Games.FishPool;
 
-/// <summary>Somebody's fish pool: its gold, and the latest of what happened.</summary>
+/// <summary>Somebody's fish pool: its gold and its latest log entries.</summary>
 internal sealed class PoolBox
 {
     /// <summary>-1 until the pool is used for the first time and gets its first gold.</summary>
@@ -9,13 +9,13 @@ internal sealed class PoolBox
     /// <summary>When the owner last stole or cleaned, in seconds since 1970.</summary>
     public long ActedAt { get; set; }
 
-    /// <summary>Thefts from this pool since its owner was last here.</summary>
+    /// <summary>Thefts from this pool since its owner last logged on or joined a fish room.</summary>
     public int Thefts { get; set; }
 
-    /// <summary>The latest of what the owner did, oldest first.</summary>
+    /// <summary>The latest log entries of what the owner did, at any pool, oldest first.</summary>
     public List<PoolDeed> Mine { get; set; } = [];
 
-    /// <summary>The latest of what others did at this pool, oldest first.</summary>
+    /// <summary>The latest log entries of what others did at this pool, oldest first.</summary>
     public List<PoolDeed> Others { get; set; } = [];
 }
 

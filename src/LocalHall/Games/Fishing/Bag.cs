@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Draws launches of one kind at random, like from a bag that is refilled once no launch from the wanted side is left. So the same one seldom comes again soon.
+/// Draws schools of one group, such as those of small fish, at random: as from a bag that is refilled once none from the wanted side is left. So the same
+/// school seldom comes again soon.
 /// </summary>
 /// <param name="seconds">The average time between two launches; 0 for never.</param>
 internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chance)

@@ -30,7 +30,7 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
                     Load(fish, Driftwood);
             return;
         }
-        // The first one takes longer, too, so that a player gets no more by going from table to table.
+        // The wait for the first one grows with this count, too, so that a player gets no more by going from table to table.
         m_UntilNext ??= FirstSeconds << Math.Min(caughtToday, MostDoublings);
         if (--m_UntilNext > 0 || sea.IsSwept)
             return;

@@ -135,8 +135,8 @@ internal sealed class Chests : Feature
                 if (sitter.Away == 0 && player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
-            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean lets a newcomer see some beside a lucky player, without
-            // bringing that one more and more.
+            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the highest count is used: a newcomer beside
+            // a lucky player still sees some chests, but the lucky one doesn't get more and more.
             if (table.Contest is null)
                 table.Cargo.Step((fewest + most) / 2);
         }

@@ -91,7 +91,8 @@ public sealed class FishRooms : Feature
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
     /// <summary>
-    /// Updates the cannons of a seated player. If he may no longer use the one in his hands, because it was only lent, he gets the last one that he still has.
+    /// Updates the cannons of a seated player. If he may no longer use his current one, because it was only lent, he gets the one that he chose last of those
+    /// that he may still use.
     /// </summary>
     internal void Equip(Player player)
     {

@@ -8,7 +8,8 @@ namespace Dorvane.LocalHall.Games.Fishing;
 public sealed class FishTable
 {
     /// <summary>
-    /// A new player begins with the highest rate at which his gold is enough for this many shots. With half as many, some players are broke within ten minutes.
+    /// A player who sits down begins at most with the rate at which his gold is enough for this many shots. With half as many, some players are broke within
+    /// ten minutes.
     /// </summary>
     private const int FirstShots = 1000;
 
@@ -23,7 +24,7 @@ public sealed class FishTable
     private readonly TableBots m_Bots;
     private bool m_HasRisen;
 
-    /// <param name="send">Sends a command to the player with a user ID.</param>
+    /// <param name="send">Sends a command to the player with the given user ID.</param>
     public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
         bool isEnglish = false, TableContest? contest = null)
     {
@@ -111,7 +112,7 @@ public sealed class FishTable
     }
 
     /// <summary>Seats a player or bot, in place of a bot that may sit there, and tells the players at the table.</summary>
-    /// <param name="wished">The highest rate that the new one gets; if his gold is short, he gets a lower one.</param>
+    /// <param name="wished">The highest rate that he may begin with; if his gold is short, he gets a lower one.</param>
     /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he has.</param>
     public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)
     {

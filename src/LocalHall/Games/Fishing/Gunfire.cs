@@ -109,8 +109,8 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     }
 
     /// <summary>
-    /// Gives the reward that a caught fish drops, and returns its ID; 0 if there is none. To be called once for each fish, before players are told of the
-    /// catch, since they see the reward fly.
+    /// Gives a player the reward that his caught fish drops, and returns its ID; 0 if there is none. For a bot, it only draws a reward to show. To be called
+    /// once for each fish, before players are told of the catch, since they see the reward fly.
     /// </summary>
     internal ushort DropOf(Sitter by, Fish caught) => by.Bot is null ? Drop?.Invoke(by, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
 

@@ -3,7 +3,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Unlocks the higher rates for diamonds, one after the other, and gives a little gold to try each.</summary>
+/// <summary>Unlocks a higher rate for diamonds, together with all locked ones below it, and gives a little gold to try each.</summary>
 internal sealed class RateShop : Feature
 {
     public RateShop(Hall hall) : base(hall) => OnPlayer<CL_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, (player, cmd) =>

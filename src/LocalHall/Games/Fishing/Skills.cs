@@ -15,7 +15,10 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
 
     private const int GoldForDiamond = 1000;
 
-    /// <summary>Seconds by which a skill is ready before its time, since clients start to count only when they hear of its use.</summary>
+    /// <summary>
+    /// The hall accepts the next skill this many seconds early. Players gain nothing by it: clients start to count only when they hear of the last use, which
+    /// is later.
+    /// </summary>
     private const float Tolerance = 1;
 
     /// <summary>Lightning divides its caught fish into groups of this size: it strikes the first of each and jumps from there to the others.</summary>

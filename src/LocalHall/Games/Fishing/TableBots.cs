@@ -31,7 +31,7 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
         return names[chance.Next(names.Length)];
     }
 
-    /// <summary>The same bot's name in the other language, if the player has changed it. Other names stay as they are.</summary>
+    /// <summary>A bot's name in the player's language, which he may have changed. A name that isn't in the list stays as it is.</summary>
     public static string NameIn(string name, bool isEnglish) =>
         char.IsAscii(name[0]) != isEnglish && Array.IndexOf(m_Names, name) is >= 0 and var at ? m_Names[at ^ 1] : name;
 
@@ -81,7 +81,7 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
             return;
         var userID = (uint)(FirstUserID + ++m_Come);
         var name = m_Order[m_Come % m_Order.Length];
-        // The name is the seed of the bot's face, and about of its wealth, so that players recognise it.
+        // The name is the seed of the bot's looks and level and, roughly, of its wealth, so that players recognise it.
         var nature = new Random(Array.IndexOf(m_Names, name));
         var (face, isWoman) = People.LookOf(name) ?? ((uint)nature.Next(6), nature.Next(2) == 0);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);

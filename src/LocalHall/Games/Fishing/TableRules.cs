@@ -11,7 +11,6 @@ public sealed class TableRules
     private readonly FishConfig m_Config;
     private readonly XElement m_Sea;
 
-    /// <param name="config">The game's configuration tables.</param>
     public TableRules(FishConfig config, IAssets assets, Action<string> log)
     {
         m_Config = config;
@@ -70,9 +69,7 @@ public sealed class TableRules
     public uint? DiamondsFor(uint itemID) =>
         m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
 
-    /// <summary>The gold that one shot costs.</summary>
     public int CostOf(byte cannon, byte rate) => Launchers.LauncherDataList[cannon].CostOf(Bullets.BulletRate[rate]);
 
-    /// <summary>Which fish swim in a room, and how often.</summary>
     public SeaPlan PlanOf(TableInfo room) => SeaPlan.Read(m_Sea, room.TableTypeID);
 }

@@ -5,11 +5,11 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Knows where all schools are going, and sends a new one along the path on which it meets the fewest others. Otherwise they would swim in one heap.
+/// Knows where the schools are going, and chooses the next one and its path so that it meets the fewest others. Otherwise they would swim in one heap.
 /// </summary>
 internal sealed class Traffic(FishPathFile paths, Random chance)
 {
-    /// <summary>At how many moments ahead the schools' positions are compared; Apart is the seconds between two of them.</summary>
+    /// <summary>The number of future moments at which the schools' positions are compared; Apart is the seconds between two of them.</summary>
     private const int Moments = 12;
 
     private const float Apart = 1.7f;
