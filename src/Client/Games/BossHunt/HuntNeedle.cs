@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>The gauge's needle: it swings between two angles, in degrees, at a constant speed in degrees a second. It starts at the higher angle.</summary>
+/// <summary>
+/// The needle of the aiming gauge. It starts at the higher of two angles, in degrees, and swings between them at a constant speed in degrees a second.
+/// </summary>
 public sealed class HuntNeedle(float lowest, float highest, float speed)
 {
     private bool m_IsAdd;

@@ -46,7 +46,7 @@ public sealed class QuorvikActivity : BaseWnd
         WebCall.Ask(m_BaseWndObject!, $"/api/notice/hunting", ShowNotice);
     }
 
-    /// <summary>Continues with the lobby's next greeting, unless a game is open below this window.</summary>
+    /// <summary>Closes the window. Unless a game is open below it, the lobby then shows the next of the windows that greet a player after the log-on.</summary>
     protected override void OnClose()
     {
         CloseUI(null, CloseUIStyle.None);

@@ -216,7 +216,9 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
     }
 
-    /// <summary>Fires, if the player has aimed and released on the boss. If he released elsewhere, or below another window, he keeps the harpoon.</summary>
+    /// <summary>
+    /// Fires if the player has aimed and lifts his finger on the boss. If he lifts it elsewhere, or on a window that covers the boss, he keeps the harpoon.
+    /// </summary>
     private void Throw()
     {
         if (!m_IsAimed || Hunt.GetBulletNum() <= 0)

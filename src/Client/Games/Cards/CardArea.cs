@@ -12,8 +12,8 @@ internal sealed class CardArea
     [At("Total")] private readonly Label m_Total = null!;
     private readonly Label m_Own;
 
-    /// <param name="node">The part below the chips.</param>
-    /// <param name="top">The part above the chips: the player's own bet, and the cards.</param>
+    /// <param name="node">The part that is drawn under the chips.</param>
+    /// <param name="top">The part that is drawn over the chips: the player's own bet, and the cards.</param>
     public CardArea(Node node, Node top)
     {
         Lookup.Bind(this, node);

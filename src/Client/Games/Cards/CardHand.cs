@@ -21,7 +21,7 @@ public sealed class CardHand
     /// <summary>Speed of a dealt card, in window units a second.</summary>
     private const float Speed = 1080;
 
-    /// <summary>Number of positions, from the first, that hold the three cards whose points add up to a multiple of ten, if the hand has such cards.</summary>
+    /// <summary>The first three positions hold the cards whose points add up to a multiple of ten, if the hand has such cards.</summary>
     private const int Tens = 3;
 
     private const float Lift = 11;
@@ -93,7 +93,7 @@ public sealed class CardHand
         LiftTens(hand, level, 0.35f);
     }
 
-    /// <summary>Shows the whole hand face up at once, for a player who enters after the deal.</summary>
+    /// <summary>Shows the whole hand face up at once, for a player who enters when betting is already closed.</summary>
     public void Show(ReadOnlySpan<byte> hand, int level)
     {
         for (var place = 0; place < m_Cards.Length; place++)

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>Runs the steps of the show after a round. It has its own clock: each step runs in the first frame after its time.</summary>
+/// <summary>
+/// Runs what follows the bets, step by step: the deal, the reveals, the chips and the gains. Each step runs in the first frame after its time.
+/// </summary>
 public sealed class CardShow
 {
     /// <summary>
@@ -17,9 +19,9 @@ public sealed class CardShow
     public bool IsRunning => m_Next < m_Steps.Count;
 
     /// <param name="deal">Deals a card. Gets the hand, 0 being the banker's, and the card's position in it.</param>
-    /// <param name="reveal">Turns over a hand's last card, and shows the hand's result.</param>
+    /// <param name="reveal">Turns over the card of a hand that is face down, and shows the hand's result.</param>
     /// <param name="collect">Starts to move the chips, those of the losers first.</param>
-    /// <param name="tell">Shows what each player has won or lost.</param>
+    /// <param name="tell">Shows what the player, the VIP seats and the banker have won or lost.</param>
     public void Begin(Action<int, int> deal, Action<int> reveal, Action collect, Action tell)
     {
         Stop();

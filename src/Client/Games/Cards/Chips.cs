@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>All chips on the table and in the air. They are drawn together as stamps on one sheet, so hundreds cost as much as a few.</summary>
+/// <summary>All chips on the table and in the air. One <see cref="Stamps"/> draws them all, without a node for each, so that hundreds are cheap.</summary>
 public sealed class Chips(Stamps sheet, Gallery gallery)
 {
     /// <summary>Number of resting chips that an area keeps when the table is tidied up.</summary>
@@ -52,7 +52,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         (sent.From, sent.To, sent.Passed, sent.Seconds, sent.Leaves) = (sent.Now, to, 0, seconds, true);
     }
 
-    /// <param name="isSettling">True while a <see cref="Settlement"/> hands out chips: it counts on their indices, so none is tidied up.</param>
+    /// <param name="isSettling">True while a <see cref="Settlement"/> moves the chips. It finds them by their index, so none may be removed.</param>
     public void Step(float seconds, bool isSettling)
     {
         sheet.Clear();

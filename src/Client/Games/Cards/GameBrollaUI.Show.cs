@@ -18,7 +18,7 @@ public sealed partial class GameBrollaUI
     private readonly long[] m_Won = new long[Areas];
     private readonly uint[] m_Seated = new uint[RoleBanker.Places];
 
-    /// <summary>The player who has bet from each VIP seat in this round, and the areas: a bit for each.</summary>
+    /// <summary>For each VIP seat, the player who has bet from it in this round, and the areas that he has bet on: one bit for each.</summary>
     private readonly (uint User, int Areas)[] m_SeatBets = new (uint, int)[RoleBanker.Places];
 
     private Settlement m_Settlement = null!;
@@ -137,7 +137,7 @@ public sealed partial class GameBrollaUI
         m_Areas[area].IsWon = isWon;
     }
 
-    /// <summary>Shows all hands with their results at once, for a player who enters after the deal.</summary>
+    /// <summary>Shows all hands with their results at once, for a player who enters when betting is already closed.</summary>
     private void ShowHands()
     {
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)

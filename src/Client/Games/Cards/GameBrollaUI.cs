@@ -10,7 +10,7 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>The ten-point card table: four areas to bet on, a hand of cards for each, and one for the banker.</summary>
+/// <summary>The table of Card Duel: four areas to bet on, a hand of cards for each, and one for the banker.</summary>
 [Layout("BrollaRes/UI/", "Brolla")]
 public sealed partial class GameBrollaUI : BankerWnd
 {
@@ -19,7 +19,7 @@ public sealed partial class GameBrollaUI : BankerWnd
     /// <summary>Number of chips that fly to the table for a bet with each of the chip values.</summary>
     private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
 
-    // Gold from which each chip is the default one.
+    // For each chip, the least gold with which it is the default one.
     private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
 
     private static readonly Vector2 m_OwnHead = new(-443, -250), m_Crowd = new(576, -312);
@@ -241,8 +241,8 @@ public sealed partial class GameBrollaUI : BankerWnd
     }
 
     /// <summary>
-    /// Bets again while the player holds the button, but only once the hall has answered the last bet. Otherwise he would bet on while the connection hangs,
-    /// without seeing how much.
+    /// Bets again while the player keeps an area pressed, but only once the hall has answered the last bet. Otherwise he would bet on while the connection
+    /// hangs, without seeing how much.
     /// </summary>
     private void BetAgain(int area)
     {

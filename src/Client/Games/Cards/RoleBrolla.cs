@@ -82,7 +82,8 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
     }
 
     /// <summary>
-    /// Whether the banker's gold covers the largest possible loss on the bets of all players and <paramref name="more"/>. Always true for the house.
+    /// Whether the banker's gold covers the largest possible loss on the bets of all players and <paramref name="more"/>. Always true if the house is the
+    /// banker.
     /// </summary>
     public bool CanBankerPay(uint more)
     {

@@ -23,7 +23,7 @@ public sealed class CarParade
     private readonly Confetti m_Confetti;
     private Routine? m_Drive;
 
-    /// <summary>Seconds since the confetti was thrown.</summary>
+    /// <summary>Seconds since the confetti was thrown; float.MaxValue before that.</summary>
     private float m_Thrown;
     private bool m_IsCheered;
 

@@ -110,7 +110,7 @@ public sealed class CarTrack
     /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
     private Vector2 Ahead(int place) => new(m_At[place].Y < 0 ? -1 : 1, 0);
 
-    /// <summary>Draws a car's light on the asphalt: head and tail lights, and while it is lit also its glow and smoke.</summary>
+    /// <summary>Draws a car's light on the asphalt: head and tail lights, its glow while it is lit, and smoke as the running light passes.</summary>
     private void ShowLights(int place)
     {
         var (at, heat, ahead) = (m_At[place], m_Heat[place], Ahead(place));

@@ -65,7 +65,8 @@ public sealed class GameCarUI : BankerWnd
         new(Money.CarPurse, Money.CarPurse, Money.Card, NameLength: 0, Car_CanNotExit_Tips, Car_Exit_Tips, Car_SantchHost_Tips);
 
     /// <summary>
-    /// True during a race, whose result the gold would give away. False while the light runs to the last result for a player who has just entered.
+    /// True during a race, whose result the gold would give away. False while the light runs to the last result for a player who has just entered and has no
+    /// bets.
     /// </summary>
     public override bool HoldsGold => m_IsRace;
 

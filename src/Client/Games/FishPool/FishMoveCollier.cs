@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>The rubbish that floats in the pool until somebody cleans it, and the wave that sweeps it away to the right.</summary>
+/// <summary>The rubbish that floats in the pool until the player cleans it, and the wave that sweeps it away to the right.</summary>
 /// <param name="wave">Takes a piece along as soon as its right edge reaches the middle of the piece.</param>
 /// <param name="rubbish">Parent of the pieces.</param>
 /// <param name="template">Copied for each piece. Its first child is the piece's sprite.</param>
@@ -24,7 +24,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 
     public event Action? Ended;
 
-    /// <summary>Draws positions until one is far enough from all <paramref name="taken"/> ones.</summary>
+    /// <summary>Tries random positions from <paramref name="draw"/> until one is far enough from all <paramref name="taken"/> ones.</summary>
     public static Vector2 GetVecter(IReadOnlyList<Vector2> taken, Func<Vector2> draw)
     {
         var place = draw();

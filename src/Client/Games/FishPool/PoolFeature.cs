@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Connects the fish pool to the lobby, where a button opens it and not a tile among the games.</summary>
+/// <summary>Connects the fish pool to the lobby, which has a button for it instead of a tile among the games.</summary>
 internal sealed class PoolFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)

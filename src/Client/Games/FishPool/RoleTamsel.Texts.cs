@@ -24,10 +24,12 @@ public sealed partial class RoleTamsel
     /// <summary>Weight that is lost as tax on <paramref name="buyNum"/> units of feed.</summary>
     public string GetTaxRate(uint buyNum) => Kilos((decimal)GetTaxRate() * GetFeedGrams(buyNum));
 
-    /// <summary>Fraction of a feed that is taken as tax in the current pool. The higher VIP level of player and owner counts.</summary>
+    /// <summary>
+    /// Fraction of the feed that is taken as tax in the current pool. It depends on the player's or the owner's VIP level, whichever is higher.
+    /// </summary>
     public float GetTaxRate() => GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), curTamsel?.byVipLevel ?? 0));
 
-    /// <summary>Fraction of a feed that is taken as tax at a VIP level.</summary>
+    /// <summary>Fraction of the feed that is taken as tax at a VIP level.</summary>
     public static float GetTaxRate(FishConfig tables, byte vipLevel) =>
         vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip) ? vip.TaxRate : tables.m_VipConfig.DefaultTaxRateTamsel;
 

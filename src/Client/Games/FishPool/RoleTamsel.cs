@@ -75,7 +75,7 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>Fraction of the waiting time that is left, 0 to 1.</summary>
     public float GetCountDownRate() => IsCountDownFinish() ? 0 : (Config.ActionTime - Elapsed) / (float)Config.ActionTime;
 
-    /// <summary>Number of thefts and cleanings that the player has left.</summary>
+    /// <summary>Number of thefts and cleanings that the player has left today.</summary>
     public uint ActionsLeft() => Config.ActionCount - Math.Min(Config.ActionCount, m_MineActionInfo.dwActionNum);
 
     /// <summary>Whether the player may steal or clean now. If not, a tip tells him why.</summary>
@@ -192,7 +192,7 @@ public sealed partial class RoleTamsel : RoleManager
     {
         m_Asked[owner] = way ?? m_Asked.GetValueOrDefault(owner);
         var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
-        // Nobody waits for a refresh, and a player who comes from the lobby already waits there.
+        // A refresh needs no tip if the reply is missing: nobody waits for it. Nor does entering from the lobby, which shows its own waiting screen.
         return way is null || curTamsel is null ? Send(CMD_CL_LoadSafeBox, cmd) : Await(CMD_CL_LoadSafeBox, cmd);
     }
 
@@ -276,7 +276,7 @@ public sealed partial class RoleTamsel : RoleManager
         News.Instance.Tell(new TamselActed(action));
     }
 
-    /// <summary>Updates the gold of the current pool. Returns false if <paramref name="owner"/> has another pool.</summary>
+    /// <summary>Updates the gold of the current pool. Does nothing and returns false if that isn't the pool of <paramref name="owner"/>.</summary>
     private bool Weigh(uint owner, long gold)
     {
         if (curTamsel?.dwOtherUserID != owner)

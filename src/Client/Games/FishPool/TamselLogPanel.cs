@@ -79,7 +79,7 @@ public sealed class TamselLogPanel : BaseWnd
             ShowLog();
     }
 
-    /// <summary>Switches to a log. The button for sales is hidden in that of the others, who can't sell the player's fish.</summary>
+    /// <summary>Switches between the two logs. The log of other players' actions has no button for sales, since they can't sell the player's fish.</summary>
     private void Turn(RecordType record)
     {
         (m_RecordType, m_LogTimeType, m_ActionType) = (record, All, Feed);

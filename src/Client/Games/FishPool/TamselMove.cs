@@ -118,7 +118,9 @@ public sealed class TamselMove
         Show(delta);
     }
 
-    /// <summary>Position and direction on a smooth curve from <paramref name="b"/> to <paramref name="c"/>, at <paramref name="t"/> from 0 to 1.</summary>
+    /// <summary>
+    /// Position and direction on a Catmull-Rom spline from <paramref name="b"/> to <paramref name="c"/>, at <paramref name="t"/> from 0 to 1.
+    /// </summary>
     private static (Vector3 Place, Vector3 Course) Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
     {
         var (p, q, r) = (c - a, 2 * a - 5 * b + 4 * c - d, 3 * b - a - 3 * c + d);
