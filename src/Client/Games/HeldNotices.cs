@@ -3,11 +3,11 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Announces wins in the notice bar: those of other players at once, the player's own only when he has seen it in the game.
+/// Announces wins in the notice bar: those of other players at once, the player's own only after the game has shown them to him.
 /// <code>
 /// private readonly HeldNotices m_Notices = new();
 /// m_Notices.Tell(cmd.NickName, new() { StrNotic = text });   // a win is reported
-/// m_Notices.Release();                                       // the reels stand, the count-up is over
+/// m_Notices.Release();                                       // the reels have stopped, the count-up is over
 /// </code>
 /// </summary>
 public sealed class HeldNotices

@@ -17,7 +17,7 @@ public abstract class SlotHelpWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Reads the odds of all games that the hall uses; null if there is no configuration file.</summary>
+    /// <summary>Reads the hall's odds, which are in one table for all games; null if there is no configuration file.</summary>
     internal static XElement? ReadOdds() => ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes) is { } tables
         ? FishConfig.Decrypt(tables).Child("HallOdds")
         : null;

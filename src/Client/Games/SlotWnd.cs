@@ -68,7 +68,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The player has won a bonus game and hasn't finished it yet.</summary>
     protected bool HasBonusGame { get; set; }
 
-    /// <summary>The hall has been asked for a spin and hasn't answered yet.</summary>
+    /// <summary>The hall has been asked for a spin, and the client still waits for the reply. False again after a timeout.</summary>
     protected bool IsAwaiting => m_Reply.IsOpen;
 
     /// <summary>Automatic spinning is on.</summary>
@@ -148,7 +148,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected abstract void OnAuto();
 
-    /// <summary>Asks the hall for a spin, if the player can pay it.</summary>
+    /// <summary>Asks the hall for a spin, if the player can pay it or has a free one.</summary>
     protected abstract void StartGame();
 
     protected override void InitAndBindEvent()

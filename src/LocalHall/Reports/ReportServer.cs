@@ -13,7 +13,7 @@ public sealed class ReportServer : IDisposable
     private const uint Mark = 0xFEDCABCD;
     private const int HeadSize = 6;
 
-    /// <summary>Reports accepted while the program runs. Further ones are ignored: they hardly say anything new.</summary>
+    /// <summary>Maximum number of reports accepted while the program runs. Further ones are ignored: they hardly say anything new.</summary>
     private const int Most = 100;
 
     private readonly ServerLog m_Log;

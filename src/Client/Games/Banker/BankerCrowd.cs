@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>List of the players without a VIP seat, six per page.</summary>
+/// <summary>List of the players without a VIP seat, except the banker; six per page.</summary>
 public sealed class BankerCrowd : BankerSheet
 {
     private const uint PageSize = 6;

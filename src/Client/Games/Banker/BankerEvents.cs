@@ -6,7 +6,7 @@ namespace Dorvane.Client.Games.Banker;
 
 // Events of the tables with a banker. They carry only what can't be read from RoleBanker, which is already up to date when an event is raised.
 
-/// <param name="Card">The event's ID at the card table. The base gets the ID of this table.</param>
+/// <param name="Card">The event's ID at the card table. It is converted to the ID that the same event has at this table.</param>
 public abstract record tagBankerEvent(RoleBanker Table, MsgEventType Card) : tagMsgEventBase(Table.Numbers.Of(Card));
 
 /// <summary>The hall has let the player in.</summary>
@@ -35,7 +35,7 @@ public sealed record tagBankerVipSeatChange(RoleBanker Table, bool Result) : tag
 /// <summary>Another player has taken the player's VIP seat.</summary>
 public sealed record tagBankerBeLeaveVip(RoleBanker Table, BankerRoleInfo DestRoleInfo) : tagBankerEvent(Table, MET_Brolla_BeLeaveVip);
 
-/// <summary>A page of the list of players without a VIP seat.</summary>
+/// <summary>A page of the list of players without a VIP seat, except the banker.</summary>
 public sealed record tagBankerNormalSeatInfo(RoleBanker Table, uint Page, uint TotalRoleSum, IReadOnlyList<BankerRoleInfo> Array)
     : tagBankerEvent(Table, MET_Brolla_NormalSeatInfo);
 

@@ -5,11 +5,11 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// IDs of a table's commands, events and messages. The three tables share them, but number them differently. Shared code uses the card table's IDs, and Of
-/// converts them.
+/// IDs of a table's commands, events and messages. All three tables have nearly the same ones, but under different numbers. Shared code uses the card table's
+/// IDs, and Of converts them.
 /// </summary>
 /// <param name="Commands">Main type of the table's commands.</param>
-/// <param name="News">The game's number when the hall announces a win at this table.</param>
+/// <param name="News">Number that stands for the game when the hall announces a win.</param>
 /// <param name="FirstEvent">The table's event for joining, which is its first one.</param>
 /// <param name="Join">First of the table's messages.</param>
 /// <param name="AddBankerList">First of the messages after those about bets, which differ from table to table.</param>

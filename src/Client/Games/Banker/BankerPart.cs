@@ -19,7 +19,10 @@ public abstract class BankerPart
 
     protected RoleBanker Table => Window.Table;
 
-    /// <summary>Updates everything that the part shows. Called when the window opens, and at the end of a result show, which keeps new values hidden.</summary>
+    /// <summary>
+    /// Updates everything that the part shows. Called when the window opens, when a round begins, and at the end of a result show, which keeps new values
+    /// hidden.
+    /// </summary>
     public virtual void Show()
     {
     }

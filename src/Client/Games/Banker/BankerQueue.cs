@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The queue of players who want to be the banker, with the buttons to join and leave it, and what the banker needs.</summary>
+/// <summary>The queue of players who want to be the banker, with the buttons to join and leave it, and the conditions for being the banker.</summary>
 public sealed class BankerQueue : BankerSheet
 {
     [At("Banker")] private readonly Label m_Banker = null!;

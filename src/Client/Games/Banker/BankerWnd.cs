@@ -8,8 +8,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// Base of the windows of the three tables with a banker: joining, leaving, and what else they share. A derived class creates its parts in InitAndBindEvent;
-/// when the table is ready, it calls <see cref="ShowAll"/>.
+/// Base of the windows of the three tables with a banker: joining, leaving, and what else they share. A derived class creates its parts in InitAndBindEvent,
+/// and calls <see cref="ShowAll"/> when the player joins, when a round begins, and at the end of a result show.
 /// </summary>
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
@@ -57,10 +57,6 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void LeaveTable() => Table.OnLeaveTable();
 
-    /// <summary>
-    /// Takes the player out of the queue when the program goes to the background. False if he has paid for his position: he then keeps it, and isn't asked on
-    /// his return whether he wants to play on.
-    /// </summary>
     public bool LeaveBankerSeat()
     {
         if (Table is { IsInLine: true, HasPaidForPlace: true })
@@ -143,7 +139,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public string OwnGold(Money style) => GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
     /// <summary>
-    /// A player's VIP level. The table only knows the level with which he joined. The player's own may have risen since, so that one is read from his account.
+    /// A user's VIP level. For others, it is the one that the hall sent last. The player's own may have risen since, so it is read from his account.
     /// </summary>
     public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
 
@@ -156,7 +152,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) => GlobalEffectMgr.Instance.ShowMessageBox(
         StringTable.Instance.GetString(key, more).Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal), kind, 0, 0);
 
-    /// <summary>Handles an event of this table only, and not the same one of another table.</summary>
+    /// <summary>Registers a listener for an event of this table. The same event of another table doesn't reach it.</summary>
     internal void Hear<T>(IOwner owner, Action<T> listener) where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
     {
         if (e.Table == Table)
@@ -214,7 +210,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, e => Ask("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, e.DestRoleInfo.NickName));
     }
 
-    /// <summary>The player wants to leave.</summary>
+    /// <summary>Leaves the table if the player may. In the queue he is asked first; if he has to stay, he is told why.</summary>
     protected override void OnClose()
     {
         if (OwnSum > 0 && KeepsBettors)
@@ -242,7 +238,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// The player has confirmed that he leaves the queue. If he has become the banker in the meantime, he can't leave any more and is told so.
+    /// Does what the player wanted to leave the queue for, now that he has confirmed it. If he has become the banker in the meantime, he can't leave any more
+    /// and is told so.
     /// </summary>
     private void LeaveLine()
     {

@@ -78,7 +78,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>The player has asked to pay for the first position, and the hall hasn't answered yet.</summary>
     protected bool IsPaying { get; set; }
 
-    /// <summary>Rounds left to the present banker.</summary>
+    /// <summary>Rounds left to the present banker, including the current one.</summary>
     public uint GamesLeft => Config.BankerGameSum > GameSum ? Config.BankerGameSum - GameSum : 0;
 
     /// <summary>Sum of the player's bets. It is capped: the rules don't allow such large sums, but the hall's messages could contain them.</summary>
@@ -108,7 +108,10 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         : MySeatIndex != NoPlace ? Refuse(UOM_Brolla_AddBankerList_Failed_3)
         : Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
 
-    /// <summary>Whether to offer the player the first position in the queue for its price: he must have enough gold left to be the banker afterwards.</summary>
+    /// <summary>
+    /// Whether to offer the player the first position in the queue for its price: he must not have it yet, and must have enough gold left to be the banker
+    /// afterwards.
+    /// </summary>
     public bool MayGoFirst() =>
         TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
         : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum

@@ -6,7 +6,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// Handles the hall's messages to a table with a banker. It checks the numbers of areas and seats in them, so that derived classes can use them as indexes.
+/// Handles the hall's messages to a table with a banker. It checks the area and seat indexes in them, so that derived classes and windows needn't.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
 public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new()
@@ -134,7 +134,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle) where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
 
     /// <summary>
-    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, and the caller sets what is the table's own
+    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, and the caller sets what only its own game has
     /// before it calls <see cref="Join"/>.
     /// </summary>
     protected bool IsLetIn(BankerJoinReply reply)
@@ -145,7 +145,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // The player asked to return to bets whose round is over. If he has too little gold to join without them, the tip says so.
+        // The player may have asked to return to bets whose round is over. If he has too little gold to join without them, the tip says so.
         var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
@@ -165,7 +165,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
-        // The player has kept his position in the queue while his connection was broken. This reply doesn't contain it, so the client asks for it.
+        // If the player has kept his position in the queue while his connection was broken, the client asks for it, since this reply doesn't contain it.
         if (queue.Any(static waiting => waiting.dwUserID == Me.GetUserID()))
             OnGetWriteBankerList();
     }

@@ -81,7 +81,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return true;
     }
 
-    /// <summary>Gold that an area pays in this round for each gold bet on it.</summary>
+    /// <summary>Gold that an area pays in this round for each gold bet on it; 0 if only the hall is to check whether the banker could pay.</summary>
     protected abstract byte RateOf(int area);
 
     /// <summary>Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="Repeated"/>.</summary>

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>One of the eight VIP seats. A player can also take it from another one with a lower VIP level.</summary>
+/// <summary>One of the eight VIP seats. A player can also take it from another player with a lower VIP level.</summary>
 public sealed class VipSeat : BankerPart
 {
     private readonly byte m_Seat;

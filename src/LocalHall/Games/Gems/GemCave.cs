@@ -7,8 +7,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Gems;
 
 /// <summary>
-/// The hall's side of the gem game: draws the gems and holds what the player wins. When all doors are open, it drops the ball that decides how much of it he
-/// gets.
+/// The hall's side of the gem game: draws the gems and holds what the player wins. When all doors are open, it drops the ball that decides what percentage of
+/// the held gold is paid out; this may be more than 100.
 /// </summary>
 internal sealed class GemCave : Feature
 {
@@ -16,7 +16,7 @@ internal sealed class GemCave : Feature
     private const ushort SuperNews = 1, BallNews = 2;
     private const int MostLines = 5;
 
-    // Draws the rounds of the simulated regulars. No player is paid by it.
+    // Random numbers for the bots' rounds only: what a player wins never depends on them.
     private readonly Random m_Regulars;
 
     public GemCave(Hall hall) : base(hall)
@@ -115,7 +115,7 @@ internal sealed class GemCave : Feature
         var answer = Answer(player, game, true);
         (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, draw.Bonus);
         QuibStacks.Zip(draw.Stacks, answer);
-        // Added after the reply was built: the client shows its total at once, while the gems of this round still have to fall.
+        // Added after the reply was built: the client shows the reply's total at once, while the gems of this round still have to fall.
         Total.Gold += draw.Won;
         return answer;
     }

@@ -3,7 +3,7 @@ using Dorvane.Client.Games.Gems;
 
 namespace Dorvane.LocalHall.Games.Gems;
 
-/// <summary>The gems of one round, drawn for a player or for a simulated regular, and what they win.</summary>
+/// <summary>The gems of one round, drawn for a player or a bot, and what they win.</summary>
 internal sealed class GemDraw
 {
     public const double KeyChance = 0.02, LuckyKeyChance = 0.3;
@@ -11,8 +11,8 @@ internal sealed class GemDraw
     private const int SuperBonus = 20;
 
     /// <summary>
-    /// Draws the gems and plays the round to its end. Keys are drawn only as gems come into sight, so that there are never more keys than locks left on the
-    /// current door.
+    /// Draws the gems and plays the round to its end. Keys are drawn only as gems come into sight, so that there are never more keys than the current door
+    /// still needs.
     /// </summary>
     /// <param name="bet">Gold per line.</param>
     public GemDraw(tagQuibConfig config, Random chance, GemGame game, uint bet, byte lines, double keyChance = KeyChance)

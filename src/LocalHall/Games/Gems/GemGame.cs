@@ -28,17 +28,17 @@ internal sealed class GemGame
     }
 }
 
-/// <summary>Gold won in the gem game by all players and simulated regulars together.</summary>
+/// <summary>Gold won in the gem game by all players and bots together.</summary>
 internal sealed class GemTotal
 {
     private const int SecondsOfRound = 10, MostRounds = 20;
 
     public long Gold { get; set; } = 8_000_000;
 
-    /// <summary>Time up to which the regulars' wins are included, in seconds since 1970.</summary>
+    /// <summary>Time up to which the bots' wins are included, in seconds since 1970.</summary>
     public long Counted { get; set; }
 
-    /// <summary>Adds what the simulated regulars have won since the last call, but no more than <see cref="MostRounds"/> rounds.</summary>
+    /// <summary>Adds what the bots have won since the last call, but no more than <see cref="MostRounds"/> rounds.</summary>
     /// <param name="round">Plays one round and returns the gold that it wins.</param>
     public void PlayOn(long now, Func<long> round)
     {

@@ -12,7 +12,7 @@ internal sealed class GemRanks
 
     private const int Most = 20, Regulars = 8, Seed = 202;
 
-    /// <summary>Chance of a key in the games of the simulated regulars. It is so high that a whole game takes few rounds.</summary>
+    /// <summary>Chance of a key in the bots' games. It is so high that a whole game takes few rounds.</summary>
     private const double RegularKeyChance = 0.15;
 
     private const byte Lines = 5;
@@ -23,7 +23,7 @@ internal sealed class GemRanks
 
     public static uint AnyBet(tagQuibConfig config, Random chance) => config.EveryLineBetMap[(byte)chance.Next(1, config.EveryLineBetMap.Count + 1)];
 
-    /// <summary>On a new day, starts the ranking with wins of simulated regulars. Otherwise only puts their names into the hall's current language.</summary>
+    /// <summary>On a new day, starts the ranking with wins of bots. On the same day, only puts the bots' names into the hall's current language.</summary>
     public void Open(Hall hall)
     {
         if (Day == hall.Day && Wins.Count > 0)
@@ -32,7 +32,7 @@ internal sealed class GemRanks
             return;
         }
         (Day, Wins) = (hall.Day, []);
-        // The seed differs from game to game; otherwise all rankings would show the same winners.
+        // The hall's other games use other seeds; otherwise all their rankings would show the same winners.
         var chance = new Random(Day * 1000 + Seed);
         var names = new HashSet<string>();
         while (names.Count < Regulars)
@@ -52,7 +52,7 @@ internal sealed class GemRanks
             Say("Index", place), Say("FaceID", 0), Say("UserID", win.Player), Say("Gender", 0), Say("Name", win.Name), Say("TitleID", 0), Say("VipLevel", 0), Say("Param", win.Gold),
             Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))))))));
 
-    /// <summary>Plays a whole game for a simulated regular, and adds his best group, his best round and his ball prize.</summary>
+    /// <summary>Plays a whole game for a bot, and adds its best group, its best round and its ball prize.</summary>
     private void PlayAs(string name, Hall hall, Random chance)
     {
         var (config, game, bet, time) = (hall.Config.m_QuibConfig, new GemGame(), AnyBet(hall.Config.m_QuibConfig, chance), hall.Now - chance.Next(600, 7200));

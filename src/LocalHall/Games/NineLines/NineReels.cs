@@ -12,7 +12,7 @@ internal sealed class NineReels : Feature
     private const byte Game = 204, NoGold = 2, Lost = 0, LeadsToWheel = 1, Won = 2, FromWheel = 2;
     private const int MiddleCells = 4, PageRows = FishDataInfo.Trov_RankInfoItemCount;
 
-    /// <summary>Five-in-a-row wins and wins on the bonus wheel are announced from this size on, in total bets.</summary>
+    /// <summary>Five-in-a-row wins and wins on the bonus wheel are announced if they are at least this many times the total bet.</summary>
     private const int GreatWin = 30;
 
     private readonly Lazy<NinePays> m_Pays;

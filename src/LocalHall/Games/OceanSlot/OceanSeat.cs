@@ -18,7 +18,7 @@ internal sealed class OceanSeat
 
     public int ShellWin { get; set; }
 
-    /// <summary>The most gold that the player may stake on a card.</summary>
+    /// <summary>The most gold that the player may stake in the card game, where he guesses a card's colour or suit.</summary>
     public int Stake { get; set; }
 
     public int DoubleUps { get; set; }
@@ -56,7 +56,7 @@ internal sealed class OceanSeat
     }
 }
 
-/// <summary>The jackpot, won by a line of five whales.</summary>
+/// <summary>The jackpot. A line of five whales wins all of it at the highest bet, and proportionally less at lower bets.</summary>
 internal sealed class OceanPool
 {
     /// <summary>The jackpot in thousandths of gold, so that even the share of a small bet counts.</summary>

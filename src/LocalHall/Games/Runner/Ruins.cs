@@ -54,7 +54,7 @@ internal sealed class Ruins : Feature
                 ranks.Begin(Hall, isNew: !today.HasBegun);
                 today.HasBegun = true;
             }
-            // While a test makes players lucky, they have the ranking to themselves: removes the runs of the simulated regulars, who have no account.
+            // While a test makes players lucky, they have the ranking to themselves: removes the runs of the bots, which have no account.
             if (Hall.Rooms.Switches.IsLucky)
                 ranks.Runs.RemoveAll(run => Hall.Accounts.Find(run.Player) is null);
             return ranks;
@@ -84,8 +84,8 @@ internal sealed class Ruins : Feature
 
     private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
     {
-        // The client measures a run from the moment when it received the start. So the reported time is never longer than the hall's, and the distance must be
-        // possible in it.
+        // The client measures a run from the moment when it received the start. So the time that it reports can't be longer than the time since the start by
+        // the hall's clock, and the distance must be possible within the reported time.
         if (Hall.Now > start.Time + Lapse || run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 ||
             run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack))
             return SkellanGameOverResult_Wrong_Timestamp;

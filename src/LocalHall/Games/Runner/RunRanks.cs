@@ -7,7 +7,7 @@ namespace Dorvane.LocalHall.Games.Runner;
 /// <summary>The day's longest runs, one per player, and the prize pool that the fees have filled.</summary>
 internal sealed class RunRanks
 {
-    /// <summary>Number of simulated regulars, and of the runs for which each of them has paid into the pool.</summary>
+    /// <summary>Number of bots in the ranking, and of the runs for which each of them has paid into the pool.</summary>
     private const int Regulars = 30, RunsOfRegular = 10;
 
     private const int ShortestRun = 25, LongestRun = 1300;
@@ -19,8 +19,8 @@ internal sealed class RunRanks
     /// <summary>Longest first.</summary>
     public List<Run> Runs { get; set; } = [];
 
-    /// <summary>Starts a new day's ranking with runs of simulated regulars. What is left of the old pool stays in it.</summary>
-    /// <param name="isNew">False if this day has begun before, as after a change of the clock: the regulars don't pay again.</param>
+    /// <summary>Starts a new day's ranking with runs of bots. Gold that is left in the pool stays there.</summary>
+    /// <param name="isNew">False if this day has begun before, as after a change of the clock: the bots don't pay again.</param>
     public void Begin(Hall hall, bool isNew)
     {
         (Day, Runs) = (hall.Day, []);
