@@ -94,7 +94,8 @@ public sealed partial class GameQuibUI
             return;
         if (!m_IsExpected)
         {
-            // The client has stopped waiting for this round, so it isn't shown. Joining again makes the hall send the player's progress.
+            // This reply came too late to be shown, for example after the player has begun the next round. Joining again makes the hall send the player's
+            // progress.
             if (info.Result)
                 Table.OnJoinRoom();
             return;
@@ -226,7 +227,7 @@ public sealed partial class GameQuibUI
         }));
     }
 
-    /// <summary>Bursts one group after the other, and adds what each one pays on every line to the list of wins.</summary>
+    /// <summary>Bursts one group after the other. For each of them, adds one row to the list of wins for every line that the player has bet on.</summary>
     private IEnumerable<Wait> ShowRewardItemTween(QuibRound round, List<LineDiamond> groups)
     {
         yield return Wait.Seconds(1);

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
 /// Main window of the gem game, which has three levels with 15 locks each. The hall holds what the player wins there until he leaves with it, or until all
-/// locks are open and the bonus ball decides how much of it he gets.
+/// locks are open and the bonus ball decides what percentage of it is paid out.
 /// </summary>
 [Layout("QuibRes/Prefab/UI/", "Quib")]
 public sealed partial class GameQuibUI : BaseWnd, ISubGame
@@ -250,7 +250,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (IsFinished)
         {
-            // NewGame runs again when the ball's window closes: after a reconnect, the hall may have restored the old game in the meantime.
+            // NewGame runs again when the ball's window closes: after a reconnect in the meantime, this window shows the finished game again.
             if (m_Held != 0)
                 m_FinalGet.Show(Gold + m_Held, m_Held, () =>
                 {
@@ -307,7 +307,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         ShowLevel(level);
         if (m_Gems.IsAtRest)
             RestGems();
-        // A new game has begun: if the ball's window is still open, the ball fell while the client was disconnected.
+        // If the ball's window is still open although the game isn't finished, the ball fell while the client was disconnected.
         if (!IsFinished)
             m_FinalGet.Miss();
         ShowEnd(IsFinished && !m_FinalGet.IsShow());

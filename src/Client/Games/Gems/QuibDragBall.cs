@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Simulates the bonus ball as it falls between its pegs. Forces that the game table defines for certain pegs steer it to its target.</summary>
+/// <summary>
+/// Simulates the bonus ball as it falls between its pegs. Forces that the configuration table defines for certain pegs steer it to its target.
+/// </summary>
 public sealed class QuibDragBall
 {
     private const float Bounciness = 0.5f;

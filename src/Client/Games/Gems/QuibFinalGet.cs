@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// The end of the gem game, when all locks are open: a falling ball decides what percentage of the held gold the player gets. The window stays open until the
-/// ball has fallen, since the hall doesn't pay the gold before it throws the ball.
+/// The end of the gem game, when all locks are open: a falling ball decides what percentage of the gold won in the game is paid out. The window stays open
+/// until the ball has fallen, since the hall doesn't pay the gold before it throws the ball.
 /// </summary>
 [Layout("QuibRes/Prefab/UI/", "QuibFinalGet")]
 public sealed class QuibFinalGet : BaseWnd
@@ -52,7 +52,7 @@ public sealed class QuibFinalGet : BaseWnd
     public void Update(float delta) => m_Ball?.Update(delta);
 
     /// <summary>
-    /// Closes the window, unless it already shows the ball falling. Called when the hall has thrown the ball, but its reply was lost with the connection: the
+    /// Closes the window, unless it already shows the ball falling. Needed if the hall has thrown the ball, but its reply was lost with the connection: the
     /// gold is paid, and there is nothing left to show.
     /// </summary>
     public void Miss()

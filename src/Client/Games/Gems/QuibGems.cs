@@ -13,7 +13,9 @@ public sealed class QuibGems(Node parent, Random chance)
 {
     private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
 
-    /// <summary>Width of the board, the same for any number of columns; and how far down gems that fly off are drawn.</summary>
+    /// <summary>
+    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the parent's origin gems that fly off disappear.
+    /// </summary>
     private const float Wide = 450, Depth = 700;
 
     private const int Kinds = 5;

@@ -27,7 +27,9 @@ public sealed class HistroyManager
         Fill();
     }
 
-    /// <summary>Adds a result, which slides in from the right. When all slots are in use, the oldest result is removed and the others move up.</summary>
+    /// <summary>
+    /// Adds a result, which slides in from the right. When all slots are in use, the oldest result is removed and the others move to the left.
+    /// </summary>
     public void Show(BetType result)
     {
         m_Results.Add(result);

@@ -27,7 +27,7 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
 
     public bool IsFive => Left.Length == SlotLines.Columns;
 
-    /// <summary>Number of games that the line wins on the bonus wheel.</summary>
+    /// <summary>Number of rounds on the bonus wheel that the line wins.</summary>
     public int WheelGames => Math.Max(0, Wilds - FewestWilds + 1);
 
     /// <summary>The cells of the winning runs, from the left.</summary>

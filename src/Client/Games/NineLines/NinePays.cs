@@ -28,7 +28,7 @@ public sealed class NinePays
         m_Screens = table.Elements("Screen").ToDictionary(static screen => Enum.Parse<Trov_Award>(screen.Text("Of")), static screen => screen.U32("Pay"));
     }
 
-    /// <summary>Relative frequency of each symbol, in the order of <see cref="Trov_CardType"/>.</summary>
+    /// <summary>Relative frequency of each symbol, beginning with <see cref="Trov_CardType.Trov"/>.</summary>
     public IReadOnlyList<uint> Weights { get; }
 
     /// <summary>
@@ -61,7 +61,7 @@ public sealed class NinePays
     public decimal Dice(BetType bet) => m_Dice[bet];
 
     /// <summary>
-    /// Returns whether all cells show the same symbol, only weapons or only people; Varnok if none of these. Wilds fit in everywhere.
+    /// Returns the award for a screen whose cells all show the same symbol, only weapons or only people; Varnok for any other screen. Wilds fit in everywhere.
     /// </summary>
     public static Trov_Award ScreenOf(Trov_CardType[] cells)
     {

@@ -47,7 +47,7 @@ public sealed class RoleTrov : RoleManager
     /// <summary>Number of rounds left on the bonus wheel after the current one. A round lasts until the light stops at the exit.</summary>
     public int PlayNumber { get; set; }
 
-    /// <summary>The highest wins, best first.</summary>
+    /// <summary>The day's highest wins, best first.</summary>
     public IReadOnlyList<Trov_RankInfo> Rank_List => m_Ranks;
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;

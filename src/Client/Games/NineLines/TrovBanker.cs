@@ -9,7 +9,8 @@ public static class TrovBanker
     /// <param name="seconds">Time since the mood began.</param>
     public static void Pose(Node banker, BankerMood mood, float seconds)
     {
-        // The banker takes a quarter of a second to change his pose. All movements are small enough to keep the edges of his picture behind the frame.
+        // The banker leans forward (Reveals) or bows (Loses) within a quarter of a second. All movements are small enough to keep the edges of his picture
+        // behind the frame.
         var full = MathF.Min(1, seconds * 4);
         var (x, y, turn, wide, high) = mood switch
         {

@@ -68,7 +68,7 @@ public sealed class TrovCells
             m_Cards[cell].ShowCharcterAnim();
     }
 
-    /// <param name="place">Contains the background, the picture and the caption of the wild.</param>
+    /// <param name="place">Contains the background, the symbol's picture, and a caption that only the wild shows.</param>
     private void Show(Node place, Trov_CardType symbol, int frame = -1)
     {
         place[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];

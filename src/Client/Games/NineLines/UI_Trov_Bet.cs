@@ -49,7 +49,7 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     /// <param name="stake">The win that the player bets.</param>
     /// <param name="gold">The player's gold, as the slot shows it.</param>
-    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost.</param>
+    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost or the hall hasn't replied.</param>
     public void ShowTrov_Bet(long stake, long gold, Action<long> end)
     {
         (m_BetNumber, m_End) = (stake, end);

@@ -100,7 +100,9 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         }
     }
 
-    /// <summary>Places the ring's nodes as the game table says. They are copies of the first one, which is part of the layout.</summary>
+    /// <summary>
+    /// Creates the ring's nodes and places them as the configuration table says. They are copies of the first one, which is part of the layout.
+    /// </summary>
     private Node[] BuildRing()
     {
         var first = m_Flash[0];

@@ -104,7 +104,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
         }
     }
 
-    /// <summary>Starts or ends automatic play. While a win can be collected, the same button opens the double-up instead.</summary>
+    /// <summary>Starts or ends automatic play. If it is off and a win can be collected, the button opens the double-up instead.</summary>
     protected override void OnAuto()
     {
         if (m_GameStation == ShowResult && !IsHosting)

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>The highest wins in the nine-line slot.</summary>
+/// <summary>The day's highest wins in the nine-line slot.</summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Rank")]
 public sealed class UI_Trov_Rank : BaseWnd
 {

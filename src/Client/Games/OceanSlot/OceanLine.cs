@@ -52,7 +52,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
             bonuses += cell == BONUS ? 1 : 0;
             if (!isRunning)
                 continue;
-            // Wilds count as the first creature that follows them, but never as SCATTER or BONUS, which only open games.
+            // Wilds count as the run's creature, but never as SCATTER or BONUS, which don't pay on lines.
             if (symbol == WILD && (cell < WILD || cell == SCATTER && length == 0))
                 symbol = cell;
             isRunning = cell == symbol || cell == WILD && symbol != SCATTER;

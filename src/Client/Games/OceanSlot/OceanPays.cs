@@ -37,7 +37,7 @@ public sealed class OceanPays
     /// <summary>Gold that is added to the jackpot for every 1000 gold bet.</summary>
     public uint PoolShare { get; }
 
-    /// <summary>Smallest jackpot, in gold. If less is left, the house fills it up to this amount.</summary>
+    /// <summary>Smallest jackpot, in gold. If less is left, the hall fills it up to this amount.</summary>
     public uint LeastPool { get; }
 
     /// <summary>Double-up on the card's colour: the factor that a correct guess multiplies the stake by, and the chance to win, in thousandths.</summary>

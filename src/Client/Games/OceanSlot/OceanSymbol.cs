@@ -13,13 +13,13 @@ public enum OceanSymbol : byte
     lanyu,
     haitun,
 
-    /// <summary>The whale. Five of them on a line win the jackpot.</summary>
+    /// <summary>The whale. Five of them on a line win the jackpot; wilds can replace some of them, but not all.</summary>
     jingyu,
     WILD,
 
-    /// <summary>Gives free spins.</summary>
+    /// <summary>Gives free spins if enough of them are on the reels, no matter in which cells.</summary>
     SCATTER,
 
-    /// <summary>Three on a line open a game of shells.</summary>
+    /// <summary>Three or more on a line open a game of shells.</summary>
     BONUS,
 }

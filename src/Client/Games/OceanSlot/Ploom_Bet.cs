@@ -10,7 +10,9 @@ using static Dorvane.Client.Games.OceanSlot.TurnCardFlower;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The double-up: the player bets a win on the colour or the suit of the next card. Between two cards he can stop and collect it.</summary>
+/// <summary>
+/// The double-up: the player bets a win on the colour or the suit of the next card. Before each card he can stop and collect the win instead.
+/// </summary>
 [Layout("PloomRes/Prefab/", "Ploom_Bet")]
 public sealed class Ploom_Bet : BaseWnd
 {

@@ -25,7 +25,7 @@ public sealed class Ploom_Card(int number, Random chance)
     public float Y { get; private set; } = -Height * (number / OceanLine.Columns);
 
     /// <summary>
-    /// Vertical position at which the cell is drawn. A cell that has left the reels at the bottom appears at the top in the same frame, even a long one.
+    /// Vertical position at which the cell is drawn. A cell that has left the reels at the bottom is drawn at the top at once; Y follows only in a later frame.
     /// </summary>
     public float SeenY => Y < Bottom ? Y + Loop : Y;
 

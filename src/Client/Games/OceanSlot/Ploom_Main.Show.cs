@@ -9,7 +9,7 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Shows a spin step by step. It can be ended at any time.</summary>
+/// <summary>Shows a spin step by step. The player can stop the reels early, and end the display of the winning lines by starting the next spin.</summary>
 public sealed partial class Ploom_Main
 {
     private const float SpinTime = 0.78f, RollSeconds = 2.8f;

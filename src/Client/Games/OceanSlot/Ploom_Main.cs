@@ -182,8 +182,8 @@ public sealed partial class Ploom_Main : SlotWnd
     }
 
     /// <summary>
-    /// Shows the current multiplier and the button to choose a card. The button is there even for a player without cards, since he can buy them in the same
-    /// window. During a spin the displayed multiplier stays the one that the spin began with.
+    /// Shows the current multiplier and the button to choose a card. The button only needs a certain VIP level, but no cards, since the window that it opens
+    /// also sells them. During a spin the displayed multiplier stays the one that the spin began with.
     /// </summary>
     private void ShowMultiple()
     {
