@@ -1,7 +1,7 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Estimates a challenge's prize pool between two replies of the web site: every shot adds to it, and the shown sum changes once a second at most.
+/// Estimates a challenge's prize pool between two replies of the web site: every shot adds to it, but the estimate is updated once a second at most.
 /// </summary>
 public sealed class ChallengePool
 {
@@ -20,7 +20,7 @@ public sealed class ChallengePool
 
     public void Set(ulong pool) => (Shown, m_Shot) = (pool, 0);
 
-    /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped.</param>
+    /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped. 0 if shots don't add to the pool.</param>
     /// <returns>True if <see cref="Shown"/> was updated; false if the last update was less than a second ago.</returns>
     public bool Add(ulong gold, ulong rate, long now)
     {

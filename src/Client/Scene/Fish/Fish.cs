@@ -45,7 +45,7 @@ public sealed class Fish : IGlobalEffect
 
     public PathController Controller { get; } = new();
 
-    /// <summary>Payout for each unit of the bullet rate; 0 for a kind that can't be aimed at.</summary>
+    /// <summary>Payout for each unit of the bullet rate; 0 for a kind that can't be caught.</summary>
     public int Gold { get; }
 
     public bool IsBossFish => Gold >= Tank.Setting.BossFishRate;
@@ -66,7 +66,9 @@ public sealed class Fish : IGlobalEffect
     /// <summary>Where in its swimming clip the fish starts, as a fraction of the clip. Random, unless the whole school beats its fins in step.</summary>
     public float SwimStart { get; }
 
-    /// <summary>Path time: 0 is the start of the path, 1 its end. Below 0 the fish still waits.</summary>
+    /// <summary>
+    /// Path time: 0 is the start of the path, 1 its end. Below 0 the fish isn't on the path. Once <see cref="IsDelay"/> is true, the seconds since the end.
+    /// </summary>
     public float Time
     {
         get => Controller.Time;
@@ -89,7 +91,7 @@ public sealed class Fish : IGlobalEffect
     /// <summary>The fish's own rotation, applied on top of the path's.</summary>
     public Quaternion OrgRot { get; set; } = Quaternion.Identity;
 
-    /// <summary>Position in pixels of the virtual screen, from its lower left corner.</summary>
+    /// <summary>Position in window units, but measured from the screen's lower left corner instead of its middle.</summary>
     public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
 
     /// <summary>Position as fractions of the screen's width and height.</summary>
@@ -177,10 +179,11 @@ public sealed class Fish : IGlobalEffect
     /// <param name="bEnableEvent">False if the fish shall not stay anywhere on this path either.</param>
     public void StopLaugh(bool bEnableEvent) => Controller.PathEvent.Reset(0, bEnableEvent);
 
-    /// <summary>Whether the fish's body covers a point of the screen, given in pixels like <see cref="ScreenPos"/>.</summary>
+    /// <summary>Whether the fish's body covers a point of the screen, which is measured like <see cref="ScreenPos"/>.</summary>
     public bool Covers(Vector2 scrPos)
     {
-        // The outline of an ellipsoid with these half axes is the set of points p with p * inverse(M) * p = 1, M being the sum of their squares.
+        // An ellipsoid's outline on the screen is the set of points p with p * inverse(M) * p = 1. M is the sum of the outer products of its projected half
+        // axes.
         var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
         var (along, up, across) = (Axis(Vector3.UnitX * half.X), Axis(Vector3.UnitY * half.Y), Axis(Vector3.UnitZ * half.Z));
         var xx = along.X * along.X + up.X * up.X + across.X * across.X;

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>Pulls the fish onto another path and spins it along that path: up a tornado, or away with a wave.</summary>
 /// <param name="transRotate">Spin around the vertical axis while the fish is pulled to the path, in degrees a second.</param>
-/// <param name="pathRotate">The same spin once the fish is on the path.</param>
+/// <param name="pathRotate">Spin around the fish's own vertical axis once it is on the path, in degrees a second.</param>
 /// <param name="transTime">Seconds until the fish reaches the path.</param>
 /// <param name="offset">Position of the path in the world.</param>
 /// <param name="bScaling">True if the fish shrinks as it moves along the path.</param>

@@ -24,7 +24,7 @@ internal sealed class FishOpts
         AddUp();
     }
 
-    /// <summary>Updates all modifiers. One that is added during the update begins in the same step.</summary>
+    /// <summary>Updates all modifiers, including those that are added during the update.</summary>
     /// <returns>False when the fish must be removed.</returns>
     public bool Update(float delta, Fish fish)
     {

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>
 /// The file with all data about the movement of fish: the paths, the body of each kind, and the groups that are launched together. Commands refer to entries by
-/// their index. Each path also exists upside down, for players who sit on the far side of the table.
+/// their index. <see cref="Paths"/> and <see cref="PathGroups"/> also contain each path upside down, for players who sit on the far side of the table.
 /// </summary>
 public sealed class FishPathFile
 {

@@ -21,7 +21,7 @@ public sealed class SceneFishMgr(FishTank tank)
     /// <summary>A fish was added. It may still wait for its path to begin.</summary>
     public event Action<Fish>? Launched;
 
-    /// <summary>A fish was removed for good, after its payout if it owed one.</summary>
+    /// <summary>A fish was removed for good. If it owed a payout, <see cref="Paid"/> was raised first, except on <see cref="FishEnd.Refresh"/>.</summary>
     public event Action<Fish, FishEnd>? Destroyed;
 
     public event Action<FishPayout>? Paid;
@@ -31,7 +31,7 @@ public sealed class SceneFishMgr(FishTank tank)
 
     public Dictionary<ushort, Fish>.ValueCollection FishList => m_FishList.Values;
 
-    /// <summary>Fish that a wave is carrying away. Commands can't refer to them any more.</summary>
+    /// <summary>Fish that a wave is carrying away. Commands don't affect them any more.</summary>
     public IReadOnlyList<Fish> BackFishList => m_BackFishList;
 
     public int FishNum => m_FishList.Count;
@@ -72,7 +72,7 @@ public sealed class SceneFishMgr(FishTank tank)
         }
     }
 
-    /// <summary>Adds a fish that is already swimming at the hall.</summary>
+    /// <summary>Adds a fish that the hall launched before the player joined or returned.</summary>
     /// <param name="age">Seconds since the hall sent the command.</param>
     public void LaunchFishByAsycScene(NetCmdSyncFish cmd, float age)
     {

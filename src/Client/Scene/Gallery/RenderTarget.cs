@@ -10,7 +10,9 @@ public sealed class RenderTarget(Vista vista)
 {
     private const float Distance = 500;
 
-    /// <summary>The fish's height as a fraction of the picture's height, and the most that the fish may be long, as a multiple of that height.</summary>
+    /// <summary>
+    /// Height of the fish as a fraction of the picture's height, and its greatest length as a multiple of that height. A longer fish is shown smaller.
+    /// </summary>
     private const float Share = 0.66f, Wide = 1.6f;
 
     private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);

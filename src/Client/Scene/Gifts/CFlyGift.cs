@@ -14,7 +14,7 @@ internal sealed class CFlyGift
     private float m_Time, m_Turn;
     private bool m_IsBomb;
 
-    /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null for a table with positions of its own.</param>
+    /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null in a game with its own seat positions.</param>
     /// <param name="layer">Window layer in which the gift is shown.</param>
     public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb, PanleLayer layer)
     {

@@ -6,7 +6,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Shows the gifts that players throw at each other; any number can fly at once. A game whose seats are elsewhere than the fish room's has its own instance.
+/// Shows the gifts that players throw at each other; any number can fly at once. A game with other seat positions than the fish room has its own instance.
 /// </summary>
 public sealed class SendGiftEff(PanleLayer layer = default)
 {

@@ -10,7 +10,9 @@ internal static class Catches
 {
     private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
 
-    /// <summary>Handles the hit of a bullet: hurts or kills the fish that the hall names, and removes the bullet unless it is a piercing one.</summary>
+    /// <summary>
+    /// Handles the hit of a bullet: hurts or kills the fish that the hall names, and removes the bullet, unless it is a piercing one that doesn't freeze.
+    /// </summary>
     /// <param name="isLate">True if the command arrived too late to show the hit: then only its catches count.</param>
     public static void Add(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {

@@ -5,10 +5,10 @@ public enum FishCatchEventType : byte
 {
     CATCH_EVENT_CATCHED = 1,
 
-    /// <summary>The fish survives, but slows down and plays its attack clip, if it has one.</summary>
+    /// <summary>The fish survives, but slows down. It also plays its attack clip, if it has one and the bullet doesn't freeze.</summary>
     CATCH_EVENT_ATTACK = 2,
 
-    /// <summary>The fish only flashes.</summary>
+    /// <summary>The fish survives and flashes, unless the bullet freezes or another effect is running.</summary>
     CATCH_EVENT_EFFECT = 3,
 
     /// <summary>The fish is caught by lightning that jumped to it from another fish.</summary>

@@ -34,7 +34,9 @@ public static class FishHits
         }
     }
 
-    /// <summary>Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip.</summary>
+    /// <summary>
+    /// Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip. A fish that lightning reached from another one is never frozen.
+    /// </summary>
     public static void Kill(Fish fish, FishCatchEventType what, bool isFreezing)
     {
         var isStruck = what != FishCatchEventType.CATCH_EVENT_CATCHED;

@@ -18,7 +18,7 @@ public sealed partial class ScenePlayerMgr
         UpdatePlayerGold(clientSeat, -gold);
     }
 
-    /// <summary>Changes the gold of the player at a seat: by that of a catch or of a single coin, or by the negative cost of a shot.</summary>
+    /// <summary>Adds gold to the player at a seat: that of a catch or of a single coin, or the negative cost of a shot.</summary>
     public void UpdatePlayerGold(byte clientSeat, int gold)
     {
         if (GetPlayer(clientSeat) is not { } player)

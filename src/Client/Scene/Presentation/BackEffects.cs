@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Moving things in a room's background, such as light, bubbles and distant schools. A table defines which background has which.</summary>
+/// <summary>
+/// Moving things in a room's background, such as light, bubbles and distant schools. A configuration table defines which background has which.
+/// </summary>
 internal sealed class BackEffects
 {
     private const string Folder = "SceneRes/BackEffectSetting/";

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A golden amount that pops up, rises and fades.</summary>
+/// <summary>An amount that pops up, rises and fades.</summary>
 public sealed class GoldEffectLabelData
 {
     private const float SwellSeconds = 0.16f, FadeSeconds = 0.25f, Rise = 40;

@@ -6,8 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Shows everything that a table may need once while the room opens, too faint to be seen. Pictures and texts are painted when first used, and that would make
-/// a great catch stutter.
+/// While the room opens, shows everything that a table may need, once and too faint to be seen. Pictures and texts are painted when first used, and that would
+/// make a great catch stutter.
 /// </summary>
 internal sealed class Rehearsal
 {

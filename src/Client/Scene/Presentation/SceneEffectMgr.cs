@@ -109,7 +109,7 @@ public sealed class SceneEffectMgr
             Speakers.Instance.Join(Speaker.Giant, m_Banner);
     }
 
-    /// <summary>Pays out a caught fish: with flying coins, or at once if nobody would see them.</summary>
+    /// <summary>Pays out a caught fish with flying coins; at once if the fish can't be seen or, in a contest, if another player caught it.</summary>
     private void FishCatched(FishPayout payout)
     {
         var (fish, cd, isAtOnce) = payout;

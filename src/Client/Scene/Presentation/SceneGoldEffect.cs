@@ -110,7 +110,7 @@ public sealed class SceneGoldEffect
             m_Coins.Add(Toy(CoinLook.Gold, SceneRuntime.MyClientSeat, at, 0.15f * Unit));
     }
 
-    /// <summary>Shows an amount that a player receives, above his cannon.</summary>
+    /// <summary>Shows an amount that a player receives, near his cannon.</summary>
     public void ShowGetGold(ReadOnlySpan<char> amount, byte clientSeat)
     {
         var isMine = clientSeat == SceneRuntime.MyClientSeat;

@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, his own is switched to it at once. A file remembers the
+/// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, the client switches to it at once. A file remembers the
 /// lent cannon and its player.
 /// </summary>
 [Layout("SceneRes/UI/", "NewGuide0")]
