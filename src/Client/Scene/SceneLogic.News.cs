@@ -85,7 +85,7 @@ public sealed partial class SceneLogic
 
     private void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_Life, listener);
 
-    /// <summary>Shows a charm that flies from the sender's seat to the receiver's. Ignored unless both are at this table.</summary>
+    /// <summary>Shows a gift that flies from the sender's seat to the receiver's. Ignored unless both are at this table.</summary>
     private void ShowGift(tagCharmRewardOnce e)
     {
         if (Me.RoleInfo is null || FindAtTable(e.SrcUserID) is not { } source || FindAtTable(e.DestUserID) is not { } target)

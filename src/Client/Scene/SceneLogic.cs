@@ -133,7 +133,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         ResetScene(obj, bFirst: false);
     }
 
-    /// <summary>Sets the table up around the player, when the room opens and again after a reconnect.</summary>
+    /// <summary>Sets up the table when the room opens, and again after a reconnect.</summary>
     public void ResetScene(object? obj, bool bFirst)
     {
         NetServices.Instance.CmdHandler = this;
@@ -173,7 +173,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     }
 
     /// <summary>Clears everything on the table that the hall sends again.</summary>
-    /// <param name="bSendResetCmd">True to ask the hall for it, as after a stall; false after a reconnect, when the hall sends it by itself.</param>
+    /// <param name="bSendResetCmd">True to ask the hall for it, as when the client has been suspended for a while; false after a reconnect, when the hall sends
+    /// it by itself.</param>
     public void RefreshScene(bool bSendResetCmd)
     {
         PlayerMgr.ClearPlayer();

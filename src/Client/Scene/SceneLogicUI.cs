@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The windows of a fish room. The room's rules reach their windows only through this class.</summary>
+/// <summary>
+/// Windows of a fish room: the skill bar, the treasures, the choice of a cannon and the contest's windows. The room's rules call them through this class.
+/// </summary>
 public sealed class SceneLogicUI : ILogicUI
 {
     private readonly SceneChangeLauncher m_ChangeLauncherUI = new();
@@ -62,7 +64,7 @@ public sealed class SceneLogicUI : ILogicUI
     }
 
     /// <summary>
-    /// Shows a skill's cooldown in its slot of the skill bar. The four skills that hit the whole sea share one slot; a skill without a slot is ignored.
+    /// Shows a skill's cooldown in its slot of the skill bar. Lightning, freeze, tornado and disaster share one slot; a skill without a slot is ignored.
     /// </summary>
     public void PlayCD(float time, SkillType type)
     {

@@ -7,8 +7,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Access to the current fish scene, if there is one. The server numbers the seats from 0 to 3. The player always sits at the bottom of his screen, so from the
-/// far side the table is turned upside down. The scene uses client seats everywhere, the commands use server seats.
+/// Access to the current fish scene, if there is one. Commands use server seats, numbered by the hall from 0 to 3. The scene uses client seats, numbered as the
+/// player sees them: he always sits at the bottom of his screen, so for a player at server seat 2 or 3 the table is turned upside down.
 /// </summary>
 public sealed class SceneRuntime
 {
@@ -44,7 +44,7 @@ public sealed class SceneRuntime
     /// <summary>Network delay in seconds that is assumed for every command.</summary>
     public static float NetDelayTime => 0.01f;
 
-    /// <summary>Seconds since the server sent a command, including the time that it waited for the room to load.</summary>
+    /// <summary>Seconds since the hall sent a command, including the time that it waited for the room to load.</summary>
     public static float AgeOf(NetCmdPack pack) => Utility.TickSpan(pack.tick) + NetDelayTime;
 
     public static bool Inversion
@@ -102,14 +102,14 @@ public sealed class SceneRuntime
             scene.RefreshScene(true);
     }
 
-    /// <summary>Converts a server seat to a client seat. The same conversion leads back.</summary>
+    /// <summary>Converts a server seat to a client seat. The same conversion also works in the other direction.</summary>
     public static byte ServerToClientSeat(byte seat) => Table.Turn(seat);
 
     public static byte ClientToServerSeat(byte seat) => ServerToClientSeat(seat);
 
     public static short AngleInversion(short angle) => Inversion ? (short)-angle : angle;
 
-    /// <summary>Splits a bullet's ID into the shooter's seat and the bullet's number at that seat.</summary>
+    /// <summary>Splits a bullet's ID into the shooter's client seat and the bullet's number at that seat.</summary>
     public static void BuuletIDToSeat(ushort bulletId, out byte clientSeat, out byte id) =>
         (clientSeat, id) = (ServerToClientSeat((byte)(bulletId >> 8)), (byte)bulletId);
 
@@ -118,8 +118,8 @@ public sealed class SceneRuntime
         (clientLauncherType, valid) = ((byte)(serverLauncherType & 0x7F), (serverLauncherType & 0x80) != 0);
 
     /// <summary>
-    /// Position of a cannon's muzzle when it points straight ahead, in pixels from the bottom left. Every seat except the first one gets the position of the
-    /// second.
+    /// Position of a cannon's muzzle when it points straight ahead, in window units from the lower left corner of the screen. Every seat except the first one
+    /// gets the position of the second.
     /// </summary>
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
@@ -137,7 +137,7 @@ public sealed class SceneRuntime
             cd.GoldNum += cd.GoldOf(fish.FishType);
     }
 
-    /// <summary>State that stays when a scene ends.</summary>
+    /// <summary>State that also exists while no scene is open.</summary>
     private sealed class Kept
     {
         public readonly byte[] CrazyRate = [1, 1, 1, 1];

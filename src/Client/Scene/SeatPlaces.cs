@@ -9,7 +9,7 @@ public static class SeatPlaces
     /// <summary>Depth at which bullets fly, just behind the near plane.</summary>
     public const float BulletDepth = ConstValue.NEAR_Z + 0.1f;
 
-    /// <summary>Distance from a cannon's pivot to its muzzle.</summary>
+    /// <summary>Distance from a cannon's pivot to its muzzle, in world units.</summary>
     public const float Length = 4.4327f;
 
     // Converts m_GoldIcons to window units: they are in multiples of half the screen's height.
@@ -24,7 +24,7 @@ public static class SeatPlaces
 
     public static bool IsAtBottom(byte clientSeat) => clientSeat < 2;
 
-    /// <summary>The point around which a cannon turns.</summary>
+    /// <summary>The point around which a cannon turns, in world units.</summary>
     public static Vector3 Center(byte clientSeat) => new(m_Centers[clientSeat], BulletDepth);
 
     /// <summary>Returns where a shot leaves the cannon, and its direction.</summary>

@@ -90,8 +90,8 @@ public sealed class RoleSkellan : RoleManager
     public void OnGameOver(uint distance)
     {
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
-        // Reading Standings rebuilds them if a newer ranking file has arrived. That has to happen before SaveOldScore, since the run is compared with the
-        // standings before it.
+        // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already contain this run, which is to be compared
+        // with them.
         _ = Standings;
         m_Report = new()
         {

@@ -14,7 +14,7 @@ public sealed class SkellanBgFactory
     private const string TopParent = "m_BgTop", Touch = "Touch";
     private const int HalfWidth = (int)Stage.Width / 2;
 
-    /// <summary>Units by which a piece extends beyond the upper or lower edge of the scene.</summary>
+    /// <summary>Units by which a piece extends beyond the upper or lower edge of the scene, apart from its random offset.</summary>
     private const int CreaterDiffDis = 10;
 
     private readonly Bodies m_Bodies;

@@ -58,7 +58,9 @@ public sealed class SkellanManager
         m_Player.SetRigidbodyActive(false);
     }
 
-    /// <summary>Continues a paused run, and gives the penguin a push upwards. Does nothing if the run is over.</summary>
+    /// <summary>
+    /// Continues the run and gives the penguin a push upwards. Does nothing before the run has started or after the penguin has hit something.
+    /// </summary>
     public void Resume()
     {
         if (!IsRunning || IsDying)

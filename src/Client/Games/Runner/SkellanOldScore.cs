@@ -32,7 +32,7 @@ public sealed class SkellanOldScore
         Keep((score, Now));
     }
 
-    /// <summary>Restores the previous best if the run that replaced it was rejected by the hall.</summary>
+    /// <summary>Restores the previous best after the hall has rejected a run of this distance, if that run had become the best.</summary>
     public void TakeBack(uint score)
     {
         if (score == m_Best.Score)

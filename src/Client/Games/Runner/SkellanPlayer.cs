@@ -75,7 +75,7 @@ public sealed class SkellanPlayer
         ForgetTouches();
     }
 
-    /// <summary>Discards the recorded presses and releases, as when the run is paused. A release still ends the hold.</summary>
+    /// <summary>Discards the recorded presses and releases, for instance while the run is paused. After a release, the penguin is no longer lifted.</summary>
     public void ForgetTouches()
     {
         m_IsHeld &= !m_IsReleased;

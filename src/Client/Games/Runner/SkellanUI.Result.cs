@@ -25,7 +25,7 @@ public sealed partial class SkellanUI
         m_PauseTime = null;
         m_World.End();
         (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
-        // While the panel is shown, no news runs over the screen: it would cover the panel's title.
+        // While the panel is shown, no news scrolls across the screen: it would cover the panel's title.
         Speakers.Instance.Join(Speaker.Win, m_ResultPanel);
         var score = m_Run.CurScore;
         var result = Room.Standings.Judge(score, Room.IPool);

@@ -212,7 +212,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
             ShutDown();
     }
 
-    /// <summary>Shows both distances. Clearing m_Shown has them written again, since the ranking may have raised the best one.</summary>
+    /// <summary>
+    /// Shows the distances of this run and of the player's best one. Clearing m_Shown makes SetCurDistance write both, since the ranking may have raised the
+    /// best.
+    /// </summary>
     private void ShowScores() => (m_Scores.Shown, m_Shown) = (true, null);
 
     private void SetCurDistance()

@@ -112,7 +112,9 @@ public sealed class GameWendrelWnd
         m_Spot.Shown = false;
     }
 
-    /// <summary>Ends all movements at once, for the next round.</summary>
+    /// <summary>
+    /// Ends the display of the last result: a wheel that still turns is set to its result at once, and the winning animal returns to the ring.
+    /// </summary>
     public void Settle()
     {
         if (IsTurning)
@@ -183,7 +185,7 @@ public sealed class GameWendrelWnd
         }
     }
 
-    /// <summary>Draws the pointer's tip again, in front of the animals that hide the pointer and below the lamps.</summary>
+    /// <summary>Draws the pointer's tip again, just inside the hoop of lights and in front of the animals that hide the pointer.</summary>
     private void ShowTip()
     {
         var way = Way(PointerYaw) * new Vector2(HoopWidth, HoopHeight);

@@ -61,8 +61,8 @@ public sealed class WheelBets : BankerPart
     }
 
     /// <summary>
-    /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any, the selection stays, and a message tells
-    /// him why when he bets.
+    /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any chip, the selection stays: he gets a
+    /// message when he bets.
     /// </summary>
     public void DropChip(uint gold)
     {

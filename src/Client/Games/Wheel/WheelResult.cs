@@ -2,7 +2,7 @@ namespace Dorvane.Client.Games.Wheel;
 
 /// <summary>
 /// A round's result: the light to which the pointer turns, and the animal that the ring turns to the same position. Both are indices from 0 to 23, clockwise as
-/// seen from above; 0 is where the pointer rests.
+/// seen from above; 0 is at the far side of the wheel.
 /// </summary>
 public readonly record struct WheelResult(ushort Code)
 {
@@ -15,7 +15,7 @@ public readonly record struct WheelResult(ushort Code)
 
     public int Animal => (Code & 0xff) % Places;
 
-    /// <summary>Where the pointer stops, in degrees from its rest position.</summary>
+    /// <summary>Where the pointer stops, in degrees clockwise from position 0.</summary>
     public float PointerYaw => Light * Step;
 
     public float RingYaw => (Light - Animal + Places) % Places * Step;

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed class Bullet : IGlobalEffect
 {
-    /// <summary>Distance in pixels from its fish within which a bullet stops turning towards it.</summary>
+    /// <summary>Distance in window units from its fish within which a bullet stops turning towards it.</summary>
     public const float LOCK_FISH_RADIUS = 35;
 
     /// <summary>Seconds that a bullet flies after its launch, and again after each rebound.</summary>
@@ -59,7 +59,7 @@ public sealed class Bullet : IGlobalEffect
     /// <summary>Gold that the bullet has earned so far.</summary>
     public int GoldNum { get; set; }
 
-    /// <summary>Position in pixels from the bottom left, like <see cref="Fish.ScreenPos"/>.</summary>
+    /// <summary>Position in window units from the lower left corner of the screen, like <see cref="Fish.ScreenPos"/>.</summary>
     public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position));
 
     /// <returns>False when the bullet's time is over.</returns>

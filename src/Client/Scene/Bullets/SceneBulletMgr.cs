@@ -5,8 +5,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The bullets on the table. Each one shows a shot that the server has confirmed, and never hits anything by itself: when a bullet has caught a fish, the
-/// server's command names the bullet.
+/// The bullets on the table. Each one shows a shot that the hall has confirmed, and never hits anything by itself: when a bullet has caught a fish, the hall's
+/// command names the bullet.
 /// </summary>
 public sealed class SceneBulletMgr
 {
@@ -18,12 +18,12 @@ public sealed class SceneBulletMgr
 
     public void Init() => m_View = new(SceneObjMgr.Instance.m_UIPanelTransform);
 
-    /// <summary>Adds a bullet that the server has confirmed.</summary>
+    /// <summary>Adds a bullet that the hall has confirmed.</summary>
     /// <param name="bulletID">The shooter's server seat in the high byte, the bullet's number at that seat in the low one.</param>
     /// <param name="angle">Angle of the shooter's cannon on this client's screen; 32767 is 90 degrees.</param>
-    /// <param name="time">Seconds since the server launched the bullet.</param>
-    /// <param name="byCrazyMultiple">The rapid-fire multiple of the shot, 1 without rapid fire; 0 for a bullet that was already in flight when the player came
-    /// to the table.</param>
+    /// <param name="time">Seconds since the hall launched the bullet.</param>
+    /// <param name="byCrazyMultiple">The rapid-fire multiple of the shot, 1 without rapid fire; 0 for a bullet that was already in flight when the hall sent
+    /// the state of the table.</param>
     public void LaunchBullet(ushort bulletID, byte launcherType, byte rateIndex, short angle, float time, byte reboundCount, ushort lockFishID, byte byCrazyMultiple)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);

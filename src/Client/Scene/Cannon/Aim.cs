@@ -4,7 +4,7 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>
 /// Calculates a cannon's angle from its target. Angles are in degrees: 0 points straight away from the seat's edge of the screen, and positive angles are
-/// counter-clockwise for the lower seats, clockwise for the upper ones. The servers calculate in the same way.
+/// counter-clockwise for the lower seats, clockwise for the upper ones. The hall calculates in the same way.
 /// </summary>
 public static class Aim
 {
@@ -12,7 +12,8 @@ public static class Aim
     public const float Limit = 85;
 
     /// <summary>
-    /// Least distance ahead of the cannon at which a target counts, even if it is behind the cannon. Also the least distance to the side, unless that is 0.
+    /// A target that is nearer than this, or behind the cannon, is treated as being this far ahead. To the side, too, it counts as at least this far away,
+    /// unless it is straight ahead.
     /// </summary>
     private const float LeastAhead = 0.1f;
 

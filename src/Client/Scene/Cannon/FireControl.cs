@@ -1,18 +1,20 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Decides when the player's own cannon fires, and what happens if it can't. The result is only a request: a bullet exists when the server has confirmed the
+/// Decides when the player's own cannon fires, and what happens if it can't. The result is only a request: a bullet exists when the hall has confirmed the
 /// shot.
 /// </summary>
 public sealed class FireControl
 {
-    /// <summary>Seconds by which the interval between shots grows for each step of the rapid fire that the player asked for.</summary>
+    /// <summary>
+    /// Seconds added to the interval between shots for each unit of the requested rapid-fire multiple above 1: twice for 3, four times for 5.
+    /// </summary>
     private const float CrazySeconds = 0.025f;
 
     /// <summary>Least time between two hints that the player's gold has run out.</summary>
     private const float HintSeconds = 60;
 
-    /// <summary>Least time between two requests for the basic cannon, since the connection carries one command after the other.</summary>
+    /// <summary>Least time between two requests for the basic cannon, so that they don't fill the queue of commands to the hall.</summary>
     private const float AskSeconds = 1;
 
     private float m_SinceShot;

@@ -83,7 +83,7 @@ public sealed partial class Launcher
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
                 m_Mine!.Found();
                 break;
-            // Nothing is sent while the connection is busy. The cannon asks for both again until the hall has answered.
+            // While the connection is busy, neither a lower rate nor the basic cannon is requested. FireControl repeats both until the hall has answered.
             case FireControl.Wish.LowerRate or FireControl.Wish.PlainCannon when NetServices.Instance.IsBusy:
                 break;
             case FireControl.Wish.LowerRate:

@@ -124,7 +124,7 @@ public sealed partial class Launcher
         SceneRuntime.LauncherEftMgr?.PlayChangeLauncherEft(LauncherPos);
     }
 
-    /// <summary>Checks whether the player may still use this cannon, after he has gained or lost some.</summary>
+    /// <summary>Checks whether the player may still use this cannon, after he has gained or lost cannons.</summary>
     public void UpdateLauncherChange()
     {
         m_LaunchValid = Role.RoleLauncher.IsCanUseLauncher(LauncherType);
@@ -152,7 +152,8 @@ public sealed partial class Launcher
     }
 
     /// <summary>
-    /// Turns another player's cannon to <see cref="Direction"/>, where he has fired. The player's own cannon isn't changed: it may have turned since the shot.
+    /// Turns another player's cannon to <see cref="Direction"/>, in which he has fired. The player's own cannon isn't changed: it may have turned since the
+    /// shot.
     /// </summary>
     public void UpdatOtherAngle()
     {
@@ -223,7 +224,7 @@ public sealed partial class Launcher
         TellWhyNot(m_RateIndx + (up ? 1 : -1));
     }
 
-    /// <summary>Tells the player why the hall won't change the rate: the room has no such rate, or the player hasn't unlocked it.</summary>
+    /// <summary>If the hall won't change the rate, tells the player why: the room has no such rate, or the player hasn't unlocked it.</summary>
     private static void TellWhyNot(int rate)
     {
         var windows = GlobalHallUIMgr.Instance;
