@@ -5,8 +5,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The client's only message box, and the animation shown while the client waits for a server. Both have built-in layouts, so they work before any pack is
-/// downloaded.
+/// The global message box, and the animation shown while the client waits for a server. Both have built-in layouts, so they work before any pack is downloaded.
 /// </summary>
 [Layout("InnerRes/ui/", "Inner_MessageWind")]
 public sealed class HallMessage
@@ -80,8 +79,8 @@ public sealed class HallMessage
     }
 
     /// <summary>
-    /// Shows a message that stops the game. Until it is answered, nothing hides or replaces it; every answer lets the game go on or ends it. With an
-    /// <paramref name="address"/>, the box first offers to open it in the browser.
+    /// Shows a message that stops the game. Until it is answered, nothing hides or replaces it; every answer lets the game go on or ends it. If there is an
+    /// <paramref name="address"/>, the first answer button also opens it in the browser.
     /// </summary>
     public void ShowBlocking(string text, string? address)
     {

@@ -24,7 +24,7 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     /// <summary>Uploads a picture file as the player's own picture.</summary>
     public void UploadHeader(string path) => Upload.Begin(path);
 
-    /// <summary>Loads a player's picture and passes it to <paramref name="came"/> in a later frame, or null if it can't be loaded.</summary>
+    /// <summary>Loads a player's picture and, after this call has returned, passes it to <paramref name="came"/>, or null if it can't be loaded.</summary>
     public void GetPlayerHeader(uint playerid, uint crc, Action<Picture?> came)
     {
         m_DownList.Add(new(playerid, crc, came));

@@ -8,8 +8,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Downloads the packs of the sub-games: each one when a player first wants to play the game, and one at a time. If a download fails, the pack stays in
-/// <see cref="ResDownInfo"/>, and the player can try again.
+/// Downloads the packs of the sub-games, one at a time: each when the player chooses a game whose pack is missing or outdated. If a download fails, the pack
+/// stays in <see cref="ResDownInfo"/>, and the player can try again.
 /// </summary>
 public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
 {

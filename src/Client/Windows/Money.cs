@@ -23,7 +23,7 @@ public sealed class Money
     /// <summary>Gifts and mail attachments: 2.5万</summary>
     public static readonly Money Prize = new(new Unit(W, W, "{Million}", 1, Rest.Trimmed)) { m_IsRough = true };
 
-    /// <summary>Lottery cards, wins at the animal wheel, and the gold that a banker needs: 2万</summary>
+    /// <summary>Lottery cards, the player's result at the animal wheel, and the gold that a banker needs: 2万</summary>
     public static readonly Money Card = new(new Unit(W, W, "{Million}"));
 
     /// <summary>Totals on a player's profile, such as the gold that he has won: 234W+</summary>
@@ -84,7 +84,10 @@ public sealed class Money
         return (amount < 0 ? "-" : "") + unit.Write(size / unit.Size);
     }
 
-    /// <summary>Writes a gain or loss for a label that floats up: gains are yellow with a plus sign, losses blue. 0 counts as a gain.</summary>
+    /// <summary>
+    /// Writes a gain or loss for a label that floats up: gains are yellow with a plus sign, losses blue. 0 looks like a gain, but has no sign in
+    /// <see cref="CarResult"/>.
+    /// </summary>
     public string WriteGain(decimal amount) => amount switch
     {
         < 0 => $"[35feff]{Write(amount)}[-]",

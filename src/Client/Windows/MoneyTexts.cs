@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shortcuts for the most common styles of <see cref="Money"/>, and texts for amounts of medals. They keep their old names in Utility.</summary>
+/// <summary>Extends Utility with shortcuts for the most common styles of <see cref="Money"/>, and with texts for amounts of medals.</summary>
 public static class MoneyTexts
 {
     extension(Utility)
@@ -12,7 +12,7 @@ public static class MoneyTexts
 
         public static string GetRewardPoolShow(ulong value) => Money.Full.Write(value);
 
-        /// <summary>W stands for ten thousand, Y for a hundred million.</summary>
+        /// <summary>Writes an amount in the style <see cref="Money.Short"/>, such as 12.3456W. W stands for ten thousand, Y for a hundred million.</summary>
         public static string NumberToStr_Million(uint n) => Money.Short.Write(n);
 
         /// <summary>Medals are stored as whole numbers and shown divided by ShowMedalRate.</summary>

@@ -38,7 +38,7 @@ public sealed class PullKnob
         IsHeld = false;
     }
 
-    /// <summary>True while the request is being processed: the knob stays at the end of the slide and can't be pulled.</summary>
+    /// <summary>True from a request until the player may make the next one: the knob stays at the end of the slide and can't be pulled.</summary>
     public bool IsHeld
     {
         get => !m_Knob.IsOn;

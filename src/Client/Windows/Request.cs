@@ -10,7 +10,8 @@ namespace Dorvane.Client.Windows;
 /// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart);   // the request was sent; the action runs if no reply arrives in time
 /// m_Spin.End();                                                      // the reply has arrived
 /// </code>
-/// If the hall repeats its last reply after a lost connection, the request can be repeated as well. It then doesn't time out while the connection is lost:
+/// After a lost connection, the hall may repeat its last reply. A request that is still unanswered then never reached it, and can be sent again.
+/// Such a request doesn't time out while the connection is lost:
 /// <code>
 /// m_Spin.Begin(m_BaseWndObject!, ask, late);
 /// Hear&lt;LinkBack&gt;(_ => m_Spin.Repeat());

@@ -45,7 +45,7 @@ public sealed class Rewards : Singleton<Rewards>
         return [];
     }
 
-    /// <summary>Allows the next reward in the following frame, and removes the mask that covers the screen until the reward is shown.</summary>
+    /// <summary>Called in the next frame: allows the next reward box, and hides the mask.</summary>
     private void EndFrame()
     {
         m_IsAsked = false;

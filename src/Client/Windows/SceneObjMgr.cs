@@ -48,7 +48,10 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     /// <summary>Prepares the next background of a fish room on another thread, so that <see cref="SwapBackgroundImage"/> can show it without delay.</summary>
     public Task PrepareBackgroundImage(byte imgIdx) => Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
 
-    /// <summary>Shows the background of a state. With LOGIC_MAX it shows <paramref name="texture"/>.</summary>
+    /// <summary>
+    /// Shows the background of the lobby or the log-on screen; none for other states. With LOGIC_MAX it shows <paramref name="texture"/>, or a default picture
+    /// if that is null.
+    /// </summary>
     public void SetBackGroundImage(LogicType state, Picture? texture)
     {
         if (state is LogicType.LOGIC_LOGON or LogicType.LOGIC_HALL or LogicType.LOGIC_MAX)

@@ -4,7 +4,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Replaces the IDs of contests and items in the server's texts by their names, and unknown IDs by a space.</summary>
+/// <summary>
+/// Replaces placeholders in the server's texts, such as "{ItemName:ItemID=5}", by the names of contests and items, or by a space if the ID is unknown.
+/// </summary>
 public static partial class ServerStringHandle
 {
     public static string HandleServerString(string str) => HandleItemName(HandleMonthName(str));

@@ -45,6 +45,6 @@ public enum Speaker
     /// <summary>The panels that unfold beside the side buttons, where the chest panel appears as well.</summary>
     Panel = 1 << 12,
 
-    /// <summary>A running game that goes on by itself. It pauses instead of waiting.</summary>
+    /// <summary>A round of Penguin Run, which goes on by itself. It pauses while a window is open.</summary>
     Run = 1 << 13,
 }

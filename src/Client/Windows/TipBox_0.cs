@@ -70,7 +70,7 @@ public sealed class TipBox_0 : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>Waits until the box has disappeared from the screen, since <paramref name="end"/> may open another window.</summary>
+    /// <summary>Calls <paramref name="end"/> when the box has disappeared from the screen, since it may open another window.</summary>
     private static IEnumerable<Wait> Call(Action end)
     {
         yield return Wait.EndOfFrame;

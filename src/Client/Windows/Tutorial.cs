@@ -29,7 +29,7 @@ public sealed class Tutorial : BaseWnd
     /// <summary>False: the tutorial leads the player from one screen to the next.</summary>
     public override bool BelongsToPlace => false;
 
-    /// <summary>True if the step blocks the cannon's manual fire. UseLauncher doesn't, since the player learns to shoot in it.</summary>
+    /// <summary>True if the step blocks the cannon's manual fire. Only UseLauncher, in which the player learns to shoot, and End don't.</summary>
     private bool HoldsFire => m_Step is not (UseLauncher or End);
 
     public void ShowTutorial(ETutorialStep step)

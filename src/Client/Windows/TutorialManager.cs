@@ -26,7 +26,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <summary>True if no tutorial is running.</summary>
     public bool HasFinish => m_CurStep == ETutorialStep.Skip;
 
-    /// <summary>The step that is shown now; null if there is none.</summary>
+    /// <summary>The step whose window is open, even if the step itself is hidden at the moment; null if there is none.</summary>
     public ETutorialStep? ShownStep => m_Tutorial.IsShow() ? m_CurStep : null;
 
     public bool Init()
@@ -45,7 +45,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
             GoOn();
     }
 
-    /// <summary>Called when the player has done what <paramref name="step"/> teaches. Ignored unless that step is shown now.</summary>
+    /// <summary>Called when the player has done what <paramref name="step"/> teaches. Ignored unless it is the <see cref="ShownStep"/>.</summary>
     public void Finish(ETutorialStep step)
     {
         if (ShownStep == step)
@@ -71,7 +71,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         // A player who has come as far as UpgradeRate and is back in the lobby has seen enough.
         if (curScene == ETutorialScene.Hall && m_CurStep >= UpgradeRate)
             Skip();
-        // A shown step only needs the lobby or a fish room, and not IsHere: the red packet may close again while the player still reads about it.
+        // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again while the player still reads about it.
         else if (!m_Tutorial.Update(delta, m_CurStep <= EnterRoom == (curScene == ETutorialScene.Hall)))
             GoOn();
     }

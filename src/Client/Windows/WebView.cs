@@ -9,7 +9,7 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class WebView : Singleton<WebView>
 {
-    /// <summary>Address of the page that is open; null if there is none.</summary>
+    /// <summary>Address of the page that was opened last. Null if there is none, if it couldn't be opened, or if it has closed itself since.</summary>
     public string? Page { get; private set; }
 
     /// <summary>True if pages can send messages to the game. A web view inside the game sets it.</summary>

@@ -40,7 +40,7 @@ public sealed class WndManager : Singleton<WndManager>
 
     internal void Closed(BaseWnd window) => m_Open.Remove(window);
 
-    /// <summary>For test builds: logs a pop-up that was hidden but not removed from the list.</summary>
+    /// <summary>For test builds: logs the newest pop-up if it was hidden but not removed from the list.</summary>
     public void Check()
     {
         if (HasTopWnd && !TopWnd.Shown)

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Windows;
 
 /// <summary>
 /// A background that moves to the left endlessly. It consists of two child nodes, "bg1" and "bg2", each as wide as the widget on this node. When one has left
-/// the widget, it is placed behind the other.
+/// the widget, it is placed to the right of the other.
 /// </summary>
 public sealed class BgMB(float unitsPerSecond) : Behaviour
 {

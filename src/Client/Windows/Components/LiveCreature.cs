@@ -12,7 +12,7 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class LiveCreature(string name, float reach, float seconds) : Visual
 {
-    /// <summary>Fraction of the time in one direction that the creature needs to turn around.</summary>
+    /// <summary>How long the creature takes to turn around, as a fraction of the time that it swims in one direction.</summary>
     private const float TurnShare = 0.12f;
 
     private const float Depth = 500, Lean = 0.28f;
@@ -52,7 +52,8 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
     }
 
     /// <summary>
-    /// Returns the creature's direction in half turns. <paramref name="way"/> counts half cycles of the movement; it turns in the middle of each.
+    /// Returns the creature's direction in half turns: even numbers face right, odd ones left. <paramref name="way"/> is the time in half cycles of the
+    /// movement from side to side; the creature turns in the middle of each.
     /// </summary>
     private static float Heading(float way)
     {

@@ -8,7 +8,10 @@ public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons
 {
     private const float SlideSeconds = 0.2f;
 
-    /// <summary>Chooses the first tab and moves the highlight there, without calling <paramref name="action"/>: the caller already shows its page.</summary>
+    /// <summary>
+    /// Chooses the tab <paramref name="startindex"/> and moves the highlight there, without calling <paramref name="action"/>: the caller already shows its
+    /// page.
+    /// </summary>
     public void Init(Action<int> action, int startindex)
     {
         var tabs = new Tabs(buttons.Select(static button => button.Node)) { Chosen = startindex };
