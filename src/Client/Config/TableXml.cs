@@ -19,7 +19,7 @@ public static class TableXml
     /// </summary>
     public static XElement Parse(byte[] document)
     {
-        // Checks the depth first. Some documents come from servers, and since each element is compared with all those around it, a deep one would take hours.
+        // Checks the depth first: some documents come from servers, and loading compares each element with all that contain it, so a deep one would take hours.
         using (var looked = XmlReader.Create(new MemoryStream(document), m_Rules))
             while (looked.Read())
                 if (looked.Depth > Deepest)

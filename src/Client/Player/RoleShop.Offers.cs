@@ -74,8 +74,7 @@ public sealed partial class RoleShop
     }
 
     /// <summary>
-    /// Replaces a list with the entries in the web site's answer. Returns false after an error. All entries are read before the old ones are cleared, so an
-    /// answer that can't be read leaves the list as it was.
+    /// Replaces a list with the entries in the web site's answer. If the answer reports an error or isn't JSON, returns false and leaves the list as it was.
     /// </summary>
     private static bool Refill<T>(WebAnswer answer, Func<WebData, T> read, Action clear, Action<T> add)
     {

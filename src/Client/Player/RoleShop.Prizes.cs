@@ -4,7 +4,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Prizes that are real money or shopping cards. The hall has already taken the medals for them; this part gets them paid out.</summary>
+/// <summary>
+/// Prizes that aren't game items: money, shopping cards and credit at a partner's site. The hall has already taken the medals for them; this part gets them
+/// paid out.
+/// </summary>
 public sealed partial class RoleShop
 {
     private const string NationKey = "nation";

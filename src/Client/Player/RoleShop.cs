@@ -14,7 +14,7 @@ public sealed partial class RoleShop : RoleManager
 {
     private const byte ExchangeShop = 3, MaterialShop = 4;
 
-    /// <summary>The good of the last purchase request: the hall's reply doesn't name it.</summary>
+    /// <summary>The item of the last purchase request: the hall's reply doesn't name it.</summary>
     private tagShopItemConfig? m_Wanted;
 
     public RoleShop()
@@ -82,7 +82,7 @@ public sealed partial class RoleShop : RoleManager
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
-        // Later results are explained by the replies for cards and payments. While the shop is open, a general tip is shown for them, too.
+        // Results after HasNotBindWeixin have no tip of their own, since the replies for cards and payments explain them. In the shop, a general tip is shown.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
             GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1));
         else if (GlobalHallUIMgr.Instance.IsInShop())

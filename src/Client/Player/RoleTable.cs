@@ -57,7 +57,7 @@ public sealed partial class RoleTable : RoleManager
         return null;
     }
 
-    /// <summary>Handles that the server removes the player from the table.</summary>
+    /// <summary>Handles the server's command that removes the player from the table, or logs him off.</summary>
     private static void HandleRemoval(LC_Cmd_LeaveTableByServer cmd)
     {
         if (cmd.IsReturnLogon)

@@ -10,7 +10,7 @@ public abstract class BankerTable
     public uint UpdateSec;
     public uint InitGlobelSum;
 
-    /// <summary>Gold that a player must have to join the table and to bet.</summary>
+    /// <summary>Gold that a player must have to join the table. In the card game, he also needs it to bet.</summary>
     public uint JoinGlobelSum;
 
     /// <summary>The most that one player may bet in a round.</summary>

@@ -65,7 +65,7 @@ public sealed class AccountData(AccountList accounts)
     }
 
     /// <summary>
-    /// Saves the account, here and in the account list. If the player doesn't want his password saved, its digests aren't written to this file.
+    /// Saves the account in the account file and in the account list. If the player doesn't want his password saved, the account file gets no digests.
     /// </summary>
     public void SaveAccountData()
     {

@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Player;
 
 /// <summary>Something that is sold for money.</summary>
-/// <param name="Price">In hundredths.</param>
+/// <param name="Price">In hundredths of the currency unit.</param>
 /// <param name="RechargeNum">How often a player can buy it in all; 0 if there is no limit.</param>
 /// <param name="RechargeNumEachDay">How often a player can buy it each day; 0 if there is no limit.</param>
 public sealed record SRechargeInfo(

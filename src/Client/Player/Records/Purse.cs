@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// A player's gold from one total that the server sends to the next. A win belongs to the purse at the time of the catch: if its coins arrive after the next
-/// total, they aren't credited, because that total already includes them.
+/// Stands for the time between two totals of a player's gold that the server sends: each total starts a new purse. A win belongs to the purse at the time of
+/// the catch. If its coins arrive after the next total, they aren't credited, because that total already includes them.
 /// </summary>
 public sealed class Purse
 {

@@ -57,7 +57,7 @@ public abstract class RoleBase
     public byte GetMonthAddGlobelNum() => RoleMonthInfo?.wUserAddGlobelNum ?? 0;
     public void SetMonthAddGlobelNum(byte value) => RoleMonthInfo?.wUserAddGlobelNum = value;
 
-    /// <summary>The contest score of the player who is one rank higher; 0 outside a contest.</summary>
+    /// <summary>The contest score of the player who is one rank higher; 0 for the first rank and outside a contest.</summary>
     public uint GetMonthUpperSocre() => GetMonthID() == 0 ? 0 : m_MonthUpperSocre;
     public void SetMonthUpperSocre(uint value) => m_MonthUpperSocre = value;
 }
