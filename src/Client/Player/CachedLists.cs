@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Rankings of days and contests that are stored as local files.</summary>
+/// <summary>Deletes old rankings from the local files.</summary>
 internal static class CachedLists
 {
     private static readonly TimeSpan m_KeepContests = TimeSpan.FromDays(7);

@@ -2,13 +2,16 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>One catch, as the server decided it. The caught fish, their coins and the player's records share this object.</summary>
+/// <summary>One catch, as the server decided it. The caught fish, their coins and the player's statistics share this object.</summary>
 public sealed class CatchedData
 {
-    /// <summary>The player's seat on this screen.</summary>
+    /// <summary>Seat of the player who made the catch, as numbered on this screen.</summary>
     public byte ClientSeat;
 
-    /// <summary>The player's purse at the time of the catch. Coins are only credited while the seat still has this purse: not to a later player.</summary>
+    /// <summary>
+    /// The player's purse at the time of the catch. Coins are only credited while the seat still has this purse: not to a later player, and not after the
+    /// server has sent a new total, which already includes them.
+    /// </summary>
     public Purse? Purse;
 
     public CatchedType CatchType;
@@ -31,7 +34,7 @@ public sealed class CatchedData
     /// <summary>The factor by which a fish's worth is multiplied: a fixed one for each skill, otherwise the price of the shot.</summary>
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 
-    /// <summary>Gold for one fish of this kind; 0 if the tables don't contain the kind.</summary>
+    /// <summary>Gold for one fish of this kind; 0 if the configuration tables don't contain the kind.</summary>
     public int GoldOf(byte fishType)
     {
         if (FishSetting.Instance.FishDataList.ElementAtOrDefault(fishType) is { } kind)

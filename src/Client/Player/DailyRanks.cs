@@ -38,8 +38,8 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     public string WhyNone(string none) => StringTable.Instance.GetString(IsComing ? "Waiting" : none);
 
     /// <summary>
-    /// Calls <paramref name="show"/> now and each time a download has succeeded or failed, until the owner is gone. Also requests a new file when the update
-    /// interval is over.
+    /// Calls <paramref name="show"/> now, after each download (even a failed one) and when the lists have been cleared, until the owner is gone. Also requests
+    /// a new file when the update interval is over.
     /// </summary>
     public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
 

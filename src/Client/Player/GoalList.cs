@@ -6,7 +6,7 @@ namespace Dorvane.Client.Player;
 /// The tasks or the achievements that the hall has opened for the player. The client counts events by itself, but values that the hall sends replace its own.
 /// </summary>
 /// <param name="kind">What the goals are called in the log, such as "task".</param>
-/// <param name="rule">Returns the event that counts towards a goal; null if our tables don't contain the goal.</param>
+/// <param name="rule">Returns the event that counts towards a goal; null if the configuration tables don't contain the goal.</param>
 /// <param name="changed">Called with a goal's ID when the goal has changed, or was added or removed.</param>
 internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, Action ask, Action<byte> changed)
 {
@@ -20,7 +20,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     /// <summary>Adds a page of goals that the hall has sent. Returns true if it was the last page.</summary>
     public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) => m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
 
-    /// <summary>Adds a new goal. Then all goals for an amount of gold or diamonds, or for a level, are compared with what the player has.</summary>
+    /// <summary>Adds a new goal, and counts the gold, diamonds and level that the player already has towards all goals.</summary>
     public void Join(byte id)
     {
         if (Make(id, 0) is not { } goal)

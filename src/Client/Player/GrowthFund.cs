@@ -12,7 +12,7 @@ public readonly record struct GrowthFund(uint Taken, DateTime? Bought, GameDay N
     /// <summary>Days since the purchase. The day of the purchase is 0, even if the player bought the fund before the daily update.</summary>
     public int Day => Bought is { } bought ? Math.Max(0, (Now.Date - bought.Date).Days) : 0;
 
-    /// <summary>Whether the fund has ended. Its last day is a whole one, so the reward can be taken until the next daily update.</summary>
+    /// <summary>Whether the fund has ended. It lasts 24 hours for each reward, and at least until the daily update that ends the last reward's day.</summary>
     public bool IsOver => Bought is { } bought && bought.AddDays(Rewards.Count) < Now.Moment && Day >= Rewards.Count;
 
     public bool IsTakenToday => Day >= Rewards.Count || IsTaken(Day);

@@ -11,7 +11,7 @@ public sealed record JoinRoomData(byte RoomID, byte Seat, byte LauncherType, byt
     {
     }
 
-    /// <summary>Whether the room, seat, cannon and shot price exist in our tables. If not, this is logged.</summary>
+    /// <summary>Whether the room, seat, cannon and shot price exist in the configuration. If not, this is logged.</summary>
     public bool IsSound()
     {
         var isSound = FishConfig.Instance.m_TableInfo.m_TableConfig.ContainsKey(RoomID)

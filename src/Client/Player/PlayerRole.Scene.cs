@@ -10,7 +10,7 @@ public sealed partial class PlayerRole
     private bool IsInContest => RoleMe.GetMonthID() != 0;
 
     /// <summary>
-    /// Counts a catch of this client's player towards his experience, tasks, lottery and records. In a contest, which has its own score, only the use of a
+    /// Counts a catch of this client's player towards his experience, tasks, lottery and statistics. In a contest, which has its own score, only the use of a
     /// skill counts.
     /// </summary>
     public void HandeCatchFishData(CatchedData? cd)
@@ -59,7 +59,10 @@ public sealed partial class PlayerRole
     /// Applies the cost of a shot (negative) or the gold of a catch to the player in a seat. In a contest, costs come off the contest gold and wins go to the
     /// score.
     /// </summary>
-    /// <returns>False if the seat is empty, or if the contest gold doesn't cover the cost: later wins go to the score and can't make up for it.</returns>
+    /// <returns>
+    /// False, without any change, if the seat is empty or the contest gold doesn't cover the cost. Contest gold can't be owed, since wins go to the score and
+    /// would never pay it back.
+    /// </returns>
     public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
     {
         if (FindBySeat(seat) is not { } role || IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)

@@ -82,7 +82,7 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagActionChangeEvent());
     }
 
-    /// <summary>Returns null if our tables don't contain the activity.</summary>
+    /// <summary>Returns null if the configuration tables don't contain the activity, or if this client doesn't know the kind of event that it counts.</summary>
     private static RoleAction? Make(tagRoleActionInfo info)
     {
         if (FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config || !Goal.Knows(config.EventID))
@@ -119,7 +119,7 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagOnceActionChangeEvent(id));
     }
 
-    /// <summary>Adds an activity, or replaces it. Returns false if our tables don't contain it.</summary>
+    /// <summary>Adds an activity, or replaces it. Returns false if <see cref="Make"/> can't create it.</summary>
     private bool Put(tagRoleActionInfo info)
     {
         if (Make(info) is not { } action)

@@ -27,9 +27,7 @@ public sealed class RoleChallenge : RoleManager
 
     private static DateTime LocalNow => RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
 
-    /// <summary>
-    /// Returns the configured seconds between two requests, or the usual ones if the configuration says 0: that would be a request in each frame.
-    /// </summary>
+    /// <summary>Returns the configured seconds between two requests. If they are 0, returns the usual ones, to avoid a request in each frame.</summary>
     public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReload;
 
     /// <summary>Formats a time as hours, minutes and seconds, after the number of days if there are any.</summary>
@@ -104,8 +102,8 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>
-    /// Reads the web site's time from a reply and returns its date, which all challenges refer to. Null if the reply contains no time, or one in the last year
-    /// that a date can have: later times couldn't be calculated.
+    /// Reads the web site's time from a reply and returns its date, which all challenges refer to. Null if the reply contains no time, or one in the year of
+    /// <see cref="DateTime.MaxValue"/>: adding to it could fail.
     /// </summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
@@ -142,7 +140,8 @@ public sealed class RoleChallenge : RoleManager
 
     /// <summary>Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.</summary>
     /// <param name="isKnown">
-    /// The challenge was in the previous list, whose announcements have been cancelled and are replaced. Otherwise, what happened before now isn't announced.
+    /// The challenge was in the previous list, whose announcements have been cancelled: even that of a start or end a moment ago may still be due. For a new
+    /// challenge, only later starts and ends are announced.
     /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {

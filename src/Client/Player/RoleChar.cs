@@ -73,7 +73,7 @@ public sealed class RoleChar : RoleManager
         });
     }
 
-    /// <summary>Returns the new messages from a player and removes them, since the chat that calls this shows them.</summary>
+    /// <summary>Removes the new messages from a player and returns them, for the chat to show.</summary>
     public IReadOnlyList<UnreadMessage> Take(uint userID)
     {
         m_CharArrayList.Remove(userID, out var queue);

@@ -59,7 +59,7 @@ public sealed class RoleCharm : RoleManager
         {
             var (_, kind, sum) = m_Sent[sent];
             m_Sent.RemoveAt(sent);
-            // Gold beans have a command of their own; the reply to that one records them.
+            // Adds a note to the mail. For gold beans, RoleItem does this when the hall replies to their own command.
             if (cmd.Result && !IsGoldBean(kind))
                 GlobalHallUIMgr.Instance.CreatMail(kind, sum);
         }

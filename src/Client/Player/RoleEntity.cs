@@ -29,7 +29,7 @@ public sealed class RoleEntity : RoleManager
             CMD_LC_ChangeRoleEntityItemUseAddress, cmd => m_RoleEntityInfo.EntityItemUseAddres = cmd.EntityItemUseAddress, UOM_Entity_EntityItemUseAddress_Sucess);
     }
 
-    /// <summary>Null until the server has sent it. Requests it if necessary, so windows call this each time they open or refresh.</summary>
+    /// <summary>The player's data; null until the server has sent it. Requests it if necessary, so windows call this each time they open or refresh.</summary>
     public tagRoleAddressInfo? GetRoleEntityInfo() => m_Record.Get() ? m_RoleEntityInfo : null;
 
     public bool ChangeRoleEntityEntityItemUseName(string name) =>

@@ -15,7 +15,7 @@ public sealed class RoleFunds : RoleManager
         On<LC_Pkt_TakeFundReward>(CMD_LC_TakeFundReward, HandleTakeFundReward);
     }
 
-    /// <summary>The fund's state as the hall last sent it. The hall also sends it when the player enters; null before that.</summary>
+    /// <summary>The fund's state as the hall last sent it; null before that. When the player enters, the hall sends it without a request.</summary>
     public LC_Pkt_LoadFundData? lC_Pkt_LoadFundData { get; private set; }
 
     private GrowthFund Fund => lC_Pkt_LoadFundData is { } data

@@ -39,7 +39,7 @@ public sealed partial class RoleInfo
 
     public bool FirstNickName(string name) => SendFirstNickName(name);
 
-    /// <summary>The first name costs nothing.</summary>
+    /// <summary>Asks the server to give a new player the name that he has chosen, which costs nothing.</summary>
     public bool SendFirstNickName(string nickName) =>
         CheckNickName(nickName) && Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
 

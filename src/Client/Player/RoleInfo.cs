@@ -126,7 +126,9 @@ public sealed partial class RoleInfo : RoleManager
         HandleAccount();
     }
 
-    /// <summary>Exists as long as the client runs. The record in it is replaced at each log-on and removed at the log-off.</summary>
+    /// <summary>
+    /// This client's player. The object exists as long as the client runs; the record in it is replaced at each log-on and removed at the log-off.
+    /// </summary>
     public RoleMe RoleMe { get; } = new();
 
     public override void OnClear()

@@ -45,7 +45,7 @@ public sealed class RoleLottery : RoleManager
 
     private static tagLottery Table => FishConfig.Instance.m_LotteryConfig;
 
-    /// <summary>The room that the red packet belongs to; null if it isn't known or not in our tables.</summary>
+    /// <summary>The room that the red packet belongs to; null if it isn't known, or not in the configuration tables.</summary>
     private TableInfo? Room => ServerLoadRoomLotteryInfo is { } known ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(known.byGameRoom) : null;
 
     public override void OnClear() => (ServerLoadRoomLotteryInfo, IsInLotteryDrawAnim) = (null, false);

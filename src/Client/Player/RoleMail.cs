@@ -62,7 +62,7 @@ public sealed partial class RoleMail : RoleManager
             Player.RoleStatesMessage.SetMailStatesByCleint();
             m_Lists.Clear();
         }
-        // The reply will also contain the mail that has arrived without a request.
+        // Clears the list, since the reply will also contain the mail that has arrived without a request.
         if (m_Lists.IsUnknown)
             ClearServerMail();
         return m_Lists.Get() ? m_TitleList : null;

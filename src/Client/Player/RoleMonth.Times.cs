@@ -39,7 +39,7 @@ public sealed partial class RoleMonth
     /// <summary>When the running game ends; default if none is running.</summary>
     public DateTime GetMonthGameEndTime(byte monthID) => MonthIsInStar(monthID) ? GetMonthNowOrNextStarTime(monthID).End : default;
 
-    /// <summary>Begin and end of the last game whose ranking is published.</summary>
+    /// <summary>Begin and end of the last game whose ranking is published. Both are default if there is none.</summary>
     public (DateTime Begin, DateTime End) GetMonthRankTime(byte monthID) => Find(monthID)?.GetMaxNearEndMonthStarTime(Now, MinutesToRank) ?? default;
 
     /// <summary>

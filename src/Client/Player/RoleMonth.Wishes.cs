@@ -70,7 +70,7 @@ public sealed partial class RoleMonth
         GlobalHallUIMgr.Instance.LeaveRoom();
     }
 
-    /// <summary>Buys more contest gold. The price rises with each purchase.</summary>
+    /// <summary>Buys more contest gold. The price depends on how often the player has already bought some in this contest.</summary>
     public bool AddMonthGlobel()
     {
         if (Me.GetMonthID() == 0)

@@ -144,7 +144,9 @@ public sealed class RoleOperate : RoleManager
             Tell(code);
     }
 
-    /// <summary>Asks the web site to send a code by text message. A hall that can't send any returns the text in its reply, and it is shown here.</summary>
+    /// <summary>
+    /// Asks the web site to send a code by text message. The local hall can't send any: its reply contains the message, which is shown here.
+    /// </summary>
     private static void AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);

@@ -37,7 +37,7 @@ public sealed class RoleQuery : RoleManager
 
     public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
 
-    /// <summary>Searches by name. An empty name finds all players.</summary>
+    /// <summary>Searches by name. An empty name matches every player.</summary>
     public bool QueryUserListByNickName(string name, byte page, bool isOnline) => AccountRules.IsText(0, 16, name)
         ? Ask(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName { NickName = name, Page = page, IsOnline = isOnline })
         : Fail(UOM_Query_QueryName_Failed_1);

@@ -82,7 +82,7 @@ public sealed class RoleQuorvik : RoleManager
         foreach (var minutes in m_Marks)
             if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
             {
-                // The last argument masks the tip, so that it doesn't interrupt a player who is shooting.
+                // The last argument lets the player go on shooting while the tip is shown.
                 var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
                 GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("QuorvikEnd2", time), TipSeconds, true);
                 break;

@@ -7,7 +7,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Receives the hall's messages about payments. The hall credits them to the player; this class only reports them.</summary>
+/// <summary>Sends the player's payments to the hall and reports its replies. Only the hall credits a payment.</summary>
 public sealed class RoleRecharge : RoleManager
 {
     public RoleRecharge()

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Runs one state of the application at a time. A switch that is requested during a frame is carried out at its end.</summary>
+/// <summary>Runs one state of the application at a time. Forward and Back switch at the end of the frame, LogOff and ReturnToUpdate at once.</summary>
 public sealed class LogicManager : Singleton<LogicManager>
 {
     private LogicRuntimeData? m_LogicData;
@@ -36,7 +36,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>Raised when the player has been logged off, with the state that follows: log-on or update.</summary>
     public event Action<LogicType>? LoggedOff;
 
-    /// <summary>The requested switch. It is carried out at the end of the frame, or as soon as a state is active.</summary>
+    /// <summary>The requested switch, or the request to close the client. It is carried out at the end of the first frame in which a state is active.</summary>
     public Action LogicAction { get; set; }
 
     public LogicType ActiveLogicType => m_LogicData?.Type ?? LogicType.LOGIC_MAX;
@@ -86,7 +86,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     }
 
     /// <summary>
-    /// Returns to the log-on screen from any state. Ignored during another log-off, and until the start is complete: the log-on needs its tables.
+    /// Returns to the log-on screen from any state. Ignored during another log-off, and until the start is complete: the log-on needs the configuration tables.
     /// </summary>
     public void LogOff()
     {
@@ -193,7 +193,7 @@ public sealed class LogicManager : Singleton<LogicManager>
             Fail(202);
     }
 
-    /// <summary>Returns false if <paramref name="init"/> throws, so that the player sees an error message and not a dead screen.</summary>
+    /// <summary>Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and not a dead screen.</summary>
     private static bool Begins(Func<bool> init)
     {
         try
