@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>How the background reacts to what happens on the fish table.</summary>
+/// <summary>How the background reacts to what happens in a fish room.</summary>
 public enum BackAnimType
 {
     /// <summary>Meteorite.</summary>

@@ -29,7 +29,10 @@ public abstract class BaseWnd
     /// <summary>Determines which windows are below this one.</summary>
     protected virtual PanleLayer Layer => PanleLayer.PopWnd;
 
-    /// <summary>The role in which this window makes other messages wait, see <see cref="Speakers"/>. None if nothing waits for it.</summary>
+    /// <summary>
+    /// The kind of message that this window counts as. While it is visible, other messages may have to wait, see <see cref="Speakers"/>. None if nothing waits
+    /// for it.
+    /// </summary>
     protected virtual Speaker Speaker => Layer >= PanleLayer.PopWnd ? Speaker.Window : Speaker.None;
 
     /// <summary>True if the player can't fire his cannon by hand while the window is open.</summary>
@@ -66,7 +69,7 @@ public abstract class BaseWnd
         m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
 
-    /// <summary>Closes the window, then calls <paramref name="closeAction"/>.</summary>
+    /// <summary>Closes the window, then calls <paramref name="closeAction"/>. Does nothing if the window is already closing.</summary>
     public void CloseUI(Action? closeAction, CloseUIStyle closestyle)
     {
         m_Finish?.Stop();

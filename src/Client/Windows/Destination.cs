@@ -17,8 +17,8 @@ public sealed class Destination : Singleton<Destination>
     public bool IsGivenUp(object place) => !place.Equals(Place) && m_GivenUp.Contains(place);
 
     /// <summary>
-    /// Call this when the hall has replied about a game or room. Returns true if the reply belongs to a request that the player has given up. That is true only
-    /// once for each game or room, since not every refusal names the one that it is about.
+    /// Call this when the hall has replied about a game or room. Returns true if the reply belongs to a request that the player has given up. Only the first
+    /// reply after that counts, since not every refusal names the game or room that it is about.
     /// </summary>
     public bool TakeLate(object place) => !place.Equals(Place) && m_Unanswered.Remove(place);
 

@@ -6,7 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The players' avatars. Numbers up to <see cref="LastBuiltIn"/> are built-in pictures. Any larger number is a picture that the player has uploaded.
+/// The players' avatars. Numbers up to <see cref="LastBuiltIn"/> are built-in pictures. Any larger number is the checksum of a picture that the player has
+/// uploaded.
 /// </summary>
 public static class Faces
 {

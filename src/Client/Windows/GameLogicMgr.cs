@@ -39,7 +39,10 @@ public sealed class GameLogicMgr
             Enter(game, pack);
     }
 
-    /// <summary>Enters a game that has no tile in the lobby. Doesn't check for a newer resource pack.</summary>
+    /// <summary>
+    /// Loads a game's resources and asks the hall for a seat, without checking for a newer resource pack. Called directly for a game that has no tile in the
+    /// lobby.
+    /// </summary>
     public void Enter(ISubGame game, ResType pack)
     {
         Destination.Instance.Choose(game, StopWaiting);
@@ -97,7 +100,7 @@ public sealed class GameLogicMgr
             game.Update(delta);
     }
 
-    /// <summary>Closes the windows of all sub-games.</summary>
+    /// <summary>Closes the windows of all sub-games, and gives up the one that the player is waiting to enter.</summary>
     public void ShutDown()
     {
         if (Destination.Instance.Place is ISubGame)
@@ -113,7 +116,8 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// Called when a game's window has opened. Closes the news banner, since its position and colour are different in each game. The next news opens a new one.
+    /// Called when a game's window opens: ends the waiting for it. Also closes the news banner, since its position and colour are different in each game; the
+    /// next news item opens it again.
     /// </summary>
     internal void Opened(ISubGame game)
     {

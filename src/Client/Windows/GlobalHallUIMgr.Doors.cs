@@ -26,14 +26,16 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowPromotionActivity { get; set; } = Later;
     public Action ShowActivityGift { get; set; } = Later;
 
-    // The shop and the exchange shop. Where there are two bytes, they are the ID of the shop and the ID of the item in that shop.
+    // The shop and the exchange shop. Delegates with exactly two bytes get the ID of the shop and the ID of the item in that shop.
 
     /// <summary>Arguments: ID of the item in its shop, ID of the shop, amount, and whether the player is being shown how to buy.</summary>
     public Action<byte, byte, uint, bool> ShowConfirmBuyWnd { get; set; } = static (_, _, _, _) => Later();
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
     public Func<bool> IsInShop { get; set; } = static () => false;
 
-    /// <summary>Opens a bag of gold from the player's items. Arguments: ID of this entry in his items, and item ID.</summary>
+    /// <summary>
+    /// Opens the window in which the player uses a bowl of gold from his items or gives it away. Arguments: ID of this entry in his items, and item ID.
+    /// </summary>
     public Action<uint, uint> ShowTreasurebowl { get; set; } = static (_, _) => Later();
     public Action ShowExchangeShop { get; set; } = Later;
     public Action ShutDownExchangeShop { get; set; } = Nothing;
@@ -59,7 +61,7 @@ public sealed partial class GlobalHallUIMgr
     /// <summary>Takes the player out of his fish room. Returns false if he isn't in one.</summary>
     public Func<bool> LeaveRoom { get; set; } = static () => false;
 
-    /// <summary>Like <see cref="LeaveRoom"/>, but asks the player first if leaving costs him something.</summary>
+    /// <summary>Like <see cref="LeaveRoom"/>, but a player who is in a contest is asked first.</summary>
     public Func<bool> AskToLeaveRoom { get; set; } = static () => false;
 
     /// <summary>Adds gold to the winnings that are shown when the player shares them with friends. The player isn't paid anything.</summary>
@@ -69,10 +71,10 @@ public sealed partial class GlobalHallUIMgr
     public Action<HeadStatue> ShowHead { get; set; } = static _ => { };
     public Action CloseHead { get; set; } = Nothing;
 
-    /// <summary>Position to which the coins of a contest fly, in world units of the windows' camera. The default value if the head bar is closed.</summary>
+    /// <summary>Position to which the coins of a contest fly, in world units of the windows' camera. Zero if the head bar is closed.</summary>
     public Func<Vector3> MatchScorePos { get; set; } = static () => default;
 
-    /// <summary>True if the player owns the cannon that belongs to an item ID without a time limit.</summary>
+    /// <summary>True if the player owns the cannon with this item ID permanently, not only for a limited time.</summary>
     public Func<ushort, bool> OwnsForGood { get; set; } = static _ => false;
 
     // The lobby

@@ -115,7 +115,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         Closing?.Invoke();
     }
 
-    /// <summary>Closes everything that the player has opened, and all open questions, because he moves to another screen.</summary>
+    /// <summary>Closes the windows that belong to the current screen, and all open questions, because the player moves to another screen.</summary>
     public void CloseWindows()
     {
         ShutDownConfirmMessgeWnd();

@@ -73,7 +73,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
         Put(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
 
-    /// <summary>Shows a text that can't wait for other messages, because the game is stopped for it.</summary>
+    /// <summary>Shows a text without waiting for other messages, because the game is interrupted, for example by a lost connection.</summary>
     public void ShowUrgentTips(string describe, float lifetime) =>
         Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: true, IsUrgent: true));
 

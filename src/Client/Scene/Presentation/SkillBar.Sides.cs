@@ -8,7 +8,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The buttons on the left: unlocking the next bullet rate, the lottery, buying and exchanging, and free gold for players who have none.</summary>
+/// <summary>
+/// The buttons on the left: unlocking the next bullet rate (the price of a shot), the lottery, buying and exchanging, and free gold for players who have none.
+/// </summary>
 public sealed partial class SkillBar
 {
     [At("Left")] private readonly Node m_LeftBtnObj = null!;
@@ -48,7 +50,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Shows how many diamonds the player has and needs for the next bullet rate. Called after every shot, so it returns early if nothing has changed.
+    /// Shows how many diamonds the player has and needs for the next bullet rate. Called after every shot and every catch, so it returns early if nothing has
+    /// changed.
     /// </summary>
     public void UpdateUnLockDataInfo()
     {
@@ -80,7 +83,10 @@ public sealed partial class SkillBar
             PopUnlock();
     }
 
-    /// <summary>Called when the player has received diamonds: unfolds the panel that shows how close he is to the next bullet rate.</summary>
+    /// <summary>
+    /// Called when the player has received diamonds: unfolds the panel that shows how close he is to the next bullet rate, unless he has already seen there
+    /// that he can pay for it.
+    /// </summary>
     public void ShowUnLockDataInfo()
     {
         UpdateUnLockDataInfo();
@@ -113,7 +119,8 @@ public sealed partial class SkillBar
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         var wasReady = m_Lottery.IsReady;
         m_Lottery.IsReady = count >= most;
-        // Unfold the panel when the lottery becomes available, but only for players who have opened it before, and not again with every further catch.
+        // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last opened the lottery, and not again with
+        // every further catch.
         if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
             m_Lottery.Turn();
     }

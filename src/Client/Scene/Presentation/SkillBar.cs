@@ -116,7 +116,7 @@ public sealed partial class SkillBar
 
     public void UpdateViolentSkillSate() => OpenFor(m_Crazy, OfCrazy);
 
-    /// <summary>Shows the skill that belongs to the player's cannon, if it has one.</summary>
+    /// <summary>Shows the skill that belongs to the player's cannon. The slot is locked if the cannon has none or the player has no VIP level.</summary>
     public void UpdateSkillState()
     {
         if (m_Root is null)
@@ -239,7 +239,7 @@ public sealed partial class SkillBar
         RefreshSkillNum();
     }
 
-    /// <summary>Sends a request and blocks the slot until the reply arrives. Does nothing while the sea is being cleared.</summary>
+    /// <summary>Sends a request and blocks the slot until the reply arrives or is overdue. Does nothing while the sea is being cleared.</summary>
     private void Ask(int slot, Action send)
     {
         if (Table.bClearScene)
@@ -248,7 +248,9 @@ public sealed partial class SkillBar
         m_Slots.Ask(slot);
     }
 
-    /// <summary>True if the player has enough cards for the skill. Otherwise it offers him the missing ones.</summary>
+    /// <summary>
+    /// True if the player has enough cards for the skill. If he has too few, this offers him the missing ones. Also false until the hall has sent his items.
+    /// </summary>
     private bool NumRequire(SkillType skill)
     {
         if (Bag.GetAllItemMap() is null)

@@ -12,7 +12,8 @@ internal static class ClearWave
 
     private const float Life = 4;
 
-    /// <returns>A timer that starts with the wave. The fish use it to know when the wave reaches them.</returns>
+    /// <returns>A timer that starts now, <see cref="FirstSeconds"/> before the wave enters the screen. The fish use it to know when the wave reaches
+    /// them.</returns>
     public static ILifeTimer Show(bool isLeftToRight)
     {
         var (parent, way) = (SceneObjMgr.Instance.m_UIPanelTransform, isLeftToRight ? 1 : -1);

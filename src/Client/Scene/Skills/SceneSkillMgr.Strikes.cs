@@ -149,7 +149,7 @@ public sealed partial class SceneSkillMgr
             Catches.ProcessLightingData(chains);
     }
 
-    /// <summary>Credits the catch of a skill or a laser without showing the effect, because the command arrived too late.</summary>
+    /// <summary>Counts the catch of a skill or a laser without showing the effect, because the command is carried out too late.</summary>
     private static void ProcessDelayOver(byte serverSeat, CatchedType type, byte subType, IEnumerable<NetFishDeadTime>? caught)
     {
         var seat = SceneRuntime.ServerToClientSeat(serverSeat);

@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Draws the effects of skills and lasers. Most of each effect is behind the fish, so that the player can still tell them apart.</summary>
+/// <summary>
+/// Draws the effects of skills and lasers. Skills that affect the whole sea are mostly drawn behind the fish, so that the player can still tell the fish apart.
+/// </summary>
 public sealed class SkillShow
 {
     private const float Top = Stage.Height / 2, Right = Stage.Width / 2;
@@ -25,7 +27,10 @@ public sealed class SkillShow
     private readonly Sparks m_Front = new(SceneObjMgr.Instance.m_UIPanelTransform, depth: -1);
     private readonly Sparks m_Behind = new(SceneObjMgr.Instance.m_Background);
 
-    /// <summary>Names of all pictures used here, so that they can be drawn once before they are needed.</summary>
+    /// <summary>
+    /// Names of the pictures used here, so that they can be drawn once before they are needed. Those that catches use, too, are in
+    /// <see cref="CatchSparks.Pictures"/>.
+    /// </summary>
     public static IEnumerable<string> Pictures =>
         [.. m_Bolts, .. m_Lasers, "Glow/laser", "Glow/shaft", "Glow/snowflake", "Glow/flame", "Glow/smoke", "Glow/meteor_tail", "Glow/shock", "Glow/tornado", "Glow/bubble", "Table/ice", "Table/ice_block", "Table/meteor"];
 

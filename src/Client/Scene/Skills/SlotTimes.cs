@@ -11,8 +11,8 @@ public sealed class SlotTimes
     private const float LongestAnswer = 2;
 
     /// <summary>
-    /// A cool-down with fewer seconds left than this is over. Frame times never add up to it exactly, and a tiny rest must not keep the slot closed when the
-    /// next cool-down begins.
+    /// A cool-down with fewer seconds left than this is over. Frame times never add up to it exactly, and a tiny remainder must not keep the slot closed when
+    /// the next cool-down begins.
     /// </summary>
     private const float Rounding = 0.001f;
 

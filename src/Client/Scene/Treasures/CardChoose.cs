@@ -112,7 +112,7 @@ internal sealed class CardChoose
         yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
         if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {
-            // The hall refused, didn't answer, or sent a prize that no card can show: close without showing a prize.
+            // The request wasn't sent, or the hall refused, didn't answer, or sent a prize that no card can show: close without showing a prize.
             if (m_Result is null && !m_IsCollected)
                 GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
             m_Close();

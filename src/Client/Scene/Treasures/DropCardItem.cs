@@ -28,7 +28,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         return !m_Path.IsEnd;
     }
 
-    /// <summary>Removes the prize from the screen and calls the handler for its arrival, which may start new ones.</summary>
+    /// <summary>Removes the prize from the screen and calls the handler for its arrival, which may let further prizes fly.</summary>
     public void Arrive()
     {
         card.Drop();

@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Lets prizes fly to the players who have won them. This is only an animation: the hall has already credited them.</summary>
+/// <summary>
+/// Lets prizes fly to the players who have won them, and caught chests into the chest window. This is only an animation: the hall has already credited the
+/// prizes.
+/// </summary>
 public sealed class DropItemManager(Glitter glitter)
 {
     private const float RestSeconds = 1.5f, Spread = 90, EndScale = 0.5f;

@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>What players can win in a fish room besides gold: the red packet, the lottery, and prizes that fly to their cannons.</summary>
+/// <summary>
+/// What players can win in a fish room besides the usual gold for a fish: the red packet, the lottery, prizes that fly to their cannons, and very good catches.
+/// </summary>
 public sealed class RoomTreasures
 {
     /// <summary>Seconds to wait for the red packet's prize. Until then the medals shown at the player's cannon are not updated.</summary>
@@ -11,7 +13,7 @@ public sealed class RoomTreasures
 
     private readonly SceneHongBao m_HongBao = new();
 
-    /// <summary>Drawn below the windows that the player has opened, because other players win prizes while he is choosing his card.</summary>
+    /// <summary>Flashes and sparks below the windows that the player has opened, because other players win prizes while he is choosing his card.</summary>
     private readonly Glitter m_OnSea = new(PanleLayer.NormalAdd);
     private float m_Waited;
 
@@ -21,7 +23,7 @@ public sealed class RoomTreasures
         Wonderful = new(m_OnSea);
     }
 
-    /// <summary>Drawn above the windows of the lottery and the red packet.</summary>
+    /// <summary>Flashes and sparks above the windows of the lottery and the red packet.</summary>
     public Glitter Glitter { get; } = new(PanleLayer.PopWnd3);
 
     public SceneWonderful Wonderful { get; }

@@ -18,8 +18,8 @@ public sealed class SceneChestMgr
     private const float RestSeconds = 1.7f, ShowSeconds = 1, BetweenBoxes = 0.2f;
 
     /// <summary>
-    /// Seconds until the next message is played after a box has opened: short as long as the player could have chosen another box, long afterwards, so that he
-    /// can look at the prizes.
+    /// Seconds from the moment a box begins to open until the next message is played: short as long as the player could have chosen another box, long
+    /// afterwards, so that he can look at the prizes.
     /// </summary>
     private const float ShortSeconds = 0.2f, LongSeconds = 3;
 
@@ -38,7 +38,7 @@ public sealed class SceneChestMgr
     private readonly DropItemManager m_FlyBoxs;
     private readonly FishPackages m_Packages;
 
-    /// <summary>The hall's messages. The first one is called again in later frames until it returns true.</summary>
+    /// <summary>Functions that play the hall's messages. The first one is called again in later frames until it returns true.</summary>
     private readonly Queue<Func<bool>> m_MessageList = [];
 
     private readonly List<byte> m_RewardIDs = [];

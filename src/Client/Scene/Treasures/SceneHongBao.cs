@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The room's red packet. The player's shots fill it, and he can open it when it is full.</summary>
+/// <summary>The room's red packet. The player's shots fill it, except those of rapid fire, and he can open it when it is full.</summary>
 [Layout("SceneRes/UI/", "SenceHongBao")]
 public sealed class SceneHongBao : BaseWnd
 {

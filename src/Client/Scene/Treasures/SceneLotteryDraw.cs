@@ -95,7 +95,9 @@ public sealed class SceneLotteryDraw : BaseWnd
         });
     }
 
-    /// <summary>Starts the card game. A player who could still reach a higher level is asked first whether he wants to.</summary>
+    /// <summary>
+    /// Starts the card game if the player has reached a level. If he could still reach a higher one, he is first asked whether he wants to draw now.
+    /// </summary>
     private void ShowNotice()
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);

@@ -39,7 +39,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         OpenUI(OpenUIStyle.None);
     }
 
-    /// <summary>Picks a card for the player. Only the first valid choice counts.</summary>
+    /// <summary>Turns over the card that the player has picked, or the first card if his time is up. Later choices are ignored.</summary>
     public void OnCardChoose(int index)
     {
         if (m_ChooseItem is not null || index < 0 || index >= m_CardsList.Length)
