@@ -2,9 +2,7 @@ namespace Dorvane.Client.Core;
 
 public static partial class Utility
 {
-    /// <summary>
-    /// Longest time in seconds that <see cref="Seen"/> counts for one frame. At five frames a second or more, everything lasts as long as it should.
-    /// </summary>
+    /// <summary>Longest time in seconds that <see cref="Seen"/> counts for one frame. At five frames a second or more, every frame counts in full.</summary>
     private const float LongestFrame = 0.2f;
 
     /// <summary>Milliseconds of the game's clock. They start again at 0 after 49.7 days, so calculate differences with unsigned numbers.</summary>

@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Maps command IDs to their handlers. States and managers receive all commands through such tables. Each command has one handler: registering a second one
+/// Maps command IDs to their handlers. States and managers receive their commands through such tables. Each command has one handler: registering a second one
 /// throws.
 /// </summary>
 public sealed class CmdTable

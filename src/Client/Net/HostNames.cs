@@ -20,7 +20,7 @@ public sealed class HostNames : Singleton<HostNames>
     /// <summary>Whether the client has finished asking the web site for the two settings above. Also true if no answer came.</summary>
     public bool EnumBestProxyCompleted { get; set; }
 
-    /// <summary>Asks the platform's security service for the address to use instead. False if it has none.</summary>
+    /// <summary>Asks the platform's security service for the address to use in place of a server's own. Returns false if it has none.</summary>
     public SecurityServer? GetSecurityServerIP { get; set; }
 
     /// <summary>

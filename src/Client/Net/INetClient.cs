@@ -10,7 +10,10 @@ public interface INetClient
     /// <summary>Number of commands in the queue that haven't been sent yet.</summary>
     uint Waiting { get; }
 
-    /// <summary>Connects to the server. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it.</summary>
+    /// <summary>
+    /// Connects to the server. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it. <paramref name="newip"/> and
+    /// <paramref name="newport"/> come from the log-on reply and are only used for the hall: the client sends them in its greeting.
+    /// </summary>
     bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
     void Disconnect();

@@ -5,7 +5,7 @@ namespace Dorvane.Client.Net;
 /// <summary>Transfers data between a connection's protocol state and its non-blocking socket.</summary>
 public static class LinkPass
 {
-    /// <summary>Receives and sends what is possible now, without waiting. False if the connection is lost.</summary>
+    /// <summary>Receives and sends what is possible now, without waiting. False if the connection is lost or has received invalid data.</summary>
     public static bool Pass(this ILinkState link, Socket socket, uint now)
     {
         for (var reads = 0; reads < 2; reads++)

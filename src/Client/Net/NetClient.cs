@@ -78,7 +78,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         return null;
     }
 
-    /// <summary>Opens a TCP connection. Null if the server doesn't answer within 3 seconds or Disconnect is called.</summary>
+    /// <summary>Opens a TCP connection. Null if the server refuses it or doesn't answer within 3 seconds, or if Disconnect is called.</summary>
     protected Socket? Open(string host, ushort port)
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);

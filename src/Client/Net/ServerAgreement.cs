@@ -18,7 +18,7 @@ public static class ServerAgreement
 
     /// <summary>
     /// For the score token of Penguin Run, which needs one random number for every (seed % modulus + offset) metres. The offset is the larger number, so that
-    /// this distance can't shrink to a metre, whatever the seed.
+    /// this distance stays well above one metre even if the seed is negative.
     /// </summary>
     public const int RunnerTokenModulus = 17, RunnerTokenOffset = 23;
 }

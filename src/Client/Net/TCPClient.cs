@@ -3,7 +3,10 @@ using System.Net.Sockets;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Connection to the log-on server. If it is opened without a thread, it can only send raw bytes, with <see cref="Send(byte[])"/>.</summary>
+/// <summary>
+/// TCP connection to the log-on server or the server for error reports. If it is opened without a thread, it can only send raw bytes, with
+/// <see cref="Send(byte[])"/>.
+/// </summary>
 public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
 {
     private readonly INetHandler? m_Handler = handler;

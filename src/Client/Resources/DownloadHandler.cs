@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Download;
 namespace Dorvane.Client.Resources;
 
 /// <summary>
-/// Passes finished downloads to the handler of their type. Version files and resource packs have none: whoever requests them watches the download.
+/// Passes finished downloads to the handler of their type. Version files and resource packs have none: their callers check the download themselves.
 /// </summary>
 public sealed class DownloadHandler : Singleton<DownloadHandler>
 {

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The fish rooms, the upload of head images, and the log-on of older servers.
+// The fish rooms, the upload of profile pictures, and the log-on of older servers.
 
 public sealed class NetCmdFastLogon : NetCmdBase;
 
@@ -215,7 +215,7 @@ public sealed class NetCmdUseSkill : NetCmdBase
 public sealed class NetFishDeadTime
 {
     [TypeInfo(0)] public ushort FishID;
-    [TypeInfo(1)] public byte DeadTime; // how late it dies, 0 to 255; with the freeze skill, 0 if it survives
+    [TypeInfo(1)] public byte DeadTime; // how late it dies, from 0 to 255 (latest); with the freeze skill, 0 if it survives
     [TypeInfo(2)] public ushort nReward;
     [TypeInfo(3)] public ushort LightingFishID;
 }
@@ -301,7 +301,7 @@ public sealed class NetCmdUploadImgChunk : NetCmdBase
 
 public sealed class NetCmdUploadImgChunkResponse : NetCmdBase
 {
-    [TypeInfo(0)] public byte UploadResult; // bit 0: the chunk was accepted
+    [TypeInfo(0)] public byte UploadResult; // bit 0: the chunk was accepted; bit 7: the picture is complete
 }
 
 public sealed class NetCmdUploadImgComplete : NetCmdBase

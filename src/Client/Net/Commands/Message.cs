@@ -6,8 +6,8 @@ public sealed class LC_Cmd_SendMessage : NetCmdBase
 {
     [TypeInfo(0)] public uint Param;
     [TypeInfo(1)] public uint MessageColor;
-    [TypeInfo(2)] public byte StepNum; // how many times the text scrolls by
-    [TypeInfo(3)] public byte StepSec; // seconds between two times
+    [TypeInfo(2)] public byte StepNum; // how many times the text scrolls across the screen
+    [TypeInfo(3)] public byte StepSec; // seconds between two such passes
     [TypeInfo(4)] public byte MessageType;
     [TypeInfo(5)] public ushort MessageSize; // length in UTF-16 units
     [TypeInfo(6, bVarType: true)] public string? Message;
@@ -36,5 +36,5 @@ public class LC_Cmd_Fish_GetScoreMessage : NetCmdBase
     [TypeInfo(1, 17)] public char[] szNickName = [];
     [TypeInfo(2, 21)] public char[] szGameName = [];
     [TypeInfo(3)] public long iGetScore;
-    [TypeInfo(4)] public ushort usFishType; // the kind of fish, or what won in the sub-game
+    [TypeInfo(4)] public ushort usFishType; // the kind of fish, WinNews.RoomLottery for a red packet from the lottery, or what won in the sub-game
 }

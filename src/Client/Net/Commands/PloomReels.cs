@@ -44,7 +44,7 @@ public sealed class CM_Pkt_PloomBiBei : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byColor;
-    [TypeInfo(2)] public byte byFlower; // suit of the card
+    [TypeInfo(2)] public byte byFlower; // suit that the player bets on, 255 if he bets on the colour
     [TypeInfo(3)] public int iBetGold;
 }
 

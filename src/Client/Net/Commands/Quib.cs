@@ -45,7 +45,7 @@ public sealed class CL_QuibGameInfo : NetCmdBase
     [TypeInfo(10)] public uint lMinBetPoint;
     [TypeInfo(11)] public uint lCellScore;
     [TypeInfo(12)] public uint lSuperBonusUnit;
-    [TypeInfo(13, 60)] public ushort[] pData = []; // all gems of the round, packed by QuibStacks: five of 3 bits each, from the lowest bit
+    [TypeInfo(13, 60)] public ushort[] pData = []; // all gems of the round, packed by QuibStacks: five in each entry, 3 bits each, from the lowest bit
     [TypeInfo(14)] public short nDataSize; // number of entries used in pData
     [TypeInfo(15, 5)] public uint[] pDragonBall = [];
     [TypeInfo(16)] public sbyte cTarget;

@@ -157,7 +157,7 @@ public sealed class tagRoleInfo
     [TypeInfo(25)] public uint CheckData; // one bit for each day of the month on which the player signed in
     [TypeInfo(26)] public bool IsShowIPAddress;
     [TypeInfo(27)] public uint ExChangeStates;
-    [TypeInfo(28)] public uint TotalRechargeSum; // total payments, which determine the VIP level
+    [TypeInfo(28)] public uint TotalRechargeSum; // total payments in hundredths of the currency unit, which determine the VIP level
     [TypeInfo(29)] public byte bIsFirstPayGlobel;
     [TypeInfo(30)] public byte bIsFirstPayCurrcey;
     [TypeInfo(31)] public uint LotteryScore;
