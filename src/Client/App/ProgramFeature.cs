@@ -38,7 +38,7 @@ internal sealed class ProgramFeature : IFeature
         });
     }
 
-    /// <summary>Opens the download page and ends the program. The address comes from a server, but only a web page can be opened.</summary>
+    /// <summary>Opens the download page and ends the program. The address comes from a server, so the device only opens it if it is a web page.</summary>
     private static void Update(string address)
     {
         RunningClient.Current.Host.Device.Browse(address);

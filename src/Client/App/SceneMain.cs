@@ -20,7 +20,7 @@ public sealed partial class SceneMain : Behaviour
 
     private readonly ConsoleLog m_Console = new();
 
-    // Created together with the root, so that it counts every time the machine sleeps.
+    // Created at the start, so that it misses no sleep of the machine: OnSlept adds the time that the machine slept.
     private readonly SystemTime m_ServerTime = SystemTime.Instance;
     private uint m_FrameTick;
     private DateTime m_LastTick;
@@ -98,7 +98,7 @@ public sealed partial class SceneMain : Behaviour
         OnApplicationPause(false);
     }
 
-    /// <summary>Called when the program goes to the background or comes back, and once at the start.</summary>
+    /// <summary>Called when the program goes to the background or comes back, when the machine has slept, and once at the start.</summary>
     public void OnApplicationPause(bool paused)
     {
         SDKFacebook.Instance.OnApplicationPause(paused);
@@ -113,8 +113,8 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Called when the window gains or loses focus; ignored unless the pause flag is set. The two flags are inverted with each call, and may differ from the
-    /// real state.
+    /// Called when the window gains or loses focus. While the pause flag is set, closes the loading sign. The pause and focus flags are inverted by each event
+    /// instead of set to its value, so they may differ from the real state.
     /// </summary>
     public void OnApplicationFocus()
     {
@@ -166,7 +166,7 @@ public sealed partial class SceneMain : Behaviour
         _ = HotFixManager.Instance;
     }
 
-    /// <summary>Tells the player that the start has failed, with the services that still work. If even that fails, the program ends.</summary>
+    /// <summary>Uses the services that still work to tell the player that the start has failed. If even that fails, the program ends.</summary>
     private static void StartFailed()
     {
         try
@@ -223,7 +223,11 @@ public sealed partial class SceneMain : Behaviour
         }
     }
 
-    /// <summary>Returns false if nothing else needs to be done: for the first call, at the start, and if the client returns to the update state.</summary>
+    /// <summary>
+    /// Called when the program comes back from the background. After a long absence, returns to the update state; after a shorter one from a game with a
+    /// banker, may ask the player whether to stay in the lobby or log off. Returns false if the client returns to the update state, and for the first call, at
+    /// the start, which does nothing.
+    /// </summary>
     private bool Resume()
     {
         if (m_IsFirst)

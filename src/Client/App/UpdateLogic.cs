@@ -16,7 +16,7 @@ public sealed class UpdateLogic : ILogic
     private const uint UPDATE_VERSION_TIME_OUT = 300_000;
     private const uint UPDATE_RES_TIME_OUT = 300_000;
 
-    /// <summary>Network (ISP) number given to the download server, which the version file names without one.</summary>
+    /// <summary>Network (ISP) number of the download server, since the version file doesn't contain one.</summary>
     private const byte RunFtpNetwork = 1;
 
     private readonly List<DownResData> m_DownList = [];

@@ -16,7 +16,7 @@ public sealed class CodeWait : Singleton<CodeWait>
     /// <summary>The phone number that the last code was sent to.</summary>
     public string Phone { get; private set; } = "";
 
-    /// <summary>The account whose password the code will replace, if it was requested for that.</summary>
+    /// <summary>The account whose password the player wants to replace with the code; empty if he requested the code for something else.</summary>
     public (string Name, uint UserID) Account { get; private set; } = ("", 0);
 
     /// <summary>Seconds until the player can request another code; 0 if he can do so now.</summary>

@@ -8,11 +8,11 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Sets a new password for an account that is bound to the player's phone. He requests the code by pulling a knob along a slide.</summary>
+/// <summary>Sets a new password for an account that is bound to the player's phone. He requests the code by dragging the knob of a slider.</summary>
 [Layout("LogonRes/UI/", "LogonWidget3")]
 public sealed class ForgetPassWord : CodeWnd
 {
-    /// <summary>Distance that the knob must be pulled to request a code, in units.</summary>
+    /// <summary>Distance that the knob must be dragged to request a code, in stage units.</summary>
     private const float Pull = 0.6f * Stage.UnitsOfWorld;
 
     /// <summary>Start of the names of chat app accounts, which have no password.</summary>

@@ -16,7 +16,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
     private const float TipSeconds = 15;
 
-    /// <summary>Seconds that the hall has to admit a player again after a reconnect.</summary>
+    /// <summary>Seconds that the client waits for the hall's reply after a reconnect.</summary>
     private const float Patience = 20;
 
     private readonly CmdTable m_Commands = new();
@@ -60,7 +60,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>Key from the hall for this log-on. After a lost connection, the client uses it to return to the hall.</summary>
     public uint OnlyID { get; set; }
 
-    /// <summary>Moves the player to a new table in the fish room on the screen. Null outside the fish rooms.</summary>
+    /// <summary>Called when the hall has moved the player to another table while a fish room is on the screen. Null outside the fish rooms.</summary>
     public Action<JoinRoomData>? SeatedAnew { get; set; }
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
@@ -90,7 +90,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         });
     }
 
-    /// <summary>Called when the hall has admitted the player, after a log-on or a reconnect, and has sent his data.</summary>
+    /// <summary>Called when the hall has admitted the player to the lobby, after a log-on or a reconnect, and has sent his data.</summary>
     internal void Enter(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
@@ -174,7 +174,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         KeepKey(cmd.RandID);
         LogicManager.Instance.SkipToScene(
             new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy));
-        // The player may have opened the room's red packet just before the connection broke, so that the reply was lost.
+        // Requests the state of the room's red packet: the player may have opened it just before the connection broke, so that the reply was lost.
         PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);
         EndTip();
         News.Instance.Tell(new LinkBack());

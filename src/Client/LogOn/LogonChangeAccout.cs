@@ -30,7 +30,7 @@ public sealed class LogonChangeAccout : LogonWnd
         ShowSelection();
     }
 
-    /// <summary>Forgets an account. If the next log-on would use it, the selected account takes its place.</summary>
+    /// <summary>Removes an account from the list. If the next log-on would use it, the selected account takes its place.</summary>
     public void Delete(string name)
     {
         if (m_BaseWndObject is null)
@@ -40,7 +40,7 @@ public sealed class LogonChangeAccout : LogonWnd
         PlayerNames.Forget(name);
         if (!Accounts.Delete(name))
             return;
-        // Another client may have saved the deleted account as the last one used.
+        // Saves the last used account again: another client may have saved the deleted one in its place.
         Remembered.SaveAccountData();
         RefreshAccoutList();
     }

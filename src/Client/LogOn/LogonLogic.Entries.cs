@@ -22,7 +22,7 @@ public partial class LogonLogic
             Begin(LOGON_FAST_LOGINNING);
     }
 
-    /// <summary>Creates a new account, as a guest if the servers allow that. The accounts that this device remembers stay.</summary>
+    /// <summary>Creates a guest account; if the servers don't allow guests, opens the registration. The accounts that this device remembers stay.</summary>
     public void BeginAnew()
     {
         if (ServerSetting.Instance.ReadServerConfig("guest", false))

@@ -13,12 +13,15 @@ namespace Dorvane.Client.LogOn;
 /// <summary>Handles the replies of the log-on server and the hall.</summary>
 public partial class LogonLogic
 {
-    // Sent instead of a user ID if the log-on is refused: too many accounts from this IP address, too many on this device, wrong code. 0 is a refusal, too.
+    // Sent instead of a user ID if a registration is refused: too many accounts from this IP address, too many on this device, wrong code. 0 is a refusal, too.
     private const uint RefusedByAddress = 0xFFFFFFFF, RefusedByDevice = 0xFFFFFFFE, RefusedCode = 0xFFFFFFFD;
 
     private const byte Logged = 1, Registered = 2;
 
-    /// <summary>Preferences key for the time of the player's first log-on here, in local ticks. After a month, a log-on by phone needs a new code.</summary>
+    /// <summary>
+    /// Preferences key for the time of the first log-on here, in local ticks. After a month, a log-on by phone needs a new code; the next log-on then saves its
+    /// own time.
+    /// </summary>
     internal const string FirstLogonKey = "logonCacheTicks";
 
     private readonly CmdTable m_Replies = new();
@@ -189,7 +192,8 @@ public partial class LogonLogic
                 Note(FirstLogonKey, null);
             Account.ClearPending();
             Fail();
-            // The player typed nothing that could be wrong: another hall may be using this port today. So the device keeps the account, and offers a new one.
+            // The account came from this device's list, so the player can't have mistyped it: another hall may be using this port today. The account therefore
+            // stays in the list, and the player is offered a new one.
             if (known is not null)
                 GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.BeginAnew, 0, 0);
             return;

@@ -37,7 +37,7 @@ public sealed class LogonLogicUI : ILogicUI
         m_Logic = (LogonLogic)logic;
         if (SDKMgr.Instance.IS_SDK_CHANNEL || m_Logic.State == LogonState.LOGON_INIT)
             BeginChangeLogonWnd();
-        // Lets the lobby show its pop-up windows to the next player from the first one on.
+        // Starts the lobby's sequence of pop-up windows from the beginning for the next player.
         GlobalHallUIMgr.Instance.CheckopenuI = 0;
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_LOGON, null);
         SceneObjMgr.Instance.ResetBackTex();

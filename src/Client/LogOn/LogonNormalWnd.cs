@@ -46,7 +46,7 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePassword;
 
-    /// <summary>Switches on that the password is remembered. In this window, it can't be switched off.</summary>
+    /// <summary>Keeps the option to remember the password switched on: in this window, the player can't switch it off.</summary>
     protected virtual void ChangeState()
     {
         Remembered.bIsSavePassword = true;

@@ -8,7 +8,7 @@ public interface ISocialService
 {
     bool IsAvailable { get; }
 
-    /// <summary>Asks the player to log in there. Null if he cancelled or the log-in failed.</summary>
+    /// <summary>Asks the player to log in to the service. Null if he cancelled or the log-in failed.</summary>
     Task<SocialUser?> LogIn();
 
     /// <summary>Lets the player share a link. False if he didn't.</summary>

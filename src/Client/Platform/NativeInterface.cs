@@ -29,7 +29,7 @@ public static class NativeInterface
         return false;
     }
 
-    /// <summary>Computes the three digests of a password that the servers know. <paramref name="str"/> isn't used.</summary>
+    /// <summary>Computes the three digests that the servers get instead of a password. <paramref name="str"/> isn't used.</summary>
     public static bool ComputeCrc(string str, string pwd, out uint crc1, out uint crc2, out uint crc3)
     {
         var suffixes = PublisherSettings.PasswordSuffixes;
@@ -66,7 +66,7 @@ public static class NativeInterface
 
     public static string GetClipboard() => Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
 
-    /// <summary>Logs on with the chat app. Without the app, test builds use a development account.</summary>
+    /// <summary>Logs on with the chat app. Without the app, test builds use a development account; others only show a tip.</summary>
     public static void WeiXinLogin()
     {
         if (Activity is { } activity)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>For builds without a publisher's service. It ignores all requests except those that end the game.</summary>
+/// <summary>Stands in for a publisher's service, and is the base class of the real ones. It ignores all requests except those that end the game.</summary>
 public class SDKBaseNoSDK : ISDKInterface
 {
     protected virtual string Label => "test";

@@ -4,7 +4,8 @@ namespace Dorvane.Client.Platform;
 
 /// <summary>
 /// For builds that are published through a distribution channel. The channel's own service on the phone handles log-on, payment and exit. It sends its replies
-/// to a scene object that it finds by name (<see cref="SDKSceneCallback"/>). Outside a phone, requests fail as if the channel had refused them.
+/// to a scene object that it finds by name (<see cref="SDKSceneCallback"/>). On a desktop, start-up, log-on and payment fail as if the channel had refused
+/// them.
 /// </summary>
 public sealed class SDKChannel : SDKBaseNoSDK
 {

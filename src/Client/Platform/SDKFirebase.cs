@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// Reports what players do and reach to the statistics. A desktop has no such service, so the events are only logged. Some also go to the social network.
+/// Reports the players' actions and progress to a statistics service. A desktop has no such service, so the events are only logged. Some also go to the social
+/// network.
 /// </summary>
 public sealed class SDKFirebase : Singleton<SDKFirebase>
 {

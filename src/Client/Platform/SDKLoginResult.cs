@@ -8,7 +8,7 @@ public enum LoginState
     LOGIN_OK,
 }
 
-/// <summary>The publisher's service's reply to a log-on, with the player's identity there.</summary>
+/// <summary>Reply of the publisher's service to a log-on, with the player's identity there.</summary>
 public sealed record SDKLoginResult(LoginState Result)
 {
     public string UID { get; init; } = "";

@@ -34,7 +34,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         set => RuntimeInfo.Instance.PackageName = value;
     }
 
-    /// <summary>CRC of the package name at the start of the client.</summary>
+    /// <summary>CRC of the package name that was set at the start. Later changes of the name don't affect it.</summary>
     public uint PACKAGE_NAME_CRC { get; private set; }
 
     /// <summary>The phone app that hosts the client; null on a desktop.</summary>

@@ -12,7 +12,7 @@ public abstract class SocialNetwork
 
     protected abstract string Name { get; }
 
-    /// <summary>Starts the log-in at the network. The action runs only if it succeeds.</summary>
+    /// <summary>Starts the log-in at the network. <paramref name="action"/> only runs if the log-in succeeds.</summary>
     public void Login(Action? action)
     {
         GlobalEffectMgr.Instance.ShowLoadingMessage();

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>The binary layouts of all classes, each built once per process. Thread-safe.</summary>
+/// <summary>The binary layouts of the commands and of the records in them, each built on first use and then kept. Thread-safe.</summary>
 internal static class TypeMapping
 {
     private static readonly ConcurrentDictionary<nint, TypeData?> m_FieldList = new();

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>Counts how well one server performs in one download, to choose the server of the next range.</summary>
+/// <summary>Counts the successes and failures of one server in one download, to choose the server of the next range.</summary>
 public sealed class CheckServerIP(ServerIPData server, int failedCount)
 {
     // A difference of up to this many failures is treated as chance.

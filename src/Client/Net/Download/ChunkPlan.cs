@@ -21,7 +21,7 @@ public sealed class ChunkPlan
     public ChunkPlan(DownloadData download, int maxRunning, int chunkSize)
     {
         (m_Download, m_MaxRunning) = (download, maxRunning);
-        // Servers for all networks start with failures on their account, so that servers of the player's own network are preferred.
+        // Servers for all networks start with a number of failures, so that servers of the player's own network are preferred.
         m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0))];
         foreach (var drd in download.Files.FileList)
             Cut(new RecvFileDataFlag(drd), chunkSize);
@@ -30,8 +30,8 @@ public sealed class ChunkPlan
     public bool IsComplete => m_Download.Files.RecvCount == m_Download.Files.FileList.Count;
 
     /// <summary>
-    /// Returns the next range and its server; null if enough ranges are active or none is left. The caller starts the range, and must call <see cref="End"/> in
-    /// any case.
+    /// Returns the next range and its server; null if enough ranges are active or none is waiting. The caller downloads the range, and calls <see cref="End"/>
+    /// when it is complete or its connection is lost.
     /// </summary>
     public (DownChunkData Chunk, CheckServerIP Server)? Next()
     {

@@ -39,7 +39,7 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public int RecvSize { get; private set; }
 
-    /// <summary>How many connections broke while they were receiving this range.</summary>
+    /// <summary>How many connections broke while they were receiving this range. Counted from 0 again once the range is requested scrambled.</summary>
     public int RetryCount { get; init; }
 
     /// <summary>Asks the server to scramble the bytes.</summary>

@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// The files of one download and the servers that have them. One other thread may take each file as soon as it is complete, while the rest is still being
-/// downloaded.
+/// The files of one download and the servers that have them. While the download is running, another thread (only one) can already take the complete files.
 /// </summary>
 public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnlyList<ServerIPData> servers)
 {
@@ -13,7 +12,7 @@ public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnl
 
     public IReadOnlyList<DownResData> FileList { get; } = files;
 
-    /// <summary>The servers, in the order in which they are tried.</summary>
+    /// <summary>The servers, in order of preference.</summary>
     public IReadOnlyList<ServerIPData> FTPIPList { get; } = servers;
 
     /// <summary>Number of complete files.</summary>
