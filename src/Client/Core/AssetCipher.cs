@@ -20,7 +20,10 @@ public sealed class AssetCipher(string key, string vector)
         return aes.EncryptCbc(plain, m_Vector);
     }
 
-    /// <summary>Throws a CryptographicException if the content is damaged or was encrypted with another key.</summary>
+    /// <summary>
+    /// Throws a CryptographicException if the content's length or end is damaged, and nearly always if it was encrypted with another key. Other damage isn't
+    /// noticed.
+    /// </summary>
     public byte[] Decrypt(ReadOnlySpan<byte> locked)
     {
         using var aes = MakeAes();

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// Delayed and repeated calls of a window, which calls <see cref="Update"/> itself. The called actions may add, remove or clear calls. If several delays end in
-/// the same update, the one added last runs first.
+/// Delayed and repeated calls, for an owner that calls <see cref="Update"/> in each frame. The called actions may add, remove or clear calls. If several delays
+/// end in the same update, the one added last runs first.
 /// </summary>
 public sealed class GobalTimeDelay
 {

@@ -21,7 +21,7 @@ public static class LocalFile
     /// Renames a file or folder to NAME.broken or, if that exists, to NAME.broken2 and so on. So a damaged file makes room for a new one, and can still be
     /// repaired.
     /// </summary>
-    /// <param name="companions">What is appended to the name in the names of further files that belong to it. They are renamed as well.</param>
+    /// <param name="companions">Suffixes of further files that belong to this one, such as "-wal" for NAME-wal. They are renamed as well.</param>
     public static void MoveAside(string path, params IEnumerable<string> companions)
     {
         var aside = path + ".broken";

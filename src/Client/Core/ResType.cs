@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// The resource packs. Their files and their built-in folders have the same names. The packs from BrollaRes on are downloaded when the player enters their
-/// sub-game for the first time.
+/// The resource packs. These names are also those of the built-in folders, and part of the packs' file names. The packs from BrollaRes on are downloaded when
+/// the player enters their sub-game for the first time.
 /// </summary>
 public enum ResType
 {

@@ -3,7 +3,7 @@ namespace Dorvane.Client.Config;
 /// <summary>The fish lottery: the score that each kind of fish brings, and the levels that a player reaches with his total score.</summary>
 public sealed class tagLottery
 {
-    /// <summary>How many fish that bring a score a player must catch before he can draw.</summary>
+    /// <summary>A player must catch this many fish that bring a score before he can draw.</summary>
     public byte MaxLotteryFishSum;
 
     public OrderedDictionary<byte, tagLotteryOnce> LotteryMap = [];

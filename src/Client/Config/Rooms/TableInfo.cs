@@ -38,6 +38,6 @@ public sealed class TableInfo
     /// <summary>The medals that the room's red packet can hold, with their weights in the hall's draw; empty if the room has no red packet.</summary>
     public (uint Medals, uint Chances)[] Packets = [];
 
-    /// <summary>The items that a player must hold to enter: the amount by item ID.</summary>
+    /// <summary>The items that a player must have, or be able to buy, to enter: the amount by item ID.</summary>
     public Dictionary<uint, uint> JoinItemMap = [];
 }

@@ -1,12 +1,12 @@
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// How fish die when a skill, a laser or a freezing bullet catches them. Times are in seconds; each fish gets one between the fields that end in 1 and 2. The
-/// ..._Speed fields are the speed factors to which dying fish slow down.
+/// How fish die when a skill, a laser or a freezing bullet catches them. Times are in seconds. For a pair of fields that end in 1 and 2, each fish gets a time
+/// between the two. The ..._Speed fields are the speed factors to which dying fish slow down.
 /// </summary>
 public sealed class FishDeadTimeData
 {
-    /// <summary>Disaster: the fish slow down for the Dead time, shake for the DouDong time and burn for the Stay time.</summary>
+    /// <summary>Disaster: the fish slow down for the Dead time and, while they shake, for the DouDong time. Then they burn for the Stay time.</summary>
     public float TianZai_DouDong_Time, TianZai_Stay_Time1, TianZai_Stay_Time2, TianZai_Dead_Time1, TianZai_Dead_Time2;
 
     /// <summary>Freezing bullet: how long a fish stays frozen before it is gone.</summary>
@@ -21,7 +21,10 @@ public sealed class FishDeadTimeData
     /// <summary>Tornado: how long it takes until a fish is drawn in.</summary>
     public float LongJuanFeng_Dead_Time1, LongJuanFeng_Dead_Time2;
 
-    /// <summary>Laser: a fish slows down for the Stay time, then dissolves for the Dead time. A freezing laser only freezes it for the Dead time.</summary>
+    /// <summary>
+    /// Laser: a fish slows down for the Stay time and is gone after the Dead time that follows. It dissolves from the beginning. A freezing laser only freezes
+    /// it for the Dead time.
+    /// </summary>
     public float JiGuang_Stay_Time, JiGuang_Dead_Time1, JiGuang_Dead_Time2;
 
     public float ShandDian_Speed, JiGuang_Speed, JiGuang_BingDong_Speed, TianZai_Speed, BingDong_Speed;

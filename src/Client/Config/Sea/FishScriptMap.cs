@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Which shops sell the cannons and skills, and between which fish rooms a player may change.</summary>
+/// <summary>Which shops sell the cannons and skills, and which fish rooms form a group.</summary>
 public sealed class FishScriptMap
 {
     public Dictionary<byte, FishLauncherToShop> m_LauncherToShopMap = [];
@@ -10,6 +10,8 @@ public sealed class FishScriptMap
     public FishSkillToShop? GetSkillToShopInfoByID(byte skillType, byte rateType) =>
         m_SkillToShopMap.GetValueOrDefault(FishSkillToShop.Key(skillType, rateType));
 
-    /// <summary>The group of rooms that contains this one. A player may change from any of them to any other. Null if the room is in no group.</summary>
+    /// <summary>
+    /// The group of rooms that contains this one; null if there is none. A player who can't enter a room can be sent to another one of its group.
+    /// </summary>
     public IReadOnlyList<byte>? GetTableGroupList(byte tableID) => m_TableGroup.Values.FirstOrDefault(group => group.TableList.Contains(tableID))?.TableList;
 }

@@ -15,7 +15,7 @@ public sealed class FishSetting : Singleton<FishSetting>
 
     public FishDeadTimeData FishDeadTime = new();
 
-    /// <summary>The value from which a fish is a boss. The next two: the values from which its catch is celebrated, and its arrival announced.</summary>
+    /// <summary>The value from which a fish is a boss. The next two: the values from which any fish's catch is celebrated, and its arrival announced.</summary>
     public uint BossFishRate = 80;
     public uint BossFishRateShowCoinEffect = 20;
     public uint BossFishRateShowBossComming = 300;

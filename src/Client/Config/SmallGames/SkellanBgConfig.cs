@@ -16,7 +16,7 @@ public sealed class SkellanBgConfig(tagSkellanConfig run)
     /// <summary>True if each piece is placed at the top or bottom edge at random.</summary>
     public bool IsRandParents { get; init; }
 
-    /// <summary>The gap before each piece is random, between RandDis_x_Min and RandDis_x_Max.</summary>
+    /// <summary>The gap before each piece is random, between RandDis_x_Min and RandDis_x_Max. If either is 0, there is no gap.</summary>
     public int RandDis_x_Min { get; init; }
     public int RandDis_x_Max { get; init; }
 

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// Limits for a player's mail: the days after which the hall deletes mails without a gift, how many mails the hall keeps and the client shows, and for how many
-/// days the client keeps sent mails.
+/// Limits for a player's mail. The hall deletes mails without a gift after MailLimitDay days, and keeps at most MaxUserMailSum mails. From ClientShowMailSum
+/// mails on, the client reports a full mailbox; this is also the number of days for which it keeps notes about sent gifts. The mail window shows
+/// ClientSendMailSaveDays for these days, so both should be equal.
 /// </summary>
 public sealed record tagMailConfig(byte MailLimitDay = 0, byte MaxUserMailSum = 0, byte ClientShowMailSum = 0, byte ClientSendMailSaveDays = 0);

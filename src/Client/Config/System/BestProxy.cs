@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// Asks the web site how to reach the servers, and for the settings that it sends to all clients. Without an answer, the game continues as well.
+/// Asks the web site how to reach the servers, and for the settings that it sends to all clients. If no answer comes, the game continues without them.
 /// </summary>
 public static class BestProxy
 {

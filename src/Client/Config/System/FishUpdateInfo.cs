@@ -6,7 +6,7 @@ public sealed class FishUpdateInfo
     public byte UpdateHour;
     public byte UpdateMin;
 
-    /// <summary>How often the client loads the rankings again. In seconds, despite the name.</summary>
+    /// <summary>Seconds (despite the name) after which the client loads a ranking again.</summary>
     public uint ClientRankUpdateIntervalMin;
 
     /// <summary>If the game was in the background for at least this many seconds, it starts again with the version check.</summary>

@@ -14,8 +14,8 @@ public partial class ServerSetting
     public long ShowGame = (1L << 10) - 1;
 
     /// <summary>
-    /// False hides several buttons, whatever their own switches say: sign-in, sharing, ranking, promoter and customer service in the lobby, and customer
-    /// service and phone registration on the log-on screen.
+    /// False hides several buttons, whatever their own switches say: sharing, ranking, promoter and customer service in the lobby, and customer service and
+    /// phone registration on the log-on screen. The sign-in window then doesn't open by itself. The game never sets this to false.
     /// </summary>
     public bool ShowKeFu = true;
 

@@ -94,7 +94,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     private ServerIPData Chosen => ServerList[ConnectServerIdx % ServerList.Count];
 
-    /// <summary>Starts to read the game tables. False if they are missing.</summary>
+    /// <summary>Starts to read the game tables. False if FishConfig or ErrorString is missing.</summary>
     public bool Init()
     {
         // Begins with a random server, so that the clients spread over all of them.

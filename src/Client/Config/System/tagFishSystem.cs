@@ -10,7 +10,7 @@ public sealed class tagFishSystem
 
     public ushort FirstBindPhoneRewardID;
 
-    /// <summary>The most gold that a player may hold.</summary>
+    /// <summary>The limit for a player's gold. It is only checked before he buys gold for real money.</summary>
     public uint MaxGobelSum;
 
     public uint ChangeNickNameNeedItemID;

@@ -14,7 +14,7 @@ public sealed class StringTable : Singleton<StringTable>
 
     private const string Choice = "customlanguage";
 
-    // Prefix of the keys that aren't names, but texts as they are written in the game tables. They lead to the translations of these texts.
+    // Prefix of the keys for texts in game tables. The rest of such a key is the text as it is written in the table, and its value is the translation.
     private const string OfTables = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];

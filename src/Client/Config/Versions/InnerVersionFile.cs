@@ -4,14 +4,16 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The version file built into the program: what it knows about itself and its servers before it has reached any of them.</summary>
+/// <summary>The version file built into the program: what the program knows about itself and its servers before it has reached any of them.</summary>
 public sealed class InnerVersionFile
 {
     private readonly XElement m_Params;
     private readonly XElement m_Server;
     private readonly XElement m_Root;
 
-    /// <summary>Throws an exception if the file isn't valid XML or lacks a required entry.</summary>
+    /// <summary>
+    /// Throws an exception if the file isn't valid XML or lacks a required entry. Some entries are only checked by the properties that read them.
+    /// </summary>
     public InnerVersionFile(byte[] xml)
     {
         m_Root = TableXml.Parse(xml);

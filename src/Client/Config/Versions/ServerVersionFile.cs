@@ -26,7 +26,9 @@ public sealed class ServerVersionFile
     private readonly XElement m_Client;
     private readonly string m_ResFtp;
 
-    /// <summary>Throws an XmlException or a ConfigFault if something is missing or invalid. So do all members.</summary>
+    /// <summary>
+    /// Throws an XmlException or a ConfigFault if something is missing or invalid. Members that read further entries throw a ConfigFault, too.
+    /// </summary>
     public ServerVersionFile(byte[] xml)
     {
         m_Root = TableXml.Parse(xml);

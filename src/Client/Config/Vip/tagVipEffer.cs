@@ -12,14 +12,17 @@ public sealed class tagVipEffer
     public byte AddUseMedalSum;
     public uint dwAddFriendSum;
 
-    /// <summary>1 if the VIP level has this feature, like the next two. Each level lists all of them that it has: <see cref="Sum"/> leaves them out.</summary>
+    /// <summary>
+    /// 1 if players of the VIP level have this feature; the same applies to the next two fields. The table lists them in full for each level, not only what the
+    /// level adds, so <see cref="Sum"/> leaves them out.
+    /// </summary>
     public byte IsCanLauncherLocking;
     public byte IsCanLauncherCrazy;
     public byte IsCanLauncherAutoFire;
 
     public Dictionary<byte, byte> CanUseLauncher = [];
 
-    /// <summary>The benefits of several levels together.</summary>
+    /// <summary>The benefits of several levels together, except for the three IsCanLauncher... features.</summary>
     public static tagVipEffer Sum(IEnumerable<tagVipEffer> levels)
     {
         var sum = new tagVipEffer();

@@ -56,7 +56,7 @@ public readonly struct WebData(JsonElement value)
         return entries;
     }
 
-    /// <summary>Copies the value into a JSON object whose members are all texts, for callers that keep it; null if the value isn't an object.</summary>
+    /// <summary>Copies the value into a JSON object whose members are all texts or null, for callers that keep it; null if the value isn't an object.</summary>
     public JsonObject? ToObject()
     {
         if (value.ValueKind != JsonValueKind.Object)
