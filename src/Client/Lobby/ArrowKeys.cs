@@ -31,7 +31,7 @@ internal sealed class ArrowKeys
     /// </summary>
     private bool HasChosen => m_Chosen is { } button && Stage.Touches.Pointer == m_At && Stage.Under(m_At) == button && button.Node.Returns == m_Returns;
 
-    /// <param name="panel">The panel in the middle of the lobby. Its buttons come first.</param>
+    /// <param name="panel">The panel in the middle of the lobby. The first key press chooses one of its buttons, if possible.</param>
     public void Update(Node panel)
     {
         var touches = Stage.Touches;
@@ -47,7 +47,9 @@ internal sealed class ArrowKeys
         }
     }
 
-    /// <summary>Whether a button closes or leaves something; such buttons are red. The first key press chooses one only if there is no other.</summary>
+    /// <summary>
+    /// Whether a button closes or leaves something, which its name or its red colour shows. The first key press chooses one only if there is no other.
+    /// </summary>
     private static bool IsWayOut(PushButton button) => button.Node.Name == "CloseBtn" || button.Look == "button-red";
 
     /// <summary>All buttons that a tap would reach, so none that are hidden or covered. Those of the panel come first.</summary>

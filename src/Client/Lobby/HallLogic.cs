@@ -82,7 +82,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         NetServices.Instance.CmdHandler = this;
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
-        // The reply to a request for a seat was lost with the old connection.
+        // If the player was waiting for a seat, the request has failed: the hall's reply was lost with the old connection.
         if (Destination.Instance.Place is byte)
             Fail();
     }

@@ -17,7 +17,7 @@ public sealed partial class HallLogicUI
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
     private readonly Request m_HuntTime = new();
 
-    /// <summary>The boss hunt was due to be announced, but the hall hasn't sent its data yet.</summary>
+    /// <summary>Whether the boss hunt must still be announced: when its turn came, the hall hadn't sent its data yet.</summary>
     private bool m_IsHuntLate;
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
@@ -67,8 +67,8 @@ public sealed partial class HallLogicUI
 
     /// <summary>
     /// Announces the boss hunt if one is on, which only the hall knows. On a slow connection its reply arrives after everything else that the lobby has
-    /// requested, and some halls never send it. After a few seconds the other greetings therefore go first, and the hunt is announced as soon as the reply has
-    /// arrived.
+    /// requested, and some halls never send it. After a few seconds the other greetings therefore go first, and the hunt is announced when the reply has
+    /// arrived and no other window or game is open.
     /// </summary>
     private void AnnounceHunt()
     {
@@ -95,8 +95,8 @@ public sealed partial class HallLogicUI
         }
     }
 
-    /// <summary>Whether the player must bind his phone before he can go on, which a message box then tells him.</summary>
-    /// <param name="level">The VIP level from which on this is required.</param>
+    /// <summary>Whether the player must bind his phone before he can go on. If so, a message box tells him.</summary>
+    /// <param name="level">The lowest VIP level for which this is required.</param>
     public bool IsCheck(byte level) => MustBindPhone(GameSystem.BindPhoneTips, level);
 
     /// <summary>
@@ -118,8 +118,8 @@ public sealed partial class HallLogicUI
         return false;
     }
 
-    /// <summary>Whether the player must bind his phone before he can use the fish pool, which a message box then tells him.</summary>
-    /// <param name="level">The VIP level from which on this is required.</param>
+    /// <summary>Whether the player must bind his phone before he can use the fish pool. If so, a message box tells him.</summary>
+    /// <param name="level">The lowest VIP level for which this is required.</param>
     public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
 
     private static bool MustBindPhone(GameSystem rule, byte level)

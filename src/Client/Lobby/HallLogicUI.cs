@@ -75,10 +75,10 @@ public sealed partial class HallLogicUI : ILogicUI
         ChangeWind();
     }
 
-    /// <summary>Hides the lobby while a sub-game is open. The guide to the contests waits until the player is back.</summary>
+    /// <summary>Hides the lobby while a sub-game is open. The guide to the contests waits until the player is back in the main panel.</summary>
     public void JoinInMiniGame()
     {
-        // Stops waiting for the boss hunt's data: the next greeting would cover the game.
+        // Stops the timer of the boss hunt's announcement, which would open the next greeting over the game.
         m_HuntTime.End();
         MatchGuide.ShutDown();
         ChangeHallWind(Hall_State.Hall_None);

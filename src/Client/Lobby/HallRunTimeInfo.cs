@@ -7,7 +7,9 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
 {
     public HallLogic? Login { get; set; }
 
-    /// <summary>The lobby's screen; null if the player isn't in the lobby. Set before the panels are built: they show what has arrived until then.</summary>
+    /// <summary>
+    /// The lobby's screen; null if the player isn't in the lobby. Set before the panels are built; what arrives until then is shown once they are.
+    /// </summary>
     public HallLogicUI? Login_UI { get; private set; }
 
     /// <summary>Whether the panels are on the screen.</summary>

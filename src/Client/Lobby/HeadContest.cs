@@ -51,7 +51,7 @@ public sealed class HeadContest
             m_Time.Write(GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime));
     }
 
-    /// <summary>Formats the time left until <paramref name="end"/>, rounded down to its minute, as hh:mm:ss. The hours go on beyond 24.</summary>
+    /// <summary>Formats the time left as hh:mm:ss; the hours can exceed 24. The seconds of <paramref name="end"/> are ignored.</summary>
     public static string GetEndTime(DateTime end, DateTime now)
     {
         var left = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes) - now;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Shows how long the server took to confirm the player's last shot.</summary>
+/// <summary>Shows how long the hall took to confirm the player's last shot.</summary>
 public sealed class HeadDelay
 {
     private const uint GoodUpTo = 70, FairUpTo = 130, Most = 999;

@@ -84,7 +84,7 @@ public sealed class HeadWind : BaseWnd
         Hear<tagMonthSignUpSumChangeEvent>(_ => m_ContestInfo.ShowAll());
     }
 
-    /// <summary>Updates the player's data. This runs often, because every shot changes his record.</summary>
+    /// <summary>Shows the player's current data. This runs often, because every shot changes his record.</summary>
     private void SetHeadInf()
     {
         ShowFace();
@@ -119,6 +119,6 @@ public sealed class HeadWind : BaseWnd
         Faces.Show(m_HeadTexture, face, Me.GetUserID(), builtIn);
     }
 
-    /// <summary>Shows a mark if tasks are waiting for the player, but only in a fish room.</summary>
+    /// <summary>Shows a mark if the reward of a task can be collected, but only in a fish room.</summary>
     private void ShowWarning() => m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
 }

@@ -56,11 +56,13 @@ internal sealed class LobbyFeature : IFeature
         if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
             windows.ShowSystemTipsUI(StringTable.Format(text, [.. args?.Select(Write) ?? []]), seconds, false);
 
-        // Amounts arrive as plain digits.
+        // Formats amounts, which arrive as plain digits.
         static string Write(string part) => uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum) ? Utility.NumberToStr(sum) : part;
     }
 
-    /// <summary>Tells the player why he can't enter a room, and offers a way to get in or another room.</summary>
+    /// <summary>
+    /// If the player can't enter a room because of his gold, diamonds, level or rate, tells him so, and offers a way to get in or another room.
+    /// </summary>
     private static void ShowRefusal(byte room, TableError error)
     {
         var limit = Player.TableManager.GetTableErrorParam(room, error);

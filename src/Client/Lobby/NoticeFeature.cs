@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.MessageType;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Shows messages to all players, from the servers, the web site and other players.</summary>
+/// <summary>Shows messages from the servers, the web site and other players, and the news of big wins.</summary>
 internal sealed class NoticeFeature : IFeature
 {
     private readonly NoticMgr m_Waiting = new();

@@ -2,7 +2,7 @@ using Dorvane.Client.Social.Shares;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Reads how often the player has shared today. Files from another day are deleted.</summary>
+/// <summary>Reads how often the player has shared today. Broken files and those from another day are deleted.</summary>
 public static class ShareCounters
 {
     public static void Read(uint userID)

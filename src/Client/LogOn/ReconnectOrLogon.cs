@@ -4,7 +4,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Asks a player who comes back after the program was in the background for a while, during a game with a banker: does he want to stay in the lobby or log off?
+/// Asks the player whether he wants to return to the lobby or log off. Shown when he comes back after the program was in the background for a while, during a
+/// game with a banker.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "ReconnectOrLogon")]
 public sealed class ReconnectOrLogon : BaseWnd

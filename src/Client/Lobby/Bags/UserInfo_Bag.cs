@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Bags;
 
 /// <summary>
-/// The player's bag, with a cell for each item that the shop sells for it. A click on an item that he lacks, or that can't be used here, offers to buy it.
+/// The player's bag. It also shows items that he lacks but can buy. A click on one of these, or on an item that can't be used here, offers to buy it.
 /// </summary>
 public sealed class UserInfo_Bag
 {
@@ -51,8 +51,8 @@ public sealed class UserInfo_Bag
     }
 
     /// <summary>
-    /// Whether the bag shows an item. It leaves out cannons, the cards 907 to 910, which multiply wins and are shown in their game, and gold beans, which are
-    /// on the name card.
+    /// Whether the bag shows an item. Besides items that the configuration hides, it leaves out cannons, the cards 907 to 910, which multiply wins and are
+    /// shown in their game, and gold beans, which are on the name card.
     /// </summary>
     private static bool IsShown(tagShopItemConfig good) => good.IsBagShow && JBPSetting.ShowJBP(good.ItemInfo.ItemID) && good.ItemInfo.ItemID is not (>= 907 and <= 910)
         && Items.GetValueOrDefault(good.ItemInfo.ItemID)?.ItemTypeID is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);

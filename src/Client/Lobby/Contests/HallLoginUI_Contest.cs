@@ -63,7 +63,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         for (var second = -1; ;)
         {
-            // Contests open and close by the clock, without an event.
+            // Updates the list every second: contests open and close by the clock, without an event.
             if (Now.Second != second)
             {
                 second = Now.Second;

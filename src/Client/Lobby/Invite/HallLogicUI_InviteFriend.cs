@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>Invites friends, and shows the rewards that the player has earned with them so far.</summary>
+/// <summary>Lets the player invite friends and collect the rewards for them, and lists what each friend has earned him.</summary>
 [Layout("ExtraRes/UI/Predab/", "InviteFriend")]
 public sealed class HallLogicUI_InviteFriend : BaseWnd
 {

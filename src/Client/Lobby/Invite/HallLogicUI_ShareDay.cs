@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>The daily rewards: tasks, gold for sharing the game, and a refund of part of the gold that the player has spent on shots.</summary>
+/// <summary>Rewards for daily tasks, for achievements and for sharing the game, and a refund of part of the gold that the player has spent on shots.</summary>
 [Layout("ExtraRes/UI/Predab/", "ShareDay")]
 public sealed class HallLogicUI_ShareDay : BaseWnd
 {

@@ -3,10 +3,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby.Notices;
 
-/// <summary>Writes the notices about big wins in this hall, and decides how long each waits until its game has shown the win.</summary>
+/// <summary>Writes the notices about big wins and losses in this hall, and decides how long each waits until its game has shown the result.</summary>
 public sealed class WinNews(Random chance)
 {
-    /// <summary>Stands in <see cref="PlayerHasWon.Kind"/> for a red packet from the room's lottery; other values there are fish.</summary>
+    /// <summary>Value of <see cref="PlayerHasWon.Kind"/> for a red packet from a room's lottery. In a fish room, all other values are kinds of fish.</summary>
     public const ushort RoomLottery = 10_000;
 
     private const byte LastRoom = 3, CardTable = 200, CarRace = 201, GemGame = 202, AnimalWheel = 205, OceanSlot = 206;

@@ -100,7 +100,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Hear<GoldBought>(_ =>
         {
-            // While a sub-game is open, this label is off the screen, and the game shows the player's gold itself.
+            // Lets coins fly to the label, but not while a sub-game is open: the label is then off the screen, and the game shows the player's gold itself.
             if (m_CoinLabel.Node.Visible && m_RightTop.Place != m_AboveGames)
                 CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
         });
@@ -222,7 +222,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         TweenControl.TweenScaleEffect(status, 0.3f, 0.5f, 1, true, 0);
     }
 
-    /// <summary>Hides the button for the real-name check if the hall already knows the player's name.</summary>
+    /// <summary>Hides the button for the real-name check if the hall already knows the player's real name.</summary>
     private void ShowRealNameButton()
     {
         if (m_BtnDic.TryGetValue(BindPhone, out var button) && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 })

@@ -10,7 +10,9 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
 {
     private const float WaitingSpeed = 0.2f, FinishSpeed = 0.05f, LeastShown = 0.02f;
 
-    /// <summary>Progress shown while the download is queued. It differs between games, so that they don't all stop at the same value.</summary>
+    /// <summary>
+    /// Progress, from 0 to 1, at which the display stops while the download is queued. It differs between games, so that they don't all stop at the same value.
+    /// </summary>
     private readonly float m_FirstShowPercent = 0.2f + 0.05f * ((int)type % 6);
     private float m_ProgressValue;
 

@@ -41,8 +41,8 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     }
 
     /// <summary>
-    /// Calls <paramref name="change"/>. If it costs money, the player has to confirm first. If he can't pay, it is called all the same, and its refusal tells
-    /// him so.
+    /// Calls <paramref name="change"/>. If it costs money, the player has to confirm first. If he can't pay, <paramref name="change"/> is called all the same,
+    /// since it tells him why it fails.
     /// </summary>
     public void Pay(Action change)
     {

@@ -44,7 +44,8 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
 
-    /// <param name="isgettobindphone">True to open the page for binding a phone. Ignored until the hall has sent the player's personal data.</param>
+    /// <param name="isgettobindphone">True to open the page for binding a phone, false for the profile. Until the hall has sent the player's personal data, the
+    /// profile is opened in both cases.</param>
     public void InitGameOnject(bool isgettobindphone) => Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
 
     /// <summary>Opens the window with the given page. If that isn't the profile, closing the page closes the whole window.</summary>

@@ -56,7 +56,7 @@ public abstract class PhoneBinding
 
     protected abstract void Bind(ulong phone, uint code);
 
-    /// <summary>Further checks before the code is checked. Returns false, and shows a tip, if something is missing.</summary>
+    /// <summary>Checks the page's other fields before the code is checked. Returns false, and shows a tip, if one is missing or wrong.</summary>
     protected virtual bool IsReady() => true;
 
     protected static bool Refuse(string why)
