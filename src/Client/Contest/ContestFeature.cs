@@ -18,7 +18,7 @@ internal sealed partial class ContestFeature : IFeature
     /// <summary>Results that the player hasn't read yet, oldest first.</summary>
     private readonly List<Result> m_Results = [];
 
-    /// <summary>For each player and contest, the start time of the last game that the player was called to.</summary>
+    /// <summary>For each player and contest, the start time of the last game for which the player has answered the call.</summary>
     private readonly Dictionary<(uint UserID, byte Contest), DateTime> m_Called = [];
 
     private sealed record Result(uint UserID, byte Contest, string Text, MatchMsgBoxType Kind);
@@ -66,7 +66,8 @@ internal sealed partial class ContestFeature : IFeature
     /// </summary>
     private void ShowNext()
     {
-        // Closes a call to a game that is over. The hall reports the end only once to players who aren't ranked, and the client may have been disconnected.
+        // Closes a call to a game that is over. The client may have missed the end while it was disconnected: for players who aren't ranked, the hall reports
+        // it only once.
         if (m_MatchMsgBox.IsLate)
             m_MatchMsgBox.ShutDown();
         if (m_MatchMsgBox.m_BaseWndObject is not null)

@@ -46,7 +46,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     /// <param name="strDec">The text; ignored for <see cref="MatchMsgBoxType.Match_BuyGold"/>, which has its own.</param>
     /// <param name="matchID">The contest that the box is about.</param>
     /// <param name="type">Decides which buttons and pictures are shown.</param>
-    /// <param name="answered">Called when the player presses a button of the box, but not if the box closes because the screen changes.</param>
+    /// <param name="answered">Called when the player presses a button of the box, but not if the box closes by itself, for example because the screen
+    /// changes.</param>
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
         (m_MatchID, m_End, m_Answered) = (matchID, Contests.GetMonthNowOrNextStarTime(matchID).End, answered);

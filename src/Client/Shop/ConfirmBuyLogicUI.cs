@@ -52,7 +52,10 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 
-    /// <summary>Opens the window for a good. If it is already open, it stays as it is.</summary>
+    /// <summary>
+    /// Opens the window for a good. If it is already open, it stays as it is. If the player must share the game before he can buy the good, the window for that
+    /// opens instead.
+    /// </summary>
     /// <param name="sent">Called after gold beans have been sent to the receiver.</param>
     public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0, Action? sent = null)
     {
@@ -92,7 +95,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         Hold(m_Plus, 1);
         Hold(m_Minus, -1);
         m_Ok.Clicked += OnOk;
-        // If the player types more than he can pay and presses OK, OnOk tells him. If he does anything else, CutLater reduces the amount to what he can pay.
+        // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise CutLater reduces the amount to what he
+        // can pay.
         m_Ok.Pressed += isDown =>
         {
             m_IsOkHeld = isDown;
@@ -129,11 +133,11 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         button.Pressed += isDown =>
         {
             m_HasCounted &= !isDown;
-            // Gold beans, which go to another player, are only counted by single clicks.
+            // Repeats the step while the button is held, but not for gold beans: these go to another player, so each step needs a click.
             m_Held.Follow(button, isDown && !IsGoldBean, () =>
             {
                 m_HasCounted = true;
-                // At the limit, holding the button just ends. Only a click tells the player that he can't pay more, which closes the window.
+                // Stops at the limit without a message. Only a click tells the player that he can't pay more, because that also closes the window.
                 if (!Add(step))
                     m_Held.End();
             });
@@ -146,7 +150,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         };
     }
 
-    /// <summary>Changes the amount. Returns false if it would leave its limits or cost more than the player has.</summary>
+    /// <summary>Changes the amount. Returns false if it would leave its limits, or if the player can't pay for an increase.</summary>
     private bool Add(int step)
     {
         var sum = m_ItemSum + step;

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Sells the pack that each player can buy once. It is the first offer that a player without gold sees.</summary>
+/// <summary>Sells the pack that each player can buy once. Until he has bought it, a player who lacks gold sees it instead of the ordinary offers.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI9")]
 public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, 1)
 {

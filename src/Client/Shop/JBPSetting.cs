@@ -7,7 +7,7 @@ namespace Dorvane.Client.Shop;
 /// <summary>Decides which players see treasure bowls.</summary>
 public static class JBPSetting
 {
-    /// <summary>From this level on players see treasure bowls and can give them away.</summary>
+    /// <summary>The VIP level from which players see treasure bowls and can give them away.</summary>
     public const byte LeastVip = 2;
 
     private const uint TreasureBowl = 1700;

@@ -5,7 +5,7 @@ using Dorvane.Client.Shop.Promotions;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Registers the windows and lobby buttons of offers that bring something each day, or are only available for a while.</summary>
+/// <summary>Registers the windows for month cards, the growth fund, promotions and payments, and the lobby buttons for cards, fund and packs.</summary>
 internal sealed class OffersFeature : IFeature
 {
     private readonly MonthCardLogicUI m_MonthCards = new();

@@ -12,7 +12,7 @@ public sealed record PaidOrder(uint UserID, int RechargeID, EPayType PayType, st
         : WebCall.Ask($"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={RuntimeInfo.Instance.PackageName}&receipt={Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt))}");
 
     /// <summary>
-    /// Whether the web site has accepted the payment; null if the answer doesn't come from the site, but from a proxy, for example. For
+    /// Whether the web site has accepted the payment; null if the site hasn't answered, or if something else, such as a proxy, has answered in its place. For
     /// <see cref="EPayType.ApplePay"/>, any answer without an error counts as accepted.
     /// </summary>
     public bool? IsTaken(WebAnswer answer) => answer.Error is not null ? null

@@ -52,7 +52,7 @@ public sealed class PayManager : Singleton<PayManager>
                 RunningClient.Current.StartInnerCoroutine(Report(order, null));
     }
 
-    /// <summary>Asks the hall to settle the order after a partner's own program has taken the money.</summary>
+    /// <summary>Asks the hall to settle the order after the player has paid in the chat app.</summary>
     public void OnPaySuccess(string msg) => Succeed(m_Purchase?.RechargeID, m_Purchase);
 
     public void OnPayFailed(string msg) => Fail(m_Purchase, msg);
@@ -190,7 +190,7 @@ public sealed class PayManager : Singleton<PayManager>
     private void OnPurchaseFailed(Purchase purchase, StoreProduct product, StoreReply reply)
     {
         Fail(purchase, reply.Reason);
-        // A player who cancelled the payment himself needs no message.
+        // A player who cancelled the payment himself only sees the tip, no message box.
         if (!reply.IsCancelled && purchase.UserID == Me.GetUserID())
             Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }

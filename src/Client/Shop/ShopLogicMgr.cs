@@ -82,7 +82,7 @@ public sealed class ShopLogicMgr : BaseWnd
             row.SetSprite("ItemIcon", texts.ItemIcon);
             row.SetText("ItemDes", NameOf(texts));
             row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
-            // Hides the amount of prizes from outside the game: it is in cents, and the prize's name already says what it is worth.
+            // Hides the amount of cannons and of real-world prizes. That of a prize is in cents, and its name already says what it is worth.
             row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
             row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);

@@ -68,7 +68,9 @@ public sealed class VIPLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points, fish pool.</summary>
+    /// <summary>
+    /// Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points (if any), fish pool.
+    /// </summary>
     private static string[] IconsOf(tagVipOnce level) =>
     [
         FishConfig.Instance.m_ItemInfo.m_ItemMap[LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid].ItemIcon,

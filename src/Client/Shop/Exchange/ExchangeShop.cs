@@ -8,7 +8,7 @@ using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>The exchange shop, with four tabs: prizes, game items, gift codes, and who recently got which prize.</summary>
+/// <summary>The exchange shop, with four tabs: prizes, game items, gift codes, and the prizes that players got recently.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShop")]
 public sealed class ExchangeShop : BaseWnd
 {

@@ -66,7 +66,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
 
     /// <summary>
     /// Fills the fields with the data that the hall has, including hidden fields, so that saving doesn't change those. The data can arrive late or repeatedly,
-    /// so only empty fields are filled: the player may have typed in the others.
+    /// so only empty fields are filled: the player may have typed in the others. For a prize sent by post, nothing is filled unless the hall has both name and
+    /// address.
     /// </summary>
     private void UpdateReceiverAddressDate()
     {

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Funds;
 
-/// <summary>Shows the growth fund with the gifts of all its days. One button buys the fund, or collects today's gift if the player has it.</summary>
+/// <summary>Shows the growth fund with the gifts of all its days. One button buys the fund; once the player has the fund, it collects today's gift.</summary>
 [Layout("HallRes/", "FundsWnd")]
 public sealed class Hall_FishFunds : BaseWnd
 {
@@ -68,7 +68,7 @@ public sealed class Hall_FishFunds : BaseWnd
         });
     }
 
-    /// <summary>Marks a day's gift as collected or missed. Days to come have no such mark, and today's gift is marked as today's.</summary>
+    /// <summary>Marks a day's gift as collected or missed, and today's gift as today's. Shows no marks until the player has bought the fund.</summary>
     private static void ShowMark(Node entry, int day)
     {
         var isTaken = Fund.IsCheckByDay((byte)day);

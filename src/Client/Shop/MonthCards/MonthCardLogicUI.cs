@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.MonthCards;
 
-/// <summary>Shows what the two month cards are worth. Each has one button, which buys the card, or collects today's gift if the player has it.</summary>
+/// <summary>
+/// Shows what the two month cards are worth. Each has one button, which buys the card; once the player has the card, it collects today's gift.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/Vip/", "MonthCardWnd")]
 public sealed class MonthCardLogicUI : BaseWnd
 {

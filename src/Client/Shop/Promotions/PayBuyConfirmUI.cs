@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Asks the player to confirm before a partner's own program takes his money for gold or diamonds.</summary>
+/// <summary>Asks the player to confirm before the publisher's service takes his money for gold or diamonds. This window is never opened.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI3")]
 public sealed class PayBuyConfirmUI : BaseWnd
 {

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Lets the player choose a payment method for an offer.</summary>
+/// <summary>Lets the player choose a payment method for an offer. This window is never opened.</summary>
 [Layout("ExtraRes/UI/Predab/", "ReCharge")]
 public sealed class ShopRechargeUI : BaseWnd
 {

@@ -26,8 +26,8 @@ public sealed class CBugleWnd : BaseWnd
     }
 
     /// <summary>
-    /// Sends the message. <see cref="RoleMessage.SendMessageToServer"/> tells the player what is wrong with his text; the window then stays open, so that he
-    /// can correct it.
+    /// Sends the message. If that fails, the window stays open, so that the player can correct his text. <see cref="RoleMessage.SendMessageToServer"/> itself
+    /// tells him if the text isn't allowed or he has no horn.
     /// </summary>
     private void EventUse()
     {

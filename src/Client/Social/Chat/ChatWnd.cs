@@ -129,7 +129,8 @@ public abstract class ChatWnd : BaseWnd
         if (text.TextSize.X > MostWidth)
         {
             (text.Wraps, text.Size) = (true, new(MostWidth, 0));
-            // Lines break between words, so all may be shorter than the limit. The text gets the width of the longest one, to stay in the middle of its bubble.
+            // Narrows the text to its longest line, so that it stays in the middle of its bubble. Lines break between words, so all may be shorter than the
+            // limit.
             text.Size = new(text.TextSize.X, 0);
         }
         var size = text.TextSize + new Vector2(Margin, 20);

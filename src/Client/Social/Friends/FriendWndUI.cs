@@ -50,7 +50,7 @@ public sealed class FriendWndUI : BaseWnd
         m_Pages = new(m_Tabs.Children, m_FriendPage, m_RequestPage);
         m_Pages.Changed += ShowPage;
         m_SearchBtn.Clicked += SearchFriend;
-        // A search clears the field, so the second click of a double click would search for nothing and show all friends again.
+        // Ignores the second click of a double click. The first one clears the field, so the second would end the search and show all friends again.
         m_SearchBtn.CoolDownSeconds = ButtonVerbs.Moment;
         m_SeaechFriend.Submitted += _ => SearchFriend();
         m_SeaechFriend.Changed += text =>

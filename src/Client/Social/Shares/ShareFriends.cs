@@ -63,7 +63,7 @@ public sealed class ShareFriends : BaseWnd
         m_Close.OnClick(ShutDown);
         m_Share.Clicked += EventShareCircle;
 
-        // Hides everything that doesn't belong in the picture until that has been taken.
+        // Hides the close button, the number of shares left and the notices until the picture has been taken.
         m_CanShare = false;
         m_Close.Shown = false;
         m_ShareCount.Shown = false;
@@ -101,10 +101,7 @@ public sealed class ShareFriends : BaseWnd
         Windows.OpenNoticeShare();
     }
 
-    /// <summary>
-    /// Shares the picture: once for each win, and only while the client is connected, since the hall has to be told. The button isn't disabled in the meantime,
-    /// because it is part of the picture.
-    /// </summary>
+    /// <summary>Shares the picture: once for each win, and only while the client is connected, since the hall has to be told.</summary>
     private void EventShareCircle()
     {
         if (!m_CanShare || NetServices.Instance.IsReturning)

@@ -62,7 +62,7 @@ public sealed class Sharing
         m_Card.ShutDown();
     }
 
-    /// <summary>Reports to the hall that the player has shared something. The hall then pays the reward.</summary>
+    /// <summary>Reports to the hall that the player has shared something. The hall then pays the reward, if there is one.</summary>
     public void OnWXShared()
     {
         LogMgr.Log("OnWXShared");
