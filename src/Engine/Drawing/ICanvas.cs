@@ -32,8 +32,8 @@ public interface ICanvas
     void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash);
 
     /// <summary>
-    /// Draws creatures as one picture into a box, so that they are faded, moved and clipped as a whole. The scene's camera fits the box's height: from its
-    /// lower to its upper edge it shows as much as it usually does on the whole screen.
+    /// Draws creatures as one picture into a box, so that they are faded, moved and clipped as a whole. The box's height shows as much of their world as the
+    /// whole screen's height usually does.
     /// </summary>
     /// <param name="draw">Draws the creatures with <see cref="Body"/>, and nothing else.</param>
     void Scene(in Box box, Action<ICanvas> draw);

@@ -48,7 +48,7 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     }
 
     /// <summary>
-    /// Paints the picture on another thread, for a canvas that will soon draw it. The next <see cref="Paint"/> with the same scale returns the result.
+    /// Paints the picture on another thread, for a canvas that will soon draw it. The next <see cref="Paint"/> returns the result, if it has the same scale.
     /// </summary>
     public Task PaintAhead(float scale)
     {

@@ -25,7 +25,7 @@ public sealed class Relief
     /// </summary>
     public required IReadOnlyList<ReliefPicture<Half>> Normals { get; set; }
 
-    /// <summary>Releases the large textures once they are on the graphics card.</summary>
+    /// <summary>Releases the textures once they are on the graphics card, since they are large.</summary>
     public void Forget() => (Colours, Normals) = ([], []);
 
     public void Write(Stream stream)
@@ -52,7 +52,7 @@ public sealed class Relief
         }
     }
 
-    /// <param name="skip">How many of the largest textures to leave out: each saves three quarters of the memory.</param>
+    /// <param name="skip">How many of the largest mipmap levels to leave out: each saves three quarters of the remaining memory.</param>
     public static Relief Read(Stream stream, int skip = 0)
     {
         using var reader = new BinaryReader(new ZLibStream(stream, CompressionMode.Decompress));

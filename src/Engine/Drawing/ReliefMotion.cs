@@ -25,7 +25,7 @@ public readonly record struct ReliefSwim(float Beat, float Sway, float Lift, flo
 /// <summary>A joint: a part of the body that turns about a point of its own. Angles are in degrees.</summary>
 /// <param name="Turn">Angle of its swing in the picture's plane.</param>
 /// <param name="Fold">Angle of its swing out of the picture's plane.</param>
-/// <param name="Lag">How many beats it is behind the body.</param>
+/// <param name="Lag">How far the joint's swing is behind the body's, as a fraction of one swing.</param>
 /// <param name="Pace">Number of its swings for each beat of the body.</param>
 /// <param name="Spin">Full rotations for each beat of the body, for wheels.</param>
 /// <param name="Open">Angle by which a gesture opens it, for jaws, claws and raised arms.</param>
@@ -35,7 +35,7 @@ public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, fl
 /// The movement that a taunt, an attack or a death adds to swimming. Lengths are fractions of the creature's own length, angles are in degrees. After a taunt
 /// or an attack the creature is back in its usual pose; after a death it isn't.
 /// </summary>
-/// <param name="Nod">Angle by which the head is raised.</param>
+/// <param name="Nod">Angle by which the whole creature tilts, with its head up.</param>
 /// <param name="Rock">Angle by which the creature rocks to and fro, <paramref name="Times"/> times.</param>
 /// <param name="Roll">Full rotations about the body's long axis.</param>
 /// <param name="Spin">Full rotations in the picture's plane.</param>
@@ -106,7 +106,7 @@ public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefG
         _ => default,
     };
 
-    /// <summary>Returns the position in an attack: the creature draws back a little, shoots forward and returns.</summary>
+    /// <summary>Returns the strength of an attack's movement, -0.25 to 1: the creature draws back a little, shoots forward and returns.</summary>
     private static float Thrust(float way) => way switch
     {
         < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * way / 0.25f),

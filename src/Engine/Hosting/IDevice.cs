@@ -8,7 +8,7 @@ public interface IDevice
     /// <summary>A random ID, created once per installation.</summary>
     string Id { get; }
 
-    /// <summary>The system's language as an English word, such as "English" or "ChineseSimplified".</summary>
+    /// <summary>The game's language for this system: "ChineseSimplified" if the system's language is Chinese, otherwise "English".</summary>
     string Language { get; }
 
     /// <summary>The folder for this program's files.</summary>

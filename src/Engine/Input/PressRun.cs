@@ -11,7 +11,8 @@ internal sealed class PressRun
     private const float PauseSeconds = 0.4f, LongestSeconds = 1;
 
     /// <summary>
-    /// A player who presses the same point again this soon after something has appeared there can't have seen it yet, however long ago he last pressed.
+    /// Time that a player needs to notice what has appeared at a point. If he presses the same point again before that, the press is ignored, however long
+    /// ago he last pressed.
     /// </summary>
     private const float GlanceSeconds = 0.3f;
 

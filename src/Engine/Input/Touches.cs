@@ -22,7 +22,10 @@ public sealed class Touches
 
     internal Touches(Stage stage, WindowTree tree) => (m_Stage, m_Tree) = (stage, tree);
 
-    /// <summary>A finger went down (true) or was released (false). The node is the one that it pressed in a window, or null if it pressed the scene.</summary>
+    /// <summary>
+    /// A finger went down (true) or was released (false). The node is that of the touch area that the finger presses or drags; null if there is only the scene,
+    /// or if the area has been removed.
+    /// </summary>
     public event Action<Node?, bool>? Pressed;
 
     /// <summary>

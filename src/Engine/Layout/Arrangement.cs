@@ -11,7 +11,7 @@ internal static class Arrangement
     private const float RowHeight = 64, BarWidth = 12;
 
     /// <summary>
-    /// Calculates how much room each row and column needs for its children, from the innermost outwards. It is used where an element has no size.
+    /// Calculates how much room each row and column needs for its children, from the innermost outwards. Those without a size of their own get this size.
     /// </summary>
     public static void Measure(Draft draft)
     {
@@ -47,7 +47,7 @@ internal static class Arrangement
             var own = Fill(child.Least, room);
             if (child.Node.Get<Widget>() is Label label)
             {
-                // The label is as large as its text. The text grows away from the corner that the label is attached to.
+                // Without a size of its own, a label is as large as its text, which grows away from the point that the label is attached to.
                 own = child.Size;
                 label.Pivot = new(own.X > 0 ? 0.5f : to.X, own.Y > 0 ? 0.5f : to.Y);
             }

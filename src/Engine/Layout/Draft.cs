@@ -23,7 +23,7 @@ internal sealed class Draft(Tag tag, Node node)
 
     public List<Draft> Children { get; } = [];
 
-    /// <summary>Size from the element or its picture. A width or height of 0 is decided by the parent.</summary>
+    /// <summary>Size from the element, its picture or its text. A width or height of 0 depends on the children or the parent.</summary>
     public Vector2 Size { get; set; } = tag.Pair("size", 'x') ?? default;
 
     /// <summary>The room that a row or column needs for its children.</summary>

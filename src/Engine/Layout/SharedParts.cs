@@ -6,7 +6,7 @@ namespace Dorvane.Engine.Layout;
 
 /// <summary>
 /// Kinds of elements that are composed of others, from the files in "Look/Parts/". A part supplies attributes and children. If the element that uses it has the
-/// same attribute, the element's value is used. "{x}" in a part is replaced by the element's attribute x, and "slot" by the element's children. Without a slot,
+/// same attribute, the element's value is used. "{x}" in a part is replaced by the value of attribute x, and "slot" by the element's children. Without a slot,
 /// these come last.
 /// </summary>
 internal sealed partial class SharedParts

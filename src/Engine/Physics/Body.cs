@@ -59,11 +59,11 @@ public sealed class Body
 
     internal void Tell(Body other) => Touched?.Invoke(other);
 
-    /// <summary>Returns how deep this body is inside another one; negative if they are apart, as the distance between them.</summary>
+    /// <summary>Returns how deep this body is inside another one. If they are apart, returns the distance between them as a negative number.</summary>
     /// <param name="way">Direction of the shortest way out of the other body.</param>
     internal float Depth(Body other, out Vector2 way)
     {
-        // The distance of two boxes is that of a point from one box with the size of both. The radii of discs round its corners.
+        // The distance between two boxes is that between a point and a single box with both sizes added. The radii of discs round that box's corners.
         var between = Place - other.Place;
         var outside = Vector2.Abs(between) - Half - other.Half;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);

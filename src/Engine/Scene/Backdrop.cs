@@ -3,7 +3,7 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A picture that fills the screen behind everything else. Its node's position and scale, in window units, are for shaking it.</summary>
+/// <summary>A picture that fills the screen behind everything else. To shake it, change its node's position, in window units, and scale.</summary>
 public sealed class Backdrop : Visual
 {
     private Picture? m_Shown;

@@ -15,7 +15,8 @@ public sealed class Motions
     public event Action<Exception>? Failed;
 
     /// <summary>
-    /// Moves a node. If <paramref name="from"/> is null, it starts where it is; otherwise it jumps there at once, even if the motion has a delay.
+    /// Moves a node. If <paramref name="from"/> is null, it starts where it is; otherwise it jumps to <paramref name="from"/> at once, even if the motion has a
+    /// delay.
     /// </summary>
     public void Place(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Place, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);

@@ -59,7 +59,7 @@ public sealed class Stage
 
     public Touches Touches { get; }
 
-    /// <summary>Speed of game time: 1 is real time; 0 pauses routines, motions and behaviours.</summary>
+    /// <summary>Speed of game time: 1 is real time; 0 stops motions, timed waits and everything else that depends on it.</summary>
     public float TimeScale { get; set; } = 1;
 
     /// <summary>How long the player has watched this stage. A slow frame counts only in part, since he sees nothing new during it.</summary>
