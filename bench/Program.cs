@@ -6,11 +6,11 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
     return;
 }
 
-// dotnet run -c Release --project bench [part of a name]
-// Each measurement compares its variants in the same run, since times from different machines can't be compared.
+// dotnet run -c Release --project bench [parts of a name]
+// Variants are compared in the same run, since times from different machines can't be compared.
 (string Name, Func<string> Measure)[] measurements =
 [
-    ("command registry", CommandBench.Registry), // stays first, because the next ones need it too
+    ("command registry", CommandBench.Registry), // must stay first: the others load the registry, too, and only its first use takes time
     ("catch command with 20 fish", CommandBench.Catch),
     ("card table with 300 widgets and 400 chips", ScreenBench.Table),
     ("room with 60 creatures and 100 bullets", RoomBench.Frame),

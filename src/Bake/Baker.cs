@@ -21,7 +21,9 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
     public sealed record Made(string From, IReadOnlyList<string> Files);
 
-    /// <summary>Returns whether all jobs succeeded. Each error is reported with the file that caused it.</summary>
+    /// <summary>
+    /// Returns whether all jobs succeeded. Each error is reported with the first source of its job, or with the step that couldn't list its jobs.
+    /// </summary>
     public bool Run(params IEnumerable<Step> steps)
     {
         var before = Remember();

@@ -19,7 +19,7 @@ public sealed partial class Output(string folder)
             File.Copy(source, place);
     }
 
-    // Deletes the old file, which may be a hard link to a source: writing into it would change the source.
+    // Returns the full path for a new file. Deletes the old file there, which may be a hard link to a source: writing into it would change the source.
     private string Place(string path)
     {
         var place = Path.Combine(folder, path);

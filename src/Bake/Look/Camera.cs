@@ -54,7 +54,7 @@ public sealed class Camera(int width, int height)
 
     private void Fill(ReliefPicture<byte> colours, ReliefPicture<Half> normals, in Seen a, in Seen b, in Seen c)
     {
-        // y points down on the screen, so triangles that are seen from outside run clockwise here. Skips the others.
+        // Skips triangles that are seen from inside. Those seen from outside run anticlockwise, and have a negative area, since y points down on the screen.
         var area = Cross(b.Screen - a.Screen, c.Screen - a.Screen);
         if (area >= 0)
             return;

@@ -17,8 +17,8 @@ public sealed class CellNoise
     }
 
     /// <summary>
-    /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, in cells; Shade is the cell's random shade,
-    /// 0 to 1.
+    /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, to about 1; Shade is the cell's random
+    /// shade, 0 to 1.
     /// </summary>
     /// <param name="place">Position on the tile, 0 to 1 in both directions.</param>
     public (float Border, float Shade) At(Vector2 place)

@@ -78,7 +78,7 @@ public static class Creatures
 
     /// <summary>
     /// Creates a record from XML attributes with the names of its parameters. Values that <paramref name="own"/> lacks are taken from
-    /// <paramref name="general"/>, then from the parameter's default.
+    /// <paramref name="general"/>, then from the parameter's default, and are 0 if there is none.
     /// </summary>
     private static T Fill<T>(XElement? own, XElement? general)
     {

@@ -4,8 +4,8 @@ namespace Dorvane.Bake.Look;
 public static class Field
 {
     /// <summary>
-    /// Lowers the values until none exceeds another by more than the distance between their pixels. If the others start high enough, each becomes its distance
-    /// from the nearest zero. It takes one pass downwards and one upwards.
+    /// Lowers the values until none exceeds another by more than the distance between their pixels. If all values except the zeros start high enough, each
+    /// becomes its distance from the nearest zero, in pixels. It takes one pass downwards and one upwards.
     /// </summary>
     public static void Spread(float[] far, int width, int height)
     {

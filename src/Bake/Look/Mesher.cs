@@ -11,7 +11,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     private readonly List<ReliefCorner> m_Corners = [];
 
     /// <summary>
-    /// A grid cell that isn't empty. Corner and Below are the indices of its upper and lower left corners on the flank at +z; adding Twin gives the same
+    /// A grid cell that isn't empty. Corner and Below are the indices of its upper left and lower left corners on the flank at +z; adding Twin gives the same
     /// corners on the flank at -z.
     /// </summary>
     private readonly record struct Cell(int Column, int Corner, int Below, int Twin);

@@ -13,7 +13,7 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 {
     private const int PageSize = 2048, Biggest = PageSize / 2;
 
-    /// <summary>Number of cached pixels (128 MB) from which on unused pictures are dropped.</summary>
+    /// <summary>Up to this number of texture pixels (128 MB), the cache also keeps unused pictures.</summary>
     private const long Plenty = 32 << 20;
 
     /// <summary>How long one frame may paint before other threads take over.</summary>
@@ -36,7 +36,9 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// <summary>Changes whenever unused pictures have been dropped: a picture that was cached before may be missing now.</summary>
     public int Age { get; private set; } = 1;
 
-    /// <summary>Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread still paints it.</summary>
+    /// <summary>
+    /// Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread paints it for the first time.
+    /// </summary>
     /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {

@@ -12,7 +12,7 @@ namespace Dorvane.Desktop.Drawing;
 /// </summary>
 internal sealed class Batch : IDisposable
 {
-    /// <summary>Four vertices each: 16-bit indices can't address more.</summary>
+    /// <summary>Largest number of quads that are collected before they are drawn.</summary>
     private const int MostQuads = 16384;
 
     /// <summary>How many of the latest draw calls are searched for one that a shape can join. Searching more costs more than another call.</summary>
@@ -118,7 +118,8 @@ internal sealed class Batch : IDisposable
         m_Gl.DeleteSampler(m_Sharp);
     }
 
-    /// <summary>Returns the index of the draw call that a shape over these cells can join, or adds a new one.</summary>
+    /// <summary>Returns the index of the draw call that a shape can join, or adds a new one.</summary>
+    /// <param name="cells">The cells of the screen that the shape may touch, see <see cref="Cells"/>.</param>
     private int Find(in DrawState state, Vector512<short> cells)
     {
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);

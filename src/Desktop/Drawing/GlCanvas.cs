@@ -38,7 +38,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     /// </summary>
     public bool IsRich { get; set; } = Quality.IsRich(gl);
 
-    /// <summary>Number of draw calls in this frame.</summary>
+    /// <summary>Number of draw calls in this frame, not counting those for creatures.</summary>
     public int Calls => m_Batch.Calls;
 
     /// <summary>Starts a frame. The size is in pixels.</summary>
@@ -203,8 +203,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     }
 
     /// <summary>
-    /// Returns the colour that the picture is multiplied by. Light gets an alpha of 0, so that the same blend function adds it to the screen and needn't be
-    /// changed.
+    /// Returns the colour that the picture is multiplied by. With <see cref="Ink.Light"/> its alpha is 0, so that the same blend function adds the picture to
+    /// the screen and needn't be changed.
     /// </summary>
     private Colour Fill(Colour colour, Ink ink)
     {

@@ -16,7 +16,7 @@ public readonly record struct Letterbox(int Width, int Height)
     /// </summary>
     private Vector2 Middle => new((Width + 1) / 2, (Height + 1) / 2);
 
-    /// <summary>Converts a pixel of the window, counted from its top left, to window units.</summary>
+    /// <summary>Converts a pixel of the window, counted from its top left, to window units, which are counted from the screen's centre, with y up.</summary>
     public Vector2 ToUnits(Vector2 pixel) => new Vector2(pixel.X - Middle.X, Height - Middle.Y - pixel.Y) / Scale;
 
     public Vector2 ToPixels(Vector2 units) => new(Middle.X + units.X * Scale, Height - Middle.Y - units.Y * Scale);

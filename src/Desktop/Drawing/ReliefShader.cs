@@ -55,7 +55,7 @@ internal sealed unsafe class ReliefShader : IDisposable
             at = placeInPicture;
             tone = sent[4];
             wash = sent[5];
-            // The patterns of crystals and flames have the same size on every creature.
+            // Repeated patterns have the same size on all creatures longer than 90 units. On shorter ones they shrink with the creature.
             skin = corner.xy * max(1.0, length(world[0].xyz) / 90.0);
             gl_Position = projection * vec4(place, 1.0);
         }
@@ -105,7 +105,7 @@ internal sealed unsafe class ReliefShader : IDisposable
             float brightest = max(1.0, max(colour.r, max(colour.g, colour.b)));
             colour = colour / brightest + own.a * 0.6 * (1.0 - 1.0 / brightest);
             colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
-            // The overlay is lit like the body; otherwise it would hide the shape.
+            // Brightness of the lit body. Tints and shining patterns are multiplied by it; otherwise they would hide the body's shape.
             float light2 = 0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2));
         #ifndef SKINS
             colour = mix(colour, tone.rgb * light2, amount);
@@ -113,7 +113,7 @@ internal sealed unsafe class ReliefShader : IDisposable
             if (way < 0.5)
                 colour = mix(colour, tone.rgb * light2, amount);
             else if (way < 1.5) {
-                // Bright parts cover the skin. The stronger they are, the more light they add to it.
+                // Bright parts of the pattern cover the skin. The stronger the pattern is, the more light they add to it.
                 float bright = max(pattern.r, max(pattern.g, pattern.b));
                 colour = mix(colour, pattern * light2, min(amount, 1.0) * 0.8 * bright);
                 colour += pattern * amount * 0.22 * (own.a - min(colour, own.a));

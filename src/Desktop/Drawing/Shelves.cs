@@ -27,8 +27,8 @@ internal sealed class Shelves(int size)
     }
 
     /// <summary>
-    /// Returns the index of the lowest shelf that is high enough and has room; -1 if there is none. Shelves that are much higher than needed don't count, since
-    /// they would waste space.
+    /// Returns the index of the shelf with the smallest sufficient height that has room; -1 if there is none. Shelves that are much higher than needed don't
+    /// count, since they would waste space.
     /// </summary>
     private int Find(int width, int height)
     {

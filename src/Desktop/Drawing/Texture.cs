@@ -28,7 +28,7 @@ internal sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    /// <summary>Every pixel is opaque.</summary>
+    /// <summary>Whether every pixel is known to be opaque. Always false for shared pages and render targets.</summary>
     public bool IsSolid { get; init; }
 
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)

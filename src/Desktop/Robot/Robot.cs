@@ -19,7 +19,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     /// <summary>Null while the script is playing; then whether every step succeeded.</summary>
     public bool? Result { get; private set; }
 
-    /// <summary>Whether the robot is only waiting, so that time may pass faster.</summary>
+    /// <summary>Whether the current step is "wait" or "await", so that time may pass faster.</summary>
     public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb is "wait" or "await";
 
     /// <summary>Call once for each frame that is shown.</summary>

@@ -94,7 +94,8 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Switches the players' luck on or off. With it, every hit catches a fish, and bonus games and other prizes come immediately instead of after hours.
+    /// Switches the players' luck on or off. With it, every hit catches a fish, bonus games and other prizes come immediately instead of after hours, and a
+    /// player who queues to be the banker becomes it in the next round.
     /// </summary>
     public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() =>
         m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Rooms.Switches.EveryHitCatches = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
@@ -153,7 +154,10 @@ internal sealed class ScriptedRound : IDisposable
         }
     }
 
-    /// <summary>Logs the frame rate since the last screenshot. The first frame is left out, because it includes saving that screenshot.</summary>
+    /// <summary>
+    /// Logs the frame rate since the last screenshot, without the frames in which the robot only waited. The first frame is left out, too, because it includes
+    /// saving that screenshot.
+    /// </summary>
     private void TellPace()
     {
         var frames = m_Frames.Skip(1).Order().ToArray();

@@ -57,7 +57,8 @@ internal sealed class SystemHands(GameWindow window)
     // Sets the focus first: a virtual screen has no window manager that would give the window the keyboard.
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
-    // For a character that isn't on the keyboard, xdotool assigns it to a spare key until the delay is over. A busy window needs that time to look it up.
+    // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is over. A busy window needs that time to look it
+    // up.
     public void Type(string text) =>
         Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", text.All(char.IsAscii) ? "100" : "600", text);
 

@@ -50,7 +50,7 @@ internal sealed class OggClip : IClip
 
     public VorbisReader OpenReader() => new(new MemoryStream(m_File, writable: false), closeOnDispose: true);
 
-    /// <summary>Decodes the whole sound. Where the file is damaged, the rest stays silent.</summary>
+    /// <summary>Decodes the whole sound. If the file is damaged, the sound is silent from there on.</summary>
     private float[] Decode()
     {
         var samples = new float[(int)Math.Round(Length.TotalSeconds * Rate) * Channels];

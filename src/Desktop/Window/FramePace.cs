@@ -22,7 +22,7 @@ internal sealed class FramePace
             else
                 SDL_DelayPrecise(rest);
         }
-        // Slightly faster than the screen, so that the screen's refresh sets the pace where the system waits for it.
+        // Slightly faster than requested, so that a screen with 60 Hz sets the pace where the system waits for its refresh.
         m_Next = Math.Max(now, m_Next) + Stopwatch.Frequency / (framesPerSecond + 2);
     }
 }
