@@ -54,7 +54,7 @@ internal sealed class DesktopClient : IDisposable
     }
 
     /// <summary>
-    /// Tells the player if another program has the hall's database open, and ends the game. Otherwise he would get the message that his network is at fault.
+    /// If another program has the hall's database open, tells the player so and ends the game. Without this, he would be told that his network is at fault.
     /// </summary>
     private static IEnumerable<Wait> TellHeldBook(LocalServers servers)
     {

@@ -49,7 +49,7 @@ public sealed class FilePreferences : IPreferences
             values[key] = value;
     }
 
-    /// <summary>Returns null if the file exists but can't be read.</summary>
+    /// <summary>Returns the file's values, those in memory if there is no file, or null if it can't be read.</summary>
     private SortedDictionary<string, string>? Read()
     {
         try

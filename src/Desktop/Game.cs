@@ -6,12 +6,17 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Runs the program: opens the window, starts a client in it, and draws frames until one of them is closed.</summary>
+/// <summary>
+/// Runs the program: opens the window, starts a client in it, and draws frames until the window is closed, the client quits or a scripted round ends.
+/// </summary>
 public static class Game
 {
     private const string Title = "Dorvane", FullScreen = "fullscreen";
 
-    /// <summary>Returns the program's exit code: 0 for success, 1 if a scripted round failed, 2 if the computer lacks something that the game needs.</summary>
+    /// <summary>
+    /// Returns the program's exit code: 0 for success, 1 if a scripted round failed, 2 if something that the game needs is missing or the script can't be
+    /// understood.
+    /// </summary>
     public static int Run(Options options)
     {
         try
@@ -26,7 +31,7 @@ public static class Game
             using var window = new GameWindow(Title, size, fills);
             splash.Show(window);
             window.ShowIcon(assets);
-            // Created before everything that may fail, since it writes the log.
+            // Created before the canvas and the servers, which may fail, since it writes the log.
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
             using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             // All clients of one player share a hall, even if their data folders differ.

@@ -8,7 +8,7 @@ public sealed record Options
     /// <summary>Size of the window in the desktop's units; null for one that suits the screen.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
-    /// <summary>Folder for the player's files; null for the usual one.</summary>
+    /// <summary>Folder for the player's files; null for the usual one, or for a temporary one in a scripted round.</summary>
     public string? DataFolder { get; private init; }
 
     /// <summary>

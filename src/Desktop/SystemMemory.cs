@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Configures the C library's memory, which pictures, sounds and drawing use.</summary>
+/// <summary>Configures the C library's memory allocator, which pictures, sounds and drawing use.</summary>
 internal static unsafe class SystemMemory
 {
-    // The parameter M_MMAP_THRESHOLD of mallopt, and its value.
+    // The parameter M_MMAP_THRESHOLD of mallopt, and its value in bytes.
     private const int MmapThreshold = -3, Bytes = 256 * 1024;
 
     /// <summary>

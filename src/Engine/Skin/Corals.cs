@@ -18,7 +18,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     public void Branches(float x, float y, float height, uint colour)
     {
-        // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time that the sea needs.
+        // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time in which the sea is painted.
         const int forks = 4;
         var branches = new SKPathBuilder[forks + 1];
         for (var i = 0; i <= forks; i++)
@@ -145,7 +145,9 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     private void Fill(SKColor colour) => (m_Paint.Style, m_Paint.Color) = (SKPaintStyle.Fill, colour);
 
-    /// <summary>Multiplies a colour's brightness by <paramref name="light"/>, then mixes it with the water's colour as far as the haze demands.</summary>
+    /// <summary>
+    /// Multiplies a colour's brightness by <paramref name="light"/>, then mixes it with the water's colour, whose fraction is the haze (0 to 1).
+    /// </summary>
     private SKColor Tint(uint colour, float light)
     {
         byte Part(int shift, byte water) => (byte)(Math.Min(255, (colour >> shift & 255) * light) * (1 - haze) + water * haze);

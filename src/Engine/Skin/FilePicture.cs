@@ -8,7 +8,7 @@ namespace Dorvane.Engine.Skin;
 /// <summary>Creates pictures from image files. A file is decoded again whenever the window's size changes: only the graphics card keeps the pixels.</summary>
 public static class FilePicture
 {
-    /// <summary>Built-in files have twice as many pixels as their pictures have units, since windows may be drawn at twice their size.</summary>
+    /// <summary>For the files in the folder "Look". They have two pixels per unit, since windows may be drawn at twice their size.</summary>
     private const float PixelsPerUnit = 2;
 
     /// <summary>Larger pictures are rejected: files also come from players and web servers, and a small file can expand to gigabytes.</summary>
@@ -17,8 +17,8 @@ public static class FilePicture
     private static readonly string[] m_Endings = [".png", ".webp", ".jpg"];
 
     /// <summary>
-    /// Creates a picture from a file's bytes, scaled in proportion to fit into <paramref name="size"/>; a width or height of 0 sets no limit. Returns null if
-    /// the bytes can't be decoded.
+    /// Creates a picture from a file's bytes, scaled in proportion to fit into <paramref name="size"/>; a width or height of 0 stands for the picture's own.
+    /// Returns null if the bytes can't be decoded or the picture is too large.
     /// </summary>
     public static Picture? From(string name, byte[] file, Vector2 size)
     {
@@ -43,8 +43,8 @@ public static class FilePicture
     }
 
     /// <summary>
-    /// Converts a picture file to a JPEG whose sides have at most <paramref name="mostPixels"/> pixels. Returns null if the file can't be decoded. Can be
-    /// called on any thread.
+    /// Converts a picture file to a JPEG whose sides have at most <paramref name="mostPixels"/> pixels. Returns null if the file can't be decoded or the
+    /// picture is too large. Can be called on any thread.
     /// </summary>
     public static byte[]? ToJpeg(byte[] file, int mostPixels, int quality)
     {

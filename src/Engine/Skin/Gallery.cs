@@ -7,11 +7,11 @@ namespace Dorvane.Engine.Skin;
 
 /// <summary>
 /// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/coin" is the file "Look/Icons/coin.png"; others, such as
-/// "button-green", are painted by code for the height at which they are shown.
+/// "button-green", are painted by code.
 /// </summary>
 public sealed class Gallery
 {
-    // Folder of the items' pictures, which tables and code name without it.
+    // Folder of the items' pictures. Tables and code leave it out of the pictures' names.
     private const string Icons = "Icons/";
 
     private readonly IAssets m_Assets;

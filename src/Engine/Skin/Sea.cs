@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Paints the still underwater backgrounds of whole screens: water lit from above, hills in the haze, and corals on the sand.</summary>
+/// <summary>Paints the motionless underwater backgrounds of whole screens: water lit from above, hills in the haze, and corals on the sand.</summary>
 internal static class Sea
 {
     private const float Width = Stage.Width, Height = Stage.Height;

@@ -9,7 +9,7 @@ public enum Face
     /// <summary>For buttons and numbers.</summary>
     Strong,
 
-    /// <summary>For titles whose letters have at least 24 units.</summary>
+    /// <summary>For titles with a letter size of at least 24 units.</summary>
     Title,
 
     /// <summary>For winnings. It has only digits and Latin letters of its own.</summary>

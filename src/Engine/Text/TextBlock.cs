@@ -18,7 +18,7 @@ public sealed class TextBlock(Fonts fonts)
     private const float Slack = 0.5f;
 
     /// <summary>
-    /// Shortest first line that <see cref="Breathe"/> may leave, as a fraction of the frame's width. A line of this length still looks like one.
+    /// Shortest first line that <see cref="Breathe"/> may leave, as a fraction of the frame's width. A shorter one wouldn't look like a line of its own.
     /// </summary>
     private const float LeastShare = 0.25f;
 
@@ -50,7 +50,7 @@ public sealed class TextBlock(Fonts fonts)
         if (frame.TooLong == TooLong.Shrink)
             while (Overflows && LetterSize > Smallest)
                 Arrange(text, Math.Max(Smallest, MathF.Floor(LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2) / 2));
-        // Cuts off a player's text if shrinking wasn't enough, since it can have any length. Our own texts are written to fit.
+        // Also cuts off a player's text that is still too long after shrinking, since it can have any length. Our own texts are written to fit.
         if (Overflows && (frame.TooLong == TooLong.Cut || frame.TooLong == TooLong.Shrink && frame.IsRaw))
             Cut();
     }
@@ -111,8 +111,8 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes nothing, if there is no such place or it would
-    /// leave too short a line.
+    /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes nothing, if there is no such place, if the line
+    /// already ends there, or if the first line would become too short or the second too long.
     /// </summary>
     private bool Breathe(int lineStart)
     {
@@ -154,7 +154,7 @@ public sealed class TextBlock(Fonts fonts)
         return true;
     }
 
-    /// <summary>Moves the characters from index <paramref name="first"/> on to a new line. Returns how far they moved to the left.</summary>
+    /// <summary>Moves all characters from index <paramref name="first"/> to a new line. Returns how far they moved to the left.</summary>
     private float BreakAt(int first, float end)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];

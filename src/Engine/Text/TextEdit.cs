@@ -18,7 +18,7 @@ public sealed class TextEdit
     /// <summary>Maximum length in UTF-16 chars, as the servers count it; 0 for no limit.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Which characters may be typed; null for all.</summary>
+    /// <summary>Returns whether the text may contain a character; null to allow all. Control characters are never allowed.</summary>
     public Predicate<char>? Allows { get; set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);

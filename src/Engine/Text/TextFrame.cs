@@ -5,13 +5,13 @@ namespace Dorvane.Engine.Text;
 /// <summary>What happens to a text that doesn't fit into its frame.</summary>
 public enum TooLong
 {
-    /// <summary>Its letters become smaller, as long as they stay readable. If a player's text still doesn't fit, it is cut off with an ellipsis.</summary>
+    /// <summary>The letters become smaller, as long as they stay readable. If a player's text still doesn't fit, it is cut off with an ellipsis.</summary>
     Shrink,
 
-    /// <summary>It is cut off with an ellipsis.</summary>
+    /// <summary>The text is cut off with an ellipsis.</summary>
     Cut,
 
-    /// <summary>It extends beyond the frame.</summary>
+    /// <summary>The text extends beyond the frame.</summary>
     Show,
 }
 

@@ -7,8 +7,8 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it or its style
-/// changes; otherwise, a frame costs no more than drawing the letters.
+/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it, its style or frame,
+/// or the window's size has changed; otherwise, a frame costs no more than drawing the letters.
 /// </summary>
 public sealed class Label : Widget
 {
@@ -144,8 +144,8 @@ public sealed class Label : Widget
     }
 
     /// <summary>
-    /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be misread. The result is remembered until the
-    /// canvas drops letters or the label's colour changes.
+    /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be misread. Once true, the result is
+    /// remembered until the canvas drops letters or the label's text or look changes.
     /// </summary>
     private bool IsWhole(ICanvas canvas)
     {

@@ -14,14 +14,14 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
 
     public FillFrom From { get; init; }
 
-    /// <summary>Draws the gallery's picture of a name into a box on a widget, aligned to whole pixels.</summary>
+    /// <summary>Finds a picture of the gallery by name, and draws it into a box on a widget, aligned to whole pixels.</summary>
     public static void Draw(ICanvas canvas, Widget widget, string name, in Box box, float fill = 1)
     {
         var picture = widget.Node.Stage!.Gallery.Find(name, box.Size);
         new PictureBox(canvas, picture, widget.Colour, Ink.Plain) { Box = PixelGrid.Snap(widget.Node, box, canvas.Scale), Fill = fill }.Draw();
     }
 
-    /// <summary>Draws the picture over the whole box. Its borders keep their width; only its middle is stretched.</summary>
+    /// <summary>Draws the picture, stretched to the box. Its borders keep their width, unless the box is too narrow for both.</summary>
     public void Draw()
     {
         var size = Box.Size;
@@ -119,7 +119,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     private static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
     /// <summary>
-    /// Cuts a shape along the line from the box's centre in the direction <paramref name="hand"/>, and keeps the part clockwise of it (side 1) or the other
+    /// Cuts a shape along the line through the box's centre in the direction <paramref name="hand"/>, and keeps the part clockwise of it (side 1) or the other
     /// part (-1). Returns the new number of corners.
     /// </summary>
     private int Keep(Span<Corner> shape, int count, Vector2 hand, int side)

@@ -31,7 +31,7 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
 
     public void SetScrollBar(Node bar) => m_ScrollBar = bar.Get<ScrollBar>();
 
-    /// <summary>Scrolls the list: 0 is its start, 1 its end.</summary>
+    /// <summary>Scrolls the list: 0 is its start, 1 its end. Does nothing before <see cref="SetScrollBar"/> was called.</summary>
     public void SetScollBarValue(float value)
     {
         if (m_ScrollBar is not null)
