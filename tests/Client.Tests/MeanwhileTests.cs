@@ -107,7 +107,7 @@ public sealed class MeanwhileTests : IDisposable
         await m_Trip.SkipUntil(static () => !SceneRuntime.BulletMgr!.Bullets.Any(), "the end of his shots");
         await m_Trip.Skip(1);
 
-        // The hall still receives commands, but the client doesn't receive the replies.
+        // Nothing gets through any more, but Say passes commands directly to the hall: it handles them, and the client doesn't receive the replies.
         var chest = chests.GetNowActionChest()!.ChestOnlyID;
         hall.Faults.Silent = true;
         await Say(

@@ -9,12 +9,12 @@ namespace Dorvane.Bake.Look;
 /// water: colours; hills: y, high, colours, blur; layer: haze (fraction of the water's colour), blur, shadow, and the things in it;
 /// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
 /// shafts: from, light, colours; glow: at, size, colours; bubbles: count; dust: count, colours; shade: colours (of the corners).
-/// <see cref="SceneSigns"/> describes name and bar. Attributes of the scene itself: round is the radius of its corners, and plain names a second file, which is
-/// shown before the client can decode pictures.
+/// <see cref="SceneSigns"/> describes name and bar. Attributes of the scene itself: file; size; pixels (for each unit); round (the radius of its corners);
+/// plain (a second file, which is shown before the client can decode pictures).
 /// </summary>
 public sealed class ScenePainter(string assets, XElement scene)
 {
-    // Each drawing is painted once for a scene, a little larger than drawn, and then scaled to the size of each thing that shows it.
+    // Drawings are painted this much larger than their own size, once for each scene and colouring, and then scaled for each thing that shows them.
     private const float PaintedLarger = 1.25f;
 
     private readonly SKPoint m_Size = scene.Attribute("size") is null ? new(1280, 720) : scene.Point("size");

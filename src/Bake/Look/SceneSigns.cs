@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Paints a title and an empty progress bar into a picture that is shown before the client can draw its own, in the same style as the client's windows.
+/// Paints texts and empty progress bars into a scene, in the same style as the client's windows.
 /// name: text, letters (their size), at (its middle), style; bar: at (its middle), size, colours (rim, top, bottom).
 /// </summary>
 internal sealed class SceneSigns(SKCanvas canvas, string assets)

@@ -48,8 +48,8 @@ public sealed class Sculptor
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
-            // A run is a group of layers with the same joint. Adds the layer to the rearmost run that it can move back to without passing behind an overlapping
-            // layer.
+            // A run is a group of layers with the same joint. Adds the layer to the rearmost run of its joint that it can move back to without passing behind
+            // an overlapping layer, or begins a new run.
             var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
             var into = -1;
             for (var i = runs.Count - 1; i >= 0; i--)

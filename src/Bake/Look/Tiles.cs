@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Seamless textures. Skills lay them over fish: fire, ice, frost, and the grain by which a fish dissolves.</summary>
+/// <summary>Seamless textures: light ripples on the ground, fire, ice, frost, and a grain by which pictures can dissolve.</summary>
 public static class Tiles
 {
     private const int Size = 256;

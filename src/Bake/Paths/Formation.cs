@@ -13,7 +13,7 @@ public sealed class Formation(XElement table, Lane lane)
 
     public string Name { get; } = table.Text("name");
 
-    /// <summary>Kinds of fish that can swim in this formation. Each gets its own launch.</summary>
+    /// <summary>Kinds of fish that can swim in this formation. Each launch of it has only one kind.</summary>
     public string[] Kinds { get; } = table.Words("of");
 
     public float Scale { get; } = table.F32("scale", 1);

@@ -19,6 +19,6 @@ public sealed record Lane(string Name, float Depth, float Margin)
         return new(point[0] * depth * Lens.Slope * Stage.Width / Stage.Height, point[1] * depth * Lens.Slope, depth);
     }
 
-    /// <summary>Extends a path to a point outside the view, straight to the side of its first or last point, so that schools line up well.</summary>
+    /// <summary>Returns where a path begins or ends outside the view: straight to the side of its first or last point, so that schools line up well.</summary>
     public Vector3 Outside(Vector3 edge) => edge + new Vector3(MathF.Sign(edge.X) * Margin, 0, 0);
 }

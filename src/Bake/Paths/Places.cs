@@ -22,7 +22,7 @@ public static class Places
         _ => throw new InvalidDataException($"there is no form \"{form}\""),
     };
 
-    /// <summary>A loose cloud that is longer than high. Like a real fish, each one takes the emptiest of 24 random positions.</summary>
+    /// <summary>A loose cloud that is longer than high. Each fish takes the emptiest of 24 random positions, so that they keep apart like real ones.</summary>
     private static Vector3[] School(int count)
     {
         var chance = new Random(count);

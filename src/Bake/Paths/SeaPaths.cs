@@ -44,7 +44,7 @@ public static class SeaPaths
         };
     }
 
-    /// <summary>Draws all ways, each in all its lanes, and all formations in one picture.</summary>
+    /// <summary>Draws all paths that lead to the right, and all formations, in one picture.</summary>
     public static void Show(string assets, string picture)
     {
         var ways = XElement.Load(Path.Combine(assets, Ways));

@@ -5,12 +5,12 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Paths on which skills move fish: a wave that carries them away, a quake and tornados.</summary>
+/// <summary>Paths on which fish are moved by force: by the wave that clears the room, and by the quake and the tornados of skills.</summary>
 public static class Storms
 {
     private const int Samples = 240;
 
-    /// <summary>Path of a fish that the wave carries away. It begins where they meet, and x points ahead.</summary>
+    /// <summary>Path of a fish that the wave carries away. It begins where the wave reaches the fish, and x points ahead.</summary>
     public static PathLinearInterpolator Wave(XElement table)
     {
         var (points, _, length) = new Curve([.. table.Points().Select(point => new Vector3(TableReader.Number(point[0]), TableReader.Number(point[1]), 0))]).Even(Samples);

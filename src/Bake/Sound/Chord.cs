@@ -57,7 +57,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
                 return pitch;
     }
 
-    /// <summary>Pitch of the bass note (step 0), or of the third (1) or the fifth (2) above it.</summary>
+    /// <summary>Pitch of the bass note (step 0), or of the chord's third (1) or fifth (2) above the bass note.</summary>
     public int FromBass(int lowest, int step)
     {
         var bass = Above(lowest, Bass);

@@ -17,7 +17,7 @@ public static class Effects
     // Gifts and looped effects are also played at a quarter of their volume, so they are recorded louder.
     private const double Gift = -13, Lasting = -16;
 
-    /// <summary>The notes of tuned effects, in ascending order.</summary>
+    /// <summary>The notes of effects that rise or fall step by step, such as the sum of the dice, in ascending order.</summary>
     private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed class Tone(float[] samples)
     /// <summary>Fades by 60 decibels in the given time.</summary>
     public Tone Fall(double seconds) => Each((value, time) => value * Math.Exp(-6.9 * time / seconds));
 
-    /// <summary>Makes the loudness tremble.</summary>
+    /// <summary>Lowers and raises the loudness <paramref name="hertz"/> times a second, by the fraction <paramref name="depth"/>.</summary>
     public Tone Tremble(double hertz, double depth) => Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
 
     /// <summary>Makes the sound less bright: reduces frequencies above <paramref name="hertz"/>.</summary>
@@ -52,7 +52,7 @@ public sealed class Tone(float[] samples)
         return Each((value, _) => two += k * ((one += k * (value - one)) - two));
     }
 
-    /// <summary>Adds the echo of a room, which fades in the given time.</summary>
+    /// <summary>Adds the echo of a room, which takes <paramref name="seconds"/> to die away.</summary>
     public Tone Room(double seconds, double share)
     {
         int[] walls = [1557, 1617, 1491, 1422, 1277, 1356];

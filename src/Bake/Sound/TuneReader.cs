@@ -54,7 +54,7 @@ public sealed class TuneReader
                 m_Players.Add(player.Name, player);
                 break;
             case "part":
-                // "part B = A" begins with a copy of A, in which the lines that follow replace those of the same player.
+                // "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the notes of the same player.
                 var names = Words(rest);
                 m_Part = names.Length > 2 ? m_Parts[names[2]].ToDictionary(old => old.Key, old => old.Value.ToList()) : [];
                 m_Parts.Add(names[0], m_Part);

@@ -47,8 +47,8 @@ public static class Texts
     }
 
     /// <summary>
-    /// Translates the texts in a picture: returns a copy of the scene for each language. Attributes that begin with "key:" name a text, and {0} in the file
-    /// name is replaced by the language. A scene without such texts is returned as it is.
+    /// Translates the texts in a picture: returns a copy of the scene for each language. Attribute values that begin with "key:" name a text, and {0} in the
+    /// file name is replaced by the language. A scene without such texts is returned as it is.
     /// </summary>
     public static IEnumerable<XElement> Speak(string assets, XElement scene)
     {

@@ -31,7 +31,8 @@ public partial class HouseTests
     private static string Folder(string type) => type.Split('.')[2];
 
     /// <summary>
-    /// Full names of a type's base, interfaces, fields and methods, and of all members that its code uses. They contain the names of the types.
+    /// Full names of a type's base, interfaces, fields and methods, and of all members that its code uses. A member's full name includes the types in its
+    /// signature.
     /// </summary>
     private static IEnumerable<string> Members(TypeDefinition type) =>
     [

@@ -20,7 +20,7 @@ public class StartTests
     [Fact]
     public void So_does_one_that_fails_before_there_are_texts()
     {
-        // Registers a second answer to the same question, which throws when the features begin.
+        // Each kind of message can have only one rule. This one comes first, so the client's own registration throws during the start.
         using var client = new TestClient(static () => GlobalHallUIMgr.Instance.Answers.On(MssageType.LanguageSwitch, static _ => new(0)));
         client.Step(3);
         Assert.Contains("The game could not start. Please open it again.", client.Player.Texts("Inner_MessageWind/Box"));

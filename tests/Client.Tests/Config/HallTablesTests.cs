@@ -143,7 +143,7 @@ public class HallTablesTests
             Assert.Equal(Enumerable.Range(1, contest.RankSum), contest.m_MonthReward.Keys.Select(static place => (int)place));
             Assert.All(contest.m_MonthTime.Values, static runs => Assert.Equal(runs.AllLastMin + runs.WriteLastMin, runs.StarWriteMin + runs.SratLastMin));
 
-            // A contest with several schedules must let players in as soon as they can sign up. In between, the lobby would show the start on another day.
+            // A contest with several schedules must let players in as soon as they can sign up.
             Assert.All(contest.m_MonthTime.Values, runs => Assert.True(contest.m_MonthTime.Count == 1 || runs.StarWriteMin <= runs.SignWriteMin, $"Contest {contest.MonthID}"));
         }
     }

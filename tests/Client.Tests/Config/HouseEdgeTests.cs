@@ -6,10 +6,10 @@ namespace Dorvane.Client.Tests.Config;
 /// <summary>Checks which fraction of the bets the house keeps with the shipped tables: enough to live on, and too little to hurt the players.</summary>
 public class HouseEdgeTests
 {
-    /// <summary>The chance of a shot to catch a fish is this, times the shot's consume, divided by the fish's value.</summary>
+    /// <summary>The chance that a shot catches a fish is this, times the cannon's <see cref="LauncherData.Consume"/>, divided by the fish's value.</summary>
     private const double CatchChance = 0.95;
 
-    /// <summary>The bet with which a table's fee is compared.</summary>
+    /// <summary>An assumed bet, in gold: the fixed fee of a game is counted as a fraction of it.</summary>
     private const double UsualBet = 50_000;
 
     /// <summary>Value of a diamond in gold, by what the same money buys.</summary>
@@ -83,7 +83,7 @@ public class HouseEdgeTests
         var table = m_Config.m_QuibConfig;
         AssertEdge(new GemRounds(table, table.LevelMap[level], new Random(level)).Return(rounds: 200_000), $"gems, level {level}");
 
-        // The bonus ball pays a percentage of the gold that the player holds. All targets are equally likely.
+        // The bonus ball pays a percentage of the gold won in the game so far, which is held until then. All targets are equally likely.
         Assert.Equal(100, table.DragLineDic.Values.Average(static ways => ways[0].percent));
     }
 
