@@ -110,7 +110,8 @@ public sealed class CardTableTests : IDisposable
         m_Role.Client.Player.Step(1);
         m_Role.Client.Player.Tap("Banker/Queue");
         Assert.Equal(["30,000,000", "40,000,000"], Golds());
-        // Somebody joins the queue before the cards are turned over. The client gets the new queue, with everybody's gold after the round.
+        // Somebody joins the queue before the cards are turned over. The client gets the new queue with everybody's gold after the round, which it must not
+        // show yet.
         m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList
         {
             TableWriteBankerList = [new() { dwUserID = Me, GlobelSum = 30_300_000 }, new() { dwUserID = 11, GlobelSum = 41_000_000 }, new() { dwUserID = 12, GlobelSum = 25_000_000 }],
@@ -369,7 +370,7 @@ public sealed class CardTableTests : IDisposable
     [InlineData(60_000, 0, 0, 2)]
     [InlineData(60_000, 10_000, 0, 1)]
     [InlineData(5999, 0, 0, 0)]
-    [InlineData(900_000_000, 0, 1_000_000, 2)] // with 150,000 on the table, the banker can pay five times 160,000, but not 250,000
+    [InlineData(900_000_000, 0, 1_000_000, 2)] // 150,000 is on the table: the banker's million covers five times 160,000, but not five times 250,000
     [InlineData(900_000_000, 4_500_000, 0, 4)] // a player may bet 5 million in a round
     [InlineData(4_000_000_000, 0, 0, 5)]
     public void Chips_that_nobody_could_pay_for_can_t_be_taken(uint gold, uint bet, uint bankerGold, int chips)

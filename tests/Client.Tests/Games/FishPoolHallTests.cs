@@ -31,7 +31,7 @@ public sealed class FishPoolHallTests : IDisposable
             var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
             Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold));
 
-            // Ben's pool gets less than the player pays: at Ben's VIP level, 4 % are tax.
+            // Ben's pool gets less than the player pays: a part is tax, which depends on the higher VIP level of the two.
             var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
             Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Balances.Gold));
             Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
@@ -90,7 +90,7 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(0u, Clean(nemo));
     }
 
-    /// <summary>Anybody can have many accounts.</summary>
+    /// <summary>One person can have many accounts. So the hall also limits how often all players together can steal from a pool.</summary>
     [Fact]
     public void However_many_thieves_there_are_a_pool_loses_little_in_a_day_and_no_more_while_its_owner_is_away()
     {
@@ -101,7 +101,7 @@ public sealed class FishPoolHallTests : IDisposable
         Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }).dwResult);
         var before = Look(ned, ned.Player.ID);
         Assert.Equal(10, Rob());
-        // Each theft takes 10,000 gold, as much as a cleaning brings.
+        // Each theft takes 10,000 gold, the most that a theft can bring.
         Assert.Equal(before - 100_000, Look(ned, ned.Player.ID));
         ned.HangUp();
         hall.StepToNextDay();

@@ -67,7 +67,7 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(5_000_000, Pool.curTamsel!.nSafeBoxGlobel);
     }
 
-    /// <summary>The player types thousands of units of feed. In single units, neither amount fits in 32 bits.</summary>
+    /// <summary>The player types the feed in units of 1000 gold. In gold, neither amount fits in 32 bits.</summary>
     [Theory, InlineData("4294968"), InlineData("4294967295")]
     public void An_amount_too_large_to_count_is_too_much_and_not_a_little(string typed)
     {

@@ -96,7 +96,7 @@ public sealed class NineLinesTests : IDisposable
         Assert.True(IsReady);
     }
 
-    /// <summary>On the wheel's ring, position 9 is a diver and position 0 an exit.</summary>
+    /// <summary>On the wheel's ring, position 0 is an exit, and position 9 is a symbol that can win.</summary>
     [Fact]
     public void The_wheel_turns_until_its_last_way_out_and_hands_back_what_it_brought()
     {

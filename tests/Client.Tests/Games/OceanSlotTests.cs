@@ -86,7 +86,7 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(IsReady);
     }
 
-    /// <summary>The window takes a moment to close, and in that time its cards can still be tapped.</summary>
+    /// <summary>The card game's window takes a moment to close, and in that time its cards can still be tapped.</summary>
     [Fact]
     public void A_tap_on_a_card_after_the_win_was_collected_stakes_nothing()
     {
@@ -187,8 +187,8 @@ public sealed class OceanSlotTests : IDisposable
     }
 
     /// <summary>
-    /// Whenever the window closes, it sends the chosen multiplier to the hall. A card that is used up is no longer chosen: otherwise the next one of its kind
-    /// would be used without asking the player.
+    /// Whenever the window with the multiplier cards closes, it sends the chosen multiplier to the hall. A card that is used up is no longer chosen: otherwise
+    /// the next one of its kind would be used without asking the player.
     /// </summary>
     [Fact]
     public void A_card_from_the_bag_is_chosen_once()

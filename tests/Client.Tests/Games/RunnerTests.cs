@@ -39,7 +39,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal(distance, Distance);
 
         var report = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
-        // The reported time is the time of the start plus the seconds since then, by the steady clock and with the countdown.
+        // The reported time is the hall's start time plus the seconds since then by the monotonic clock, including the countdown.
         Assert.Equal((distance, 1_000_008L), (report.nDistance, report.nTimestamp));
         Assert.Equal(RoleSkellan.MakeToken(7, 5, distance, "1000008"), report.szToken);
         Over();
@@ -210,7 +210,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal([(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)], ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance)));
 
         Assert.Equal((3, 2, "SkellanResutTips5", 250), ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default);
-        // The rank is the same as before, but the distance is now long enough for a share of the pool: 18 %.
+        // 600 m bring the same rank as the player's best run, but are long enough for a share of the pool: 18 %.
         Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
     }
 

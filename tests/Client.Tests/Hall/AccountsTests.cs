@@ -27,8 +27,8 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((me, me), (ByPhone(device: 2), ByPhone(device: 3)));
         Assert.Equal([me, me, me, me, 0u], new[] { Enter(guest, 1), Enter($"{Mobile}", 1), Enter($"{Mobile}", 2), Enter(guest, 3), Enter(guest, 4) });
 
-        // A player may have a phone number as his account name without having verified that phone. The phone opens his account only once he has, and then
-        // before all others.
+        // An account may be named like a phone number that its owner hasn't verified. Only after he has, the phone opens this account, and no longer the other
+        // one with that phone.
         m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = $"{Mobile}", Password = [9, 0, 0] }));
         Assert.Equal(me, ByPhone(device: 2));
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find($"{Mobile}")!.Account.Phone = Mobile);
@@ -66,7 +66,7 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((0u, 0u, 0u, me), (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2)));
     }
 
-    /// <summary>The connection may break again before the client has received its next key, so the last one stays valid until then.</summary>
+    /// <summary>The connection may break again before the client has received its next key, so the last one stays valid until the next one is used.</summary>
     [Fact]
     public void The_key_by_which_somebody_came_back_is_good_until_he_shows_the_next_one()
     {
@@ -109,7 +109,8 @@ public sealed class AccountsTests : IDisposable
     }
 
     /// <summary>
-    /// The command contains a code, but no phone number. It used to bind the phone for which the last code was requested, whatever code the player typed.
+    /// The command that binds a phone contains a code, but no phone number. It used to bind the phone for which the last code was requested, whatever code the
+    /// player typed.
     /// </summary>
     [Fact]
     public void Wrong_codes_tell_nothing_and_spoil_nobody_elses()

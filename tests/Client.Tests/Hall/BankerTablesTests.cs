@@ -161,7 +161,7 @@ public sealed class BankerTablesTests : IDisposable
         static bool Take(HallGuest guest) => guest.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result;
     }
 
-    /// <summary>At the card table a player can lose five times his bets, so he can't use that gold until the round is over.</summary>
+    /// <summary>At the card table a player can lose five times his bets, so the hall reserves that much of his gold until the round is over.</summary>
     [Fact]
     public void Whoever_may_have_to_pay_can_t_move_his_gold_to_a_friend_meanwhile()
     {
@@ -195,7 +195,7 @@ public sealed class BankerTablesTests : IDisposable
         var all = banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold;
         for (byte car = 0; car < 8; car++)
             Assert.True(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, car));
-        // The most expensive car pays 30 times the bet. The banker has too little gold to pay that for a second bet.
+        // Car 7 pays 30 times the bet. The banker has too little gold to pay that for a second bet.
         Assert.False(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, 7));
         var free = banker.Player.Count(Goods.Gold);
         Assert.InRange(free, 0u, 10_000_000u);
@@ -227,8 +227,8 @@ public sealed class BankerTablesTests : IDisposable
     }
 
     /// <summary>
-    /// The hall refuses this while the result is shown. The bets are paid by then, and the refusal must not mark them as unpaid again: the player would get
-    /// them back at his next log-on.
+    /// The hall refuses to repeat bets while the result is shown. The round's bets are paid by then, and the refusal must not mark them as unpaid again: the
+    /// player would get them back at his next log-on.
     /// </summary>
     [Fact]
     public void Who_wants_to_repeat_his_bets_while_the_result_is_shown_gets_them_no_second_time()
@@ -278,7 +278,7 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData("he is called into a fish room", 0, false)]
     [InlineData("he is too poor by now", 0, false)]
     [InlineData("he leaves the line", 30_000_000, false)]
-    // A player who leaves the table by his own wish has left the queue before, which costs him the price. This case is a client that only leaves the table.
+    // When a player chooses to leave the table, his client leaves the queue first, which costs him the price. Here the client only leaves the table.
     [InlineData("he leaves the table", 0, false)]
     [InlineData("he banks", 30_000_000, false)]
     [InlineData("he banks, and his link breaks", 0, false)]

@@ -318,7 +318,8 @@ public sealed class BookTests : IDisposable
     }
 
     /// <summary>
-    /// Otherwise the test above wouldn't notice when a record or property is renamed. This test finds the records that the hall uses in its compiled code.
+    /// Otherwise the test above wouldn't notice when a record or property is renamed. This test searches the hall's compiled code for the records that it
+    /// stores.
     /// </summary>
     [Fact]
     public void Every_record_and_part_that_the_hall_keeps_stands_in_the_older_book()

@@ -183,7 +183,7 @@ public class FriendsTests
             Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }).Result);
     }
 
-    /// <summary>The hall writes a mail for each present. Its other mails must not be deleted for these: some contain the numbers of shopping cards.</summary>
+    /// <summary>The hall writes a mail for each present. These must not push out its other mails: some contain the numbers of shopping cards.</summary>
     [Fact]
     public void A_strangers_hundred_presents_push_out_no_mail_of_the_hall()
     {

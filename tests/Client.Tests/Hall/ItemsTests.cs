@@ -29,7 +29,7 @@ public class ItemsTests
         var nemo = hall.LogOn();
         hall.Do(() =>
         {
-            // A new player already has two, which never expire.
+            // A new player already has two of these cards, which never expire.
             nemo.Player.Give(AutoFire, 3, minutes: 60);
             nemo.Player.Give(AutoFire, 3, minutes: 1);
             Assert.False(nemo.Player.Take(AutoFire, 9));

@@ -30,7 +30,7 @@ public sealed class PrizesTests
 
         using (var hall = new TestHall(book: book))
         {
-            // Logs the player on without TestHall.LogOn, which drops the messages that come with it. Among them is what the hall still owes him.
+            // TestHall.LogOn would drop the messages that the hall sends at a log-on. Among them is what it still owes the player.
             var door = new HallGuest(hall, "captain_nemo");
             var pass = door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" });
             var nemo = new HallGuest(hall, "captain_nemo");

@@ -55,8 +55,8 @@ public class SharedTableTests
             Assert.Equal(near.Keys, far.Keys);
             Assert.All(near, fish => Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1));
 
-            // The hall must have the fish in nearly the same places, since players aim at what they see. The nearest fish cross a tenth of the screen in a few
-            // frames.
+            // The hall must have the fish in nearly the same places, since players aim at what they see. Some difference is allowed: the nearest fish cross a
+            // tenth of the screen in a few frames.
             var swimming = table.Table.Sea.Fish.FishList.Where(fish => near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0)));
             Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 70));
         }

@@ -38,7 +38,7 @@ internal sealed class TestHall : IDisposable
     }
 
     /// <summary>
-    /// Requests a page of the hall's web site. Null if there is no such page, or if it is only for players and <paramref name="by"/> is none.
+    /// Requests a page of the hall's web site. Returns null if there is no such page, or if it is only for players and <paramref name="by"/> is null.
     /// </summary>
     /// <param name="by">The player who sends the request, with his token; null for none.</param>
     public string? Browse(string address, HallGuest? by = null)

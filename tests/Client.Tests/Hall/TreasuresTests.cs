@@ -81,7 +81,7 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal((true, chest), (again.IsReset, again.ChestOnlyID));
         Assert.InRange(again.EndSec, 55_000u, 60_000u);
 
-        // Closes all chests and reconnects. The client may have missed that the last one was closed, so the hall tells it again.
+        // Closes all chests and reconnects. The client may have missed that the last chest was closed, so the hall reports it again.
         for (byte? open = chest; open is { } id; open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID)
         {
             back.Heard.Clear();
