@@ -163,7 +163,7 @@ public class GlCanvasTests
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             using var canvas = new GlCanvas(gl);
-            // Shows large pictures one after the other, each only once. They are so many that the canvas has to free textures.
+            // Shows large pictures one after the other, each only once. There are so many that the canvas has to free textures.
             for (var i = 0; i < 12; i++)
             {
                 var room = Drawn.Plain(m_Blue, 2000);

@@ -53,7 +53,7 @@ public class LayoutTests
         window.Rows.Fill(["a", "b"], (row, name) => row.SetText("PayChannel", name));
         Assert.Equal(["a", "Buy!", "b", "Buy!"], m_Test.Texts("PayList"));
 
-        // All elements are inside the window, and none overlap.
+        // The row fills the list's width, and the price is between the list and the ticks.
         var (row, price) = (window.Rows.Node[1].Need<Widget>(), window.Price);
         Assert.Equal((820 - 2 * 8 - 12, 64), (row.Size.X, row.Size.Y));
         Assert.Equal((820, 29), (price.Size.X, price.Size.Y));

@@ -157,9 +157,7 @@ public sealed class TrustTests : IDisposable
         string Ask() => m_Hall.Browse($"/api/recharge/getstatistics?userID={nemo.Player.ID}&token={PublisherSettings.StatisticsToken}")!;
     }
 
-    /// <summary>
-    /// The player sets his clock a year ahead and uses up the offers of some days there, of one or of more than the hall remembers. Then he sets it back.
-    /// </summary>
+    /// <summary>The player sets his clock a year ahead, uses up the offers of one day, or of more days than the hall remembers, and sets it back.</summary>
     [Theory, InlineData(1), InlineData(12)]
     public void Who_turns_the_clock_gets_no_day_twice_and_none_is_lost_to_him(int days)
     {

@@ -20,7 +20,7 @@ public sealed class GreetingTests : IDisposable
     [Fact]
     public void Each_greeting_closes_with_one_press_and_the_second_log_on_of_the_day_has_only_the_activities()
     {
-        // The file has one entry from an older version, and ends in the middle of the next.
+        // How often each version of the client has shown the notice: one entry, of an older version, and half of the next.
         RuntimeInfo.Instance.SaveLocalFile("SystemNotice.dat", [9, 0, 0, 0, 1, 0, 0, 0, 7, 0, 0, 0, 2]);
         ServerSetting.Instance.Website = "http://site";
         ((ScriptedWeb)m_Client.Host.Web).Answer = static address => address.AbsolutePath == "/api/notice/update"

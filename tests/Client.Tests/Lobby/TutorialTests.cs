@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>The tutorial guides new players, and its curtain never stays on the screen.</summary>
+/// <summary>The tutorial guides new players. Its dark mask must never stay on the screen.</summary>
 public sealed class TutorialTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient().ToLogOn();

@@ -50,7 +50,7 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(state, Logic.State);
     }
 
-    // Some requests leave fields empty on purpose: the servers recognise players of other services by them.
+    // Some requests leave fields empty on purpose: by the empty fields, the servers recognise players of other services.
     [Theory]
     [InlineData(CMD_CL_WeiXinLogon, "ab", 1, 3)]
     [InlineData(CMD_CL_QQLogon, "ab", 1, null)]

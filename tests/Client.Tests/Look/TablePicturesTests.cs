@@ -17,7 +17,7 @@ public class TablePicturesTests
             Assert.True(picture is not null, $"{room.TableName}: {room.cMapName}");
         });
 
-    // Items that fish carry are shown only by the picture with the item's ID.
+    // An item that a fish carries is shown by the picture named after the item's ID, so each item needs one.
     [Fact]
     public void Every_item_is_drawn_under_its_number()
     {

@@ -102,7 +102,8 @@ public class ReliableLinkTests
 
             for (var now = 0u; now < 120_000 && (atHall.Frames.Count < 40 || atClient.Frames.Count < 40); now++)
             {
-                // The client's main thread sometimes takes received commands late, so the connection has to hold them back.
+                // The client's main thread sometimes handles commands late. Until it has room for more, the client acknowledges no further ones, and the hall
+                // repeats them.
                 atClient.Most = (int)(now / (1 + (seed % 50)));
                 client.Pass(now, hall.Line);
                 hall.Pass(now, client.Line);

@@ -32,7 +32,7 @@ public sealed class ContestTests : IDisposable
 
     public void Dispose() => m_Role.Dispose();
 
-    /// <summary>Signing up costs 3000 gold, and requires a rate that the player has unlocked.</summary>
+    /// <summary>Signing up costs 3000 gold. The player has already unlocked the rate that the contest requires.</summary>
     [Theory]
     [InlineData(14, 5, 3000, Cup, null)]
     [InlineData(13, 5, 3000, Cup, UOM_Month_SignUpMonth_Failed_2)]
@@ -59,7 +59,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal("Unlock stronger shots first.", m_Role.Tip);
     }
 
-    /// <summary>A call that appeared during loading would close with the lobby, and the player is called only once.</summary>
+    /// <summary>A call that appeared during loading would close with the lobby, before the player could answer it.</summary>
     [Fact]
     public void Who_is_on_his_way_into_a_room_is_called_to_his_contest_when_he_is_there()
     {

@@ -68,7 +68,7 @@ public sealed class DailyRanksTests : IDisposable
         }
     }
 
-    /// <summary>Each game decides which of the two it needs.</summary>
+    /// <summary>If a file has two lists of the same type, some games need both, and others only the second.</summary>
     [Theory, InlineData(true, "Dory Nemo"), InlineData(false, "Nemo")]
     public async Task Two_lists_of_a_type_join_or_the_second_one_counts(bool joins, string names)
     {

@@ -159,7 +159,7 @@ public class SceneLogicTests
         }, TimeSpan.FromSeconds(20)));
     }
 
-    /// <summary>The hall moves the player to a contest while he has the shop open.</summary>
+    /// <summary>The hall can move a player to another table, for example for a contest, while he has a window open.</summary>
     [Fact]
     public void Who_is_seated_at_another_table_finds_no_window_over_it_and_the_red_packet_of_that_room()
     {

@@ -7,7 +7,8 @@ using Dorvane.Client.Tests.Player;
 namespace Dorvane.Client.Tests;
 
 /// <summary>
-/// A client whose player sits at a fish table, with a test that plays the hall. If there are several, each method first makes its own client the current one.
+/// A client whose player sits at a fish table, with a test that plays the hall. If a test has several, <see cref="Receive{T}"/>, <see cref="Meet"/> and
+/// <see cref="Step"/> first make their own client the current one.
 /// </summary>
 internal sealed class SeatedPlayer : IDisposable
 {
@@ -42,7 +43,7 @@ internal sealed class SeatedPlayer : IDisposable
 
     public void Enter() => Client.Enter();
 
-    /// <summary>Passes a command to the scene, as if it had just been received, and to the player's state if the scene doesn't handle it.</summary>
+    /// <summary>Passes a received command to the scene, and to the player's state if the scene doesn't handle it.</summary>
     /// <param name="ageMs">How long ago the command arrived.</param>
     /// <returns>True if the scene has handled it.</returns>
     public bool Receive<T>(NetCmdType id, T cmd, uint ageMs = 0) where T : NetCmdBase

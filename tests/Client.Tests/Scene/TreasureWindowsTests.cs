@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Chests, lotteries and red packets in a room, with all replies that the server may give.</summary>
+/// <summary>Chests, lotteries and red packets in a room, also if the server refuses a reward or doesn't reply.</summary>
 public sealed class TreasureWindowsTests : IDisposable
 {
     private readonly SeatedPlayer m_Guest = new();

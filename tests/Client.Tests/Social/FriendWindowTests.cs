@@ -87,7 +87,7 @@ public sealed class FriendWindowTests : IDisposable
         Hear("a whale!");
         Assert.Equal(["ahoy", "ahoy"], Lines());
 
-        // After the next log-on, the hall sends the messages again that nobody has answered.
+        // After the next log-on, the hall still has all these messages: it keeps them until the player has loaded them with the chat, or written back.
         m_Role.Role.OnRoleResetOtherInfo();
         Know((11, "Ned", 20, 255));
         m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });

@@ -94,7 +94,7 @@ public sealed class MailAndShareTests : IDisposable
         Open(2);
         Assert.Contains("Mail 2", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
 
-        // The hall deleted a mail itself, to make room. A tip only confirms what the player deletes.
+        // The hall deleted mail 3 by itself, to make room. Only mails that the player deletes are confirmed by a tip.
         Assert.Null(m_Role.Tip);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/5");
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 2, Result = true });

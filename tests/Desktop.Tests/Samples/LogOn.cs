@@ -42,7 +42,7 @@ internal sealed class LogOn : Sample
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, names), MssageType.BeginAnew, 0, 0);
     }
 
-    /// <summary>Shows the log-on screen with this account remembered. Guests are allowed, as on our own servers.</summary>
+    /// <summary>Shows the log-on screen, with <paramref name="account"/> remembered unless it is empty. Guests are allowed, as on our own servers.</summary>
     private static void ShowScreen(string account = "")
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };

@@ -34,10 +34,10 @@ public abstract class Sample
 
     protected void Scene(string name, Action show) => m_Scenes.Add(name, show);
 
-    /// <summary>Registers code that runs before a window opens, and provides the data that it will request.</summary>
+    /// <summary>Registers code that runs before a window opens, and prepares the data that the window will request.</summary>
     protected void Prepare<T>(Action<T> prepare) where T : BaseWnd => m_Prepared.Add(Only(prepare));
 
-    /// <summary>Registers code that runs as soon as a window is open, and passes it the data that it gets from others.</summary>
+    /// <summary>Registers code that runs as soon as a window is open, and passes the window what it would get from other classes or the hall.</summary>
     protected void Fill<T>(Action<T> fill) where T : BaseWnd => m_Filled.Add(Only(fill));
 
     /// <summary>Closes the log-on screen, and makes this the player who is logged on.</summary>

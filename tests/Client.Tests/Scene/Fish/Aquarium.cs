@@ -38,7 +38,8 @@ internal sealed class Aquarium
 
     public List<string> Log { get; } = [];
 
-    /// <summary>A straight path. After a third of it an event may delay the fish, for <paramref name="times"/> milliseconds.</summary>
+    /// <summary>A straight path with an event after a third of it.</summary>
+    /// <param name="times">For a stop, its duration in milliseconds; for a taunt, how often it is repeated.</param>
     public static PathLinearInterpolator Way(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0) =>
         new([default, new(what, times), default], [.. Enumerable.Range(0, Samples).Select(i =>
             new SplineSampleData(new(-300 + 600f * i / (Samples - 1), 0, 500), Quaternion.Identity, 1, (short)(i * 3 < Samples ? 0 : i * 3 < Samples + 9 ? 1 : 2)))], 600);
