@@ -62,7 +62,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The next spin may begin.</summary>
     protected abstract bool IsWaiting { get; }
 
-    /// <summary>The player may leave.</summary>
+    /// <summary>The player may leave, unless automatic spinning is on.</summary>
     protected abstract bool IsIdle { get; }
 
     /// <summary>The player has won a bonus game and hasn't finished it yet.</summary>
@@ -81,7 +81,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The player's gold as the bar shows it.</summary>
     protected long Gold { get; private set; }
 
-    /// <summary>The last win, which the player can take or double.</summary>
+    /// <summary>The last win, as the bar shows it. It is the stake if the player chooses to double it.</summary>
     protected long Win { get; set; }
 
     public virtual Task Prepare() => ResManager.Instance.Prepare(GetType());
@@ -200,7 +200,7 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     protected void ShowWin(long win) => m_WinScroe.Text = Utility.NumberToStr(win);
 
     /// <summary>Shows what a single line pays; nothing if that is 0.</summary>
-    /// <param name="at">Where to show it: at a cell at the line's end.</param>
+    /// <param name="at">Where to show it, in the window's coordinates: just below the line's last winning cell.</param>
     protected void ShowLinePay(Vector2 at, long sum)
     {
         m_LinePay.Text = Utility.NumberToStr(sum);

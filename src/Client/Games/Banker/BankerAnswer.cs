@@ -1,4 +1,4 @@
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The hall has granted or refused the player's request to be the banker or to stop being it, or one about his position in the queue.</summary>
+/// <summary>The hall has granted or refused the player's request to join or leave the queue, to be the first in it, or to stop being the banker.</summary>
 public sealed record BankerAnswer(RoleBanker Table);

@@ -38,8 +38,8 @@ public sealed class BankerChair : BankerPart
 
     public override void Await(Request answer) => m_GiveUp.Await(answer);
 
-    /// <summary>Shows the banker as he is now.</summary>
-    /// <param name="tellsGain">Whether to show also what he has won or lost since that was last shown. For a new banker there is nothing to show.</param>
+    /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HoldsBanker"/> is true.</summary>
+    /// <param name="tellsGain">Whether to show also his gain or loss since one was last shown. A new banker has none yet.</param>
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;

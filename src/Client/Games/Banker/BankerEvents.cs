@@ -39,6 +39,7 @@ public sealed record tagBankerBeLeaveVip(RoleBanker Table, BankerRoleInfo DestRo
 public sealed record tagBankerNormalSeatInfo(RoleBanker Table, uint Page, uint TotalRoleSum, IReadOnlyList<BankerRoleInfo> Array)
     : tagBankerEvent(Table, MET_Brolla_NormalSeatInfo);
 
+/// <summary>A player on a VIP seat has bet AddGlobel on the area Index.</summary>
 public sealed record tagBankerVipGetGlobel(RoleBanker Table, byte VipSeat, byte Index, uint AddGlobel) : tagBankerEvent(Table, MET_Brolla_VipGetGlobel);
 
 /// <summary>Bets are closed.</summary>

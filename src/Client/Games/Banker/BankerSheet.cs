@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>A part that the player can open over the table: the queue, the list of players, help.</summary>
+/// <summary>A part that the player can open over the table, such as the queue, the list of players or the help.</summary>
 public class BankerSheet : BankerPart
 {
     [At("CloseBtn")] private readonly PushButton m_Close = null!;

@@ -36,7 +36,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     /// <summary>True while the window keeps showing the banker as he was, for the same reason as <see cref="HoldsGold"/>.</summary>
     public virtual bool HoldsBanker => false;
 
-    /// <summary>Whether to show what the banker wins or loses as soon as the hall reports it, and not only after a result show.</summary>
+    /// <summary>
+    /// Whether to show the banker's gains and losses also when the hall reports them between result shows, and not only at the end of a show.
+    /// </summary>
     public virtual bool TellsBankerGain => false;
 
     /// <inheritdoc cref="RoleBanker.OwnBets"/>
@@ -238,8 +240,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Does what the player wanted to leave the queue for, now that he has confirmed it. If he has become the banker in the meantime, he can't leave any more
-    /// and is told so.
+    /// The player has confirmed that he gives up his position in the queue: does what he was asked about. If he has become the banker in the meantime, he can't
+    /// leave any more and is told so.
     /// </summary>
     private void LeaveLine()
     {

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
 /// State of a table with a banker, and the requests that the player can send there. A request changes no bets or positions before the hall has agreed.
-/// Each change raises an event; windows then read the new state from here.
+/// Each change that the hall reports raises an event; windows then read the new state from here.
 /// </summary>
 public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 {
@@ -142,7 +142,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 
     public void OnGetNormalInfo(uint page) => Ask(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo { Page = page });
 
-    /// <summary>The player leaves: clears the table's state and tells the hall.</summary>
+    /// <summary>The player leaves: clears the table's state, except <see cref="OwnBets"/>, and tells the hall.</summary>
     public virtual void OnLeaveTable()
     {
         Forget();

@@ -134,8 +134,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle) where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
 
     /// <summary>
-    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, and the caller sets what only its own game has
-    /// before it calls <see cref="Join"/>.
+    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, except for OwnBets, and the caller sets what
+    /// only its own game has before it calls <see cref="Join"/>.
     /// </summary>
     protected bool IsLetIn(BankerJoinReply reply)
     {
@@ -165,7 +165,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
-        // If the player has kept his position in the queue while his connection was broken, the client asks for it, since this reply doesn't contain it.
+        // The reply contains the queue, but not the player's own position in it. If he has kept one while his connection was broken, the client asks for it.
         if (queue.Any(static waiting => waiting.dwUserID == Me.GetUserID()))
             OnGetWriteBankerList();
     }

@@ -70,7 +70,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return AskToRepeat();
     }
 
-    /// <summary>Whether the banker could still pay with this bet added, whichever area won.</summary>
+    /// <summary>Whether the banker could still pay with this bet added, whichever area won. The house always can.</summary>
     public bool IsCanAddGlobel(uint addGlobel, byte index)
     {
         if (IsSystemBanker)

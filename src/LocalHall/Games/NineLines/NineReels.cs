@@ -123,7 +123,9 @@ internal sealed class NineReels : Feature
 
     private Trov_CardType[] Draw() => [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
 
-    /// <summary>Stakes the player's last win on the sum of two dice. There is no reply if he has nothing to stake.</summary>
+    /// <summary>
+    /// Stakes the player's last win on the sum of two dice. There is no reply if the guess is invalid, or if he has nothing to stake or can't pay it.
+    /// </summary>
     private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
     {
         var seat = player.State<NineSeat>();

@@ -41,7 +41,7 @@ internal sealed class OceanSeat
     public Dictionary<int, uint> Cards { get; set; } = [];
 
     /// <param name="works">False if the bet is too high for cards. The card then loses no spin.</param>
-    /// <returns>What this spin's wins are multiplied by.</returns>
+    /// <returns>The factor for what the lines win in this spin. It doesn't apply to the jackpot.</returns>
     public int UseCard(bool works)
     {
         if (!works)
