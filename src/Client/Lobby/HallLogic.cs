@@ -47,7 +47,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         HallRunTimeInfo.Instance.Login = null;
     }
 
-    /// <summary>Commands wait until the lobby is built, because one of them may lead straight on to a room.</summary>
+    /// <summary>Commands wait until the switch to the lobby is complete, because one of them may lead straight on to a room.</summary>
     public bool CanProcessCmd() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
 
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
@@ -87,7 +87,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
             Fail();
     }
 
-    /// <summary>Requests a seat in a fish room. If the player may not enter the room, he is told why instead.</summary>
+    /// <summary>
+    /// Requests a seat in a fish room. If the player may not enter the room, reports the reason as a <see cref="tagJoinTableEvent"/> instead.
+    /// </summary>
     public void JoinRoom(byte roomid)
     {
         var error = Player.TableManager.IsCanJoinTable(roomid, false);
@@ -138,7 +140,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         var isOfOldWish = Destination.Instance.TakeLate(reply.bTableTypeID);
         if (reply.Result ? IsLate(reply.bTableTypeID) : isOfOldWish)
         {
-            // Leaves the table again: the hall was told that the player gave up this seat, but may have granted it before that. Not while he waits for another
+            // Leaves the table again, in case the hall has granted the seat although it was told that the player gave it up. Not while he waits for another
             // seat, which he would lose.
             if (reply.Result && Destination.Instance.Place is not byte)
                 Leave();

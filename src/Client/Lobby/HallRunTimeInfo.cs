@@ -8,7 +8,7 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
     public HallLogic? Login { get; set; }
 
     /// <summary>
-    /// The lobby's screen; null if the player isn't in the lobby. Set before the panels are built; what arrives until then is shown once they are.
+    /// The lobby's screen; null if the player isn't in the lobby. Set before the panels are built: data that arrives before that is shown when they open.
     /// </summary>
     public HallLogicUI? Login_UI { get; private set; }
 

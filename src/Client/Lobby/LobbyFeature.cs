@@ -61,7 +61,7 @@ internal sealed class LobbyFeature : IFeature
     }
 
     /// <summary>
-    /// If the player can't enter a room because of his gold, diamonds, level or rate, tells him so, and offers a way to get in or another room.
+    /// If the player can't enter a room because of his gold, diamonds, level or rate, tells him so, and offers another room, the shop, or to unlock the rate.
     /// </summary>
     private static void ShowRefusal(byte room, TableError error)
     {

@@ -73,7 +73,7 @@ internal sealed class NoticeFeature : IFeature
     /// <summary>Removes the opening brackets of colour codes, which players may not use here. The rest of the code stays readable.</summary>
     private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
 
-    /// <summary>Announces a win. The hall reports it as soon as it is decided, so the notice waits until the game has shown it.</summary>
+    /// <summary>Announces a big win or loss. The hall reports it as soon as it is decided; if the game shows it later, the notice waits for that.</summary>
     private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
     {
         if (m_Wins.Tell(win) is not var (text, delay))

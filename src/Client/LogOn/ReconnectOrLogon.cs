@@ -5,7 +5,7 @@ namespace Dorvane.Client.LogOn;
 
 /// <summary>
 /// Asks the player whether he wants to return to the lobby or log off. Shown when he comes back after the program was in the background for a while, during a
-/// game with a banker.
+/// game with a banker, unless he had paid for his position in the queue to be the banker.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "ReconnectOrLogon")]
 public sealed class ReconnectOrLogon : BaseWnd

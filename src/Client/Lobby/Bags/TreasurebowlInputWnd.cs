@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Asks the player to confirm that he opens bags of gold or gives them away. For a gift, it first asks for the receiver's ID.</summary>
+/// <summary>Asks the player to confirm that he opens treasure bowls or gives them away. For a gift, it first asks for the receiver's ID.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI6")]
 public sealed class TreasurebowlInputWnd : BaseWnd
 {
@@ -30,10 +30,10 @@ public sealed class TreasurebowlInputWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Game ID of the player who gets the bags.</summary>
+    /// <summary>Game ID of the player who gets the bowls.</summary>
     public uint Receiver { get; private set; }
 
-    /// <param name="itemOnlyID">ID of the bags' entry in the player's bag.</param>
+    /// <param name="itemOnlyID">ID of the bowls' entry in the player's bag.</param>
     public void ShowWnd(uint itemOnlyID, uint itemSum, TreasurebowlType type)
     {
         (m_ItemID, m_ItemSum, m_Type) = (itemOnlyID, itemSum, type);

@@ -8,7 +8,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Lets the player open bags of gold or give them away, several at once.</summary>
+/// <summary>Lets the player open treasure bowls, which contain gold, or give them away, several at once.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI5")]
 public sealed class TreasurebowlLogic : BaseWnd
 {

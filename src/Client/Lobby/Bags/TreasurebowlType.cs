@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>What the player does with bags of gold.</summary>
+/// <summary>What the player does with treasure bowls.</summary>
 public enum TreasurebowlType
 {
     Treasurebowl_Present,

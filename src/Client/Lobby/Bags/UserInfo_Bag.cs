@@ -51,8 +51,8 @@ public sealed class UserInfo_Bag
     }
 
     /// <summary>
-    /// Whether the bag shows an item. Besides items that the configuration hides, it leaves out cannons, the cards 907 to 910, which multiply wins and are
-    /// shown in their game, and gold beans, which are on the name card.
+    /// Whether the bag shows an item. Besides items that the configuration hides, it leaves out cannons, treasure bowls that <see cref="JBPSetting"/> hides,
+    /// the cards 907 to 910, which multiply wins and are shown in their game, and gold beans, which are on the name card.
     /// </summary>
     private static bool IsShown(tagShopItemConfig good) => good.IsBagShow && JBPSetting.ShowJBP(good.ItemInfo.ItemID) && good.ItemInfo.ItemID is not (>= 907 and <= 910)
         && Items.GetValueOrDefault(good.ItemInfo.ItemID)?.ItemTypeID is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);

@@ -29,7 +29,8 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
     private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
 
     /// <summary>
-    /// Opens the guide if the player has reached the level for contests, hasn't gone through it yet, and has seen all greetings of the lobby.
+    /// Opens the guide if the contests are open, and the player has reached the level for them, hasn't gone through the guide yet, and has seen all greetings
+    /// of the lobby.
     /// </summary>
     public void GetMathGuide()
     {

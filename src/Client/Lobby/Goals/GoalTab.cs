@@ -86,7 +86,7 @@ public abstract class GoalTab
         m_WhyNone.Text = m_None;
     }
 
-    /// <summary>Fills the parts that the rows of running and of completed goals have in common.</summary>
+    /// <summary>Fills the parts that all rows have in common, whether or not the goal's reward was collected.</summary>
     protected void ShowGoal(Node row, byte id, uint value, uint finish)
     {
         var (name, text, icon) = TextsOf(id);

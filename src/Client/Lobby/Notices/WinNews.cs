@@ -15,7 +15,8 @@ public sealed class WinNews(Random chance)
     private static FishConfig Config => FishConfig.Instance;
 
     /// <summary>
-    /// The notice's text, and the seconds to wait before it is shown. Null for an unknown game, room or fish: newer servers may have more of them.
+    /// The notice's text, and the seconds to wait before it is shown. Null if the client doesn't know the game, the room or what was won: newer servers may
+    /// have more of them.
     /// </summary>
     public (string Text, float Delay)? Tell(PlayerHasWon win)
     {

@@ -135,7 +135,9 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         column.Cell = column.Cell with { Y = m_Offers.Need<Widget>().Size.Y / m_Offers.Children.Count };
     }
 
-    /// <summary>The buttons that the servers can hide.</summary>
+    /// <summary>
+    /// Buttons that the servers can hide, and whether each is shown. <see cref="ShowActivities"/> and <see cref="ShowHunt"/> handle some others.
+    /// </summary>
     private static IEnumerable<(HallMainBtnType Kind, bool IsShown)> Gates
     {
         get

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Asks for a gift code. The window stays open until one is accepted.</summary>
+/// <summary>Asks for a gift code. The window closes when a code is accepted; after a refused one, the player can try again.</summary>
 [Layout("HallRes/", "CDKey_Wnd")]
 public sealed class HallLoginUI_CDKey : BaseWnd
 {

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Binds a phone, together with a password for logging on with its number.</summary>
+/// <summary>
+/// Binds a phone. The player also enters a password for logging on with its number. The client may remember it, but doesn't send it to the hall.
+/// </summary>
 public sealed class BindMobile : PhoneBinding
 {
     [At("Password")] private readonly TextField m_Password = null!;

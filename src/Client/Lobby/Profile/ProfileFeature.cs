@@ -2,7 +2,7 @@ using Dorvane.Client.Lobby.Bags;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Lets other features open the player's own window and the one for bags of gold.</summary>
+/// <summary>Lets other features open the player's own window and the one for treasure bowls.</summary>
 internal sealed class ProfileFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
