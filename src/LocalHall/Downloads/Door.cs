@@ -70,7 +70,7 @@ internal sealed class Door : IDisposable
         }
         catch (Exception fault) when (fault is OperationCanceledException or EndOfStreamException or IOException { InnerException: SocketException })
         {
-            // The client hung up or was silent too long, a newer connection needed the room, or this server is closing.
+            // The client hung up or was too slow, a newer connection needed the room, or this server is closing.
         }
         catch (Exception fault)
         {

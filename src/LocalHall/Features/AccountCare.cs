@@ -35,7 +35,7 @@ internal sealed class AccountCare : Feature
             if (!isKnown)
                 return;
             hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
-            // Makes the client store the new password for the account, too: it regards it as the phone's only, and would still log on with the old one.
+            // Makes the client store the new password for the account, too: it would keep it for the phone only, and still log on with the old one.
             player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
             {
                 AccountName = player.Account.Name,

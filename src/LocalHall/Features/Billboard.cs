@@ -3,12 +3,12 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>What the web site advertises: activities and notices, each with a picture, and a greeting that each client shows once.</summary>
+/// <summary>What the web site advertises: activities and notices, each with a picture, and a greeting that each version of the client shows once.</summary>
 internal sealed class Billboard : Feature
 {
     private const string Pictures = "news/", Always = "2020-01-01 00:00:00", Forever = "2099-12-31 00:00:00";
 
-    /// <summary>The advertised activities. Their titles must be short, since each activity also has a button in the lobby.</summary>
+    /// <summary>The advertised activities. The titles of Promotion and Gift must be short, since the lobby also shows them on buttons.</summary>
     private static readonly (WebActivityType Type, string Picture, bool IsHot, string English, string Chinese)[] m_Activities =
     [
         (WebActivityType.FirstRecharge, "first_pack", true, "First voyage", "首航礼包"),

@@ -101,7 +101,9 @@ internal sealed class Chat : Feature
         }
     }
 
-    /// <summary>Unread messages, oldest first. The hall's own record holds those to bots, until they reply.</summary>
+    /// <summary>
+    /// A player's unread messages, oldest first, at most <see cref="MostUnread"/>. The hall's own record holds those to bots, until they reply.
+    /// </summary>
     private sealed class Unread
     {
         public List<tagRoleCharInfo> Messages { get; set; } = [];

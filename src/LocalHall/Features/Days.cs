@@ -3,7 +3,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Resets the daily counters in players' records when the game's day changes, and informs the players who are online.</summary>
+/// <summary>
+/// Resets the daily counters in players' records on each new game day: at once for players who are online, whose clients are informed, and for others when they
+/// next enter the hall.
+/// </summary>
 internal sealed class Days : Feature
 {
     public Days(Hall hall) : base(hall)

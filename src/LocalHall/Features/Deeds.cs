@@ -37,8 +37,8 @@ public sealed class Deeds : Feature
     }
 
     /// <summary>
-    /// Reports what has grown in a player's record since the last call. Runs every second, and also when he claims the reward of a task or achievement, so that
-    /// the claim sees the latest state.
+    /// Reports what has grown in a player's record since the last call, and his current gold, diamonds and level. Runs every second, and also when he claims
+    /// the reward of a task or achievement, so that the claim sees the latest state.
     /// </summary>
     public void Look(Player player)
     {

@@ -187,7 +187,7 @@ internal sealed class Friends : Feature
             var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
             if (other is not null && Crowded(player, other) is var full and not 0)
             {
-                // The request stays open until both players have room.
+                // The request stays open, so that the player can accept it once both have room.
                 player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
                 return;
             }

@@ -5,7 +5,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The growth fund: new players can buy it once, and then get a reward on each of the next days.</summary>
+/// <summary>The growth fund: new players can buy it once, and then get a reward a day for some days, beginning with the day of purchase.</summary>
 internal sealed class Funds : Feature
 {
     private const byte Paid = 0, NotBought = 1, Over = 2, TakenToday = 3;

@@ -82,7 +82,7 @@ internal sealed class Gifts : Feature
         public uint Count { get; set; }
     }
 
-    /// <summary>What the player won on his last visit to a fish room; 0 once he has shared it.</summary>
+    /// <summary>Gold that the player won on his last visit to a fish room, negative if he lost; 0 once he has shared the win.</summary>
     private sealed class LastVisit
     {
         public long Won { get; set; }

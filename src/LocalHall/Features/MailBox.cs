@@ -77,6 +77,7 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>Sends a mail from the hall with a reward of the table FishRewardInfo, which the player gets <paramref name="times"/> times.</summary>
+    /// <param name="rewardID">The reward's ID; 0 for none.</param>
     /// <param name="cause">ID of the player who caused the mail; 0 for none. Earlier mails that he caused are merged into it if they have the same reward and
     /// it wasn't taken yet.</param>
     public void SendReward(Player player, string english, string chinese, ushort rewardID, uint times = 1, uint cause = 0) =>

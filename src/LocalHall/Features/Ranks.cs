@@ -55,7 +55,10 @@ internal sealed class Ranks : Feature
         _ => 0,
     };
 
-    /// <summary>Score that a regular gets on top of his record, as if he had played. It grows with his level, and in most rankings changes daily.</summary>
+    /// <summary>
+    /// Score that a regular gets on top of his record, as if he had played; 0 for levels and the fish pool. It grows with his level, and in most rankings
+    /// changes daily.
+    /// </summary>
     private long SumOfRegular(tagRoleInfo who, RankType type)
     {
         var luck = 70 + (who.dwUserID * 31 + (uint)Hall.Day * 17 + (uint)type * 7) % 60;

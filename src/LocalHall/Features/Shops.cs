@@ -43,7 +43,7 @@ internal sealed class Shops : Feature
         });
     }
 
-    /// <summary>Goods that are worth real money. <see cref="CardsEachDay"/> of each are on sale per day.</summary>
+    /// <summary>The exchange shop's goods, except ordinary game items. <see cref="CardsEachDay"/> of each are on sale per day.</summary>
     private IEnumerable<tagShopItemConfig> Prizes =>
         Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop)?.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal) ?? [];
 
@@ -195,8 +195,8 @@ internal sealed class Shops : Feature
     }
 
     /// <summary>
-    /// Sends the number and password of a shopping card. They also go by mail, since the card would be worthless if the player missed the window that shows
-    /// them.
+    /// Sends the number and password of a shopping card, or reports that none is left. A card's data also goes by mail, since the card would be worthless if
+    /// the player missed the window that shows them.
     /// </summary>
     private void SendCard(Player player, tagShopItemConfig good, bool isThere)
     {
