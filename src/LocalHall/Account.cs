@@ -9,8 +9,8 @@ public sealed class Account
     public uint[] Password { get; set; } = [];
 
     /// <summary>
-    /// Further password digests that open the account, one set for each device on which the player has logged on with a phone code.
-    /// <see cref="ChangePassword"/> removes them all.
+    /// Further password digests that open the account: each device on which the player logs on with a phone code may add a set of its own. Only the newest sets
+    /// are kept, and <see cref="ChangePassword"/> removes them all.
     /// </summary>
     public List<uint[]> Keys { get; } = [];
 

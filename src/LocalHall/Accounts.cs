@@ -90,7 +90,7 @@ public sealed class Accounts : Feature
     /// <summary>All players who have an account, online or not.</summary>
     public IEnumerable<Player> All => m_ByID.Values;
 
-    /// <summary>The player who uses a connection; null if nobody has entered the hall on it, or if the player has logged on elsewhere since.</summary>
+    /// <summary>The player who uses a connection; null if nobody has entered the hall on it, or if the player has entered on another one since.</summary>
     public Player? PlayerAt(Session session) => Find(session.UserID);
 
     /// <summary>Adds an account. Returns false if its name is taken.</summary>
@@ -168,8 +168,8 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>
-    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of other services are reserved: a user who
-    /// logs on by that phone or service later would get into an account that somebody else has created.
+    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of other services are reserved: otherwise
+    /// a user who first logs on by that phone or service later would be refused, since the name of his account would be taken.
     /// </summary>
     private static bool IsFree(string name) =>
         AccountRules.IsName(name) && !FishDataInfo.IsCanUsePhone(PhoneIn(name)) && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
@@ -191,8 +191,8 @@ public sealed class Accounts : Feature
     }
 
     /// <summary>
-    /// All players who have verified this phone. One whose account name is the number comes first, then those who logged on last. Empty for 0, which stands for
-    /// no phone.
+    /// All players who have verified this phone. One whose account name is the number comes first, then the others, the latest log-on first. Empty for 0, which
+    /// stands for no phone.
     /// </summary>
     private IEnumerable<Player> OfPhone(ulong phone) => phone == 0 ? [] : m_ByID.Values.Where(player => player.SeenAccount.Phone == phone)
         .OrderByDescending(player => PhoneIn(player.SeenAccount.Name) == phone).ThenByDescending(static player => player.SeenAccount.LastLogOn);
@@ -245,7 +245,7 @@ public sealed class Accounts : Feature
             return;
         }
         var known = OfPhone(phone).FirstOrDefault();
-        // This fails, too, if an account that hasn't verified this phone has the number as its name: older halls let anybody choose one. The account stays its
+        // Add also fails if an account that hasn't verified this phone has the number as its name: older halls let anybody choose one. The account stays its
         // owner's, and his password opens it.
         var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
         if (player is not null)

@@ -6,8 +6,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The money in a player's record. Changes made here are not sent to his client: use them only for money that the client counts itself, such as that of shots
-/// and catches. For all else there is <see cref="Player.Give(uint, uint, uint)"/>. No amount falls below 0 or overflows.
+/// The money in a player's record. <see cref="Add"/> and <see cref="Take"/> don't inform his client, which counts the money of shots and catches itself. For
+/// other money there is <see cref="Player.Give(uint, uint, uint)"/>, which does. No amount falls below 0 or overflows.
 /// </summary>
 /// <param name="role">The player's record.</param>
 /// <param name="debts">Returns the gold that the player may still have to pay. It stays his, but he can't spend it on anything else.</param>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// Daily backup of the database, in case a program damages it: an older or newer version drops all data that it doesn't know, for example. The first hall of a
-/// day copies the database before anything changes, and the copies of the last days are kept.
+/// Daily backup of the database, in case a program damages it: another version of the game drops the parts of a record that it doesn't know, for example. The
+/// first hall of a day copies the database as it is before anything changes, and the copies of the last days are kept.
 /// </summary>
 internal sealed class BookCopy : IDisposable
 {

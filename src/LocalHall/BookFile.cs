@@ -50,7 +50,7 @@ internal sealed class BookFile : IDisposable
     /// <summary>The database file; null if it is in memory only.</summary>
     public string? Path { get; }
 
-    /// <summary>True if the last changes could not be written. They are tried again with the next ones.</summary>
+    /// <summary>True if the last changes could not be written. Each further transaction tries it again.</summary>
     public bool IsFailing { get; private set; }
 
     /// <summary>Simulates a full disk, for tests.</summary>
@@ -59,10 +59,12 @@ internal sealed class BookFile : IDisposable
         set => m_Table.IsFull = value;
     }
 
-    /// <summary>Players who have lost a part of a record that couldn't be read, and haven't been told yet.</summary>
+    /// <summary>
+    /// IDs of players who have lost a part of a record that couldn't be read, and haven't been told yet. 0 stands for the hall's own records.
+    /// </summary>
     public HashSet<uint> WithLosses { get; } = [];
 
-    /// <summary>ID of the thread that may use the records; 0 while there is only one.</summary>
+    /// <summary>ID of the only thread that may use the records; 0 while the hall has no thread of its own.</summary>
     public int Thread { get; set; }
 
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
@@ -200,8 +202,8 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>
-    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together with its journal, since SQLite merges
-    /// the journal into the main file when it opens them. If the database can't be read, the result is empty.
+    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together with its journal, since SQLite would
+    /// merge the journal into the main file. If the database can't be read, the result is empty.
     /// </summary>
     private static BookFile Borrow(string path, Action<string> log)
     {
@@ -307,7 +309,7 @@ internal sealed class BookFile : IDisposable
         }
         catch (SqliteException fault)
         {
-            // The disk may be full, for example. These rows are tried again with the next change.
+            // The disk may be full, for example. The next transaction tries to write these rows again.
             if (!IsFailing)
                 Failing?.Invoke(fault);
             IsFailing = true;

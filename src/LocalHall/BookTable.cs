@@ -24,7 +24,8 @@ internal sealed class BookTable : IDisposable
         try
         {
             m_File.Open();
-            // If the program is killed, only whole transactions are in the file. A power failure may lose the last ones, but none has to wait for the disk.
+            // If the program is killed, only whole transactions are in the file. A power failure may lose the last ones; in return, most needn't wait for the
+            // disk.
             // Each setting is a command of its own: after an error, the rest of a combined command would still be tried, and wait just as long.
             foreach (var setting in (string[])["locking_mode = EXCLUSIVE", $"journal_mode = {(isCopy ? "OFF" : "WAL")}", "synchronous = NORMAL"])
                 Run("PRAGMA " + setting);

@@ -1,8 +1,8 @@
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// A separate record for each day, or for each week or other period. Earlier ones are kept, since the machine's clock may be changed: a player who sets it back
-/// to an earlier day finds what he has used up on that day, and one whose clock was a year ahead still gets a new record tomorrow.
+/// A separate record for each day, or for each week or other period. The latest ones are kept, since the machine's clock may be changed: a player who sets it
+/// back to an earlier day finds what he has used up on that day, and one whose clock was a year ahead still gets a new record tomorrow.
 /// </summary>
 internal sealed class Daily<T> where T : class, new()
 {

@@ -14,7 +14,7 @@ public abstract class Feature(Hall hall)
 
     /// <summary>
     /// Handles a command that players send. The player is the one who has logged on over the connection, whatever the command says; from a connection without a
-    /// player it is ignored. Each command has one handler: a second one throws.
+    /// player it is ignored. Each command has one handler: registering a second one throws.
     /// </summary>
     protected void OnPlayer<T>(NetCmdType id, Action<Player, T> answer) where T : NetCmdBase => hall.Register<T>(this, id, (session, cmd) =>
     {
@@ -44,7 +44,10 @@ public abstract class Feature(Hall hall)
     /// <summary>Handles items of this kind when a player gets them. They are not put into his bag.</summary>
     protected void OnGift(EItemType kind, Gift give) => hall.Gifts.Add(kind, give);
 
-    /// <summary>Handles items of this kind when a player uses them from his bag. They have been taken from it already.</summary>
+    /// <summary>
+    /// Handles items of this kind when a player uses them, or when they take effect as soon as he gets them. Items from his bag have been taken from it
+    /// already.
+    /// </summary>
     protected void OnUse(EItemType kind, Use use) => hall.Uses.Add(kind, use);
 
     /// <summary>

@@ -217,8 +217,8 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Returns the random numbers for one feature or table. In a test with a seed each gets a generator of its own, so that its draws don't change those of
-    /// others.
+    /// Returns the random numbers for one feature or game table. In a test with a seed each gets a generator of its own, so that its draws don't change those
+    /// of others.
     /// </summary>
     internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
@@ -325,7 +325,8 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Has the players' records compared and saved at the end of this transaction, since shots and catches change money without marking a record as used.
+    /// Has the players' main records compared and saved at the end of this transaction. Fish rooms keep a player's <see cref="Player.Balances"/> for many
+    /// transactions, so the money of shots and catches would not be saved otherwise.
     /// </summary>
     private void KeepMoney()
     {

@@ -9,15 +9,16 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// All servers that the game needs on this machine; none if the build's version file names servers elsewhere. The process that has the hall's port runs the
-/// hall and has its database: a second client joins the first one's hall, and opens it again when the first is closed.
+/// All servers that the game needs on this machine; none if the build has no version file, or if that names servers elsewhere. The process that has the hall's
+/// port runs the hall and has its database: a second client joins the first one's hall, and opens it again when the first is closed.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
     private const ushort UsualDownloadPort = 45045;
 
     /// <summary>
-    /// Further attempts to open the hall while another program has its database open. Each takes a second, and the client waits ten seconds for its settings.
+    /// Further attempts to open the hall while another program has its database open. Each takes about a second, and the client's web requests wait for
+    /// <see cref="Ready"/>.
     /// </summary>
     private const int MoreTries = 6;
 

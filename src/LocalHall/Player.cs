@@ -24,7 +24,10 @@ public sealed class Player
 
     public uint ID { get; }
 
-    /// <summary>The player's money, to be changed without telling his client: only for what it counts itself, such as shots and catches.</summary>
+    /// <summary>
+    /// The player's money. Changes made here are not sent to his client, which counts the money of shots and catches itself. For other money, use
+    /// <see cref="Give"/> and <see cref="Take"/>.
+    /// </summary>
     public Balances Balances
     {
         get
@@ -55,7 +58,7 @@ public sealed class Player
 
     /// <summary>
     /// Returns a feature's own record of the player, and creates it if there is none. <typeparamref name="T"/> is a small class with public fields or
-    /// properties and a constructor without parameters. Its name is the record's name in the database.
+    /// properties and a constructor without parameters. Its name and that of its outer class are the record's name in the database.
     /// </summary>
     public T State<T>() where T : class, new() => Open<T>(m_Hall.BookFile.Find<T>(ID));
 
@@ -119,7 +122,7 @@ public sealed class Player
         return isChanged;
     }
 
-    /// <summary>Whether the player can get this amount of an item in full. Only money has a limit, the bag has none.</summary>
+    /// <summary>Whether the player can get this amount of an item in full. Always true for items that are not money.</summary>
     public bool HasRoom(uint itemID, ulong amount) => m_Hall.Get<Items>().HasRoom(this, itemID, amount);
 
     /// <summary>How many of an item the player can spend.</summary>

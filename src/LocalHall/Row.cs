@@ -7,7 +7,7 @@ internal sealed class Row(uint owner, string kind, string text)
 
     public string Kind => kind;
 
-    /// <summary>The record's JSON as last saved; empty if it is new.</summary>
+    /// <summary>The record's JSON after the last transaction that changed it; empty if it is new.</summary>
     public string Text { get; set; } = text;
 
     /// <summary>The record as an object; null until it is first asked for.</summary>

@@ -29,7 +29,7 @@ public sealed class Session(Hall hall) : INetHandler
     private readonly Queue<byte[]> m_Outgoing = [];
     private int m_Room = OfStranger;
 
-    /// <summary>ID of the player who uses this connection; 0 before the log-on is accepted, and after he has logged on elsewhere.</summary>
+    /// <summary>ID of the player who uses this connection; 0 before he enters the hall on it, and after he has entered on another one.</summary>
     public uint UserID { get; set; }
 
     public bool IsClosed { get; private set; }
