@@ -13,7 +13,7 @@ namespace Dorvane.Client.App;
 /// <summary>The root of the client. It starts all services in order and updates them once per frame.</summary>
 public sealed partial class SceneMain : Behaviour
 {
-    /// <summary>If two frames are more than this many seconds apart, the client requests the state of the fish table again.</summary>
+    /// <summary>If more than this many seconds pass between two frames in a fish room, the client requests the state of the table again.</summary>
     private const float StallSeconds = 5;
 
     private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
@@ -98,7 +98,10 @@ public sealed partial class SceneMain : Behaviour
         OnApplicationPause(false);
     }
 
-    /// <summary>Called when the program goes to the background or comes back, when the machine has slept, and once at the start.</summary>
+    /// <summary>
+    /// Called when the machine has slept (first with true, then with false), and once at the start. A phone also calls it when the app goes to the background
+    /// or comes back.
+    /// </summary>
     public void OnApplicationPause(bool paused)
     {
         SDKFacebook.Instance.OnApplicationPause(paused);
@@ -113,8 +116,8 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Called when the window gains or loses focus. While the pause flag is set, closes the loading sign. The pause and focus flags are inverted by each event
-    /// instead of set to its value, so they may differ from the real state.
+    /// Called when the window gains or loses focus. While the pause flag is set, closes the loading sign and inverts the focus flag. Both flags are only ever
+    /// inverted, not set to the event's value, so they may differ from the real state.
     /// </summary>
     public void OnApplicationFocus()
     {

@@ -8,7 +8,7 @@ public static class ChatAppFile
 {
     private static GlobalHallUIMgr Player => GlobalHallUIMgr.Instance;
 
-    /// <summary>The current time in whole hours. If the number outgrows 32 bits, it starts again at 0.</summary>
+    /// <summary>The current local time, in whole hours since the year 1.</summary>
     private static uint Hour => unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)

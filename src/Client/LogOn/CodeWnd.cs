@@ -72,7 +72,10 @@ public abstract class CodeWnd : LogonWnd
         ShowWaiting(false);
     }
 
-    /// <summary>Locks or unlocks the input when the countdown starts or ends. The phone number can't be changed while a code is on its way to it.</summary>
+    /// <summary>
+    /// Locks or unlocks the input when the countdown starts or ends. Unless <see cref="KeepsPhone"/> is true, the phone number can't be changed while a code is
+    /// on its way to it.
+    /// </summary>
     protected virtual void ShowWaiting(bool isWaiting)
     {
         if (!KeepsPhone)

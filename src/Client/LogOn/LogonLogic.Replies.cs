@@ -27,7 +27,7 @@ public partial class LogonLogic
     private readonly CmdTable m_Replies = new();
     private bool m_IsNewRsg;
 
-    /// <summary>True if the name and password of this attempt come from the accounts that this device remembers.</summary>
+    /// <summary>True if the name and password of this attempt are those of an account that this device remembers.</summary>
     private static bool IsRemembered => Account.TempAccountInfo is { HasPassword: true } entry && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
 
     internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
@@ -73,7 +73,7 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd => (m_IsNewRsg, m_Requests.LogonType) = (true, cmd.LogonType));
         m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
 
-        // Log-on with other services. A refusal returns false, so that other classes can handle the command, too.
+        // Log-on with other services.
         m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd => cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName()));
         m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || Refused("闪验登录"));
         m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || Refused("Facebook"));
@@ -192,8 +192,8 @@ public partial class LogonLogic
                 Note(FirstLogonKey, null);
             Account.ClearPending();
             Fail();
-            // The account came from this device's list, so the player can't have mistyped it: another hall may be using this port today. The account therefore
-            // stays in the list, and the player is offered a new one.
+            // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be using this port today. The account
+            // therefore stays in the list, and the player is offered a new one.
             if (known is not null)
                 GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.BeginAnew, 0, 0);
             return;

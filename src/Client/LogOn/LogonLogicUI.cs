@@ -91,7 +91,7 @@ public sealed class LogonLogicUI : ILogicUI
         m_Windows[status].Open();
     }
 
-    /// <summary>Unlocks the registration window when a registration has ended.</summary>
+    /// <summary>Unlocks the registration window after a failed attempt.</summary>
     public void RegisterFail() => m_LogonRegisterWnd.RegisterDisable(true);
 
     public void CloseLogonInitWnd() => m_LogonInitWnd.ShutDown();
@@ -102,7 +102,7 @@ public sealed class LogonLogicUI : ILogicUI
         m_Queue.Show(place, seconds);
     }
 
-    /// <summary>Closes the queue window, after the player's turn has come or he has cancelled.</summary>
+    /// <summary>Closes the queue window when the player no longer waits in the queue.</summary>
     private void CloseQueue()
     {
         if (m_Queue.m_BaseWndObject is null)

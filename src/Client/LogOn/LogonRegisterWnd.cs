@@ -4,7 +4,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Registers an account with a name and a password. The input is locked until the servers have replied.</summary>
+/// <summary>Registers an account with a name and a password. The input is locked until the attempt has ended.</summary>
 [Layout("LogonRes/UI/", "LogonWidget4")]
 public sealed class LogonRegisterWnd : LogonWnd
 {

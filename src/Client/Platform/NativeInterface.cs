@@ -19,7 +19,7 @@ public static class NativeInterface
     /// <summary>Shows a message that blocks the game, and ends the program when the player closes it.</summary>
     public static void ShowMsgAndExit(string msgid, ushort code) => ShowMsg(msgid, code, true, true);
 
-    /// <summary>Tells the player that this client is too old, offers the address of the new one, and ends the program.</summary>
+    /// <summary>Tells the player that this client is too old, offers the address of the new one, and ends the program when he closes the message.</summary>
     public static void DownNewClientVersion(string url) => BlockLogic.Instance.AddBlock(url, 0, true, true, true);
 
     /// <summary>Always false: there is no security service on this platform, so the caller resolves the host name itself.</summary>
@@ -110,7 +110,7 @@ public static class NativeInterface
 
     public static string GetOAID() => "";
 
-    /// <summary>Shares a link with the chat app. Without the app, the link is copied, so that the player can share it himself.</summary>
+    /// <summary>Shares a link through the chat app. Without the app, the link is copied, so that the player can share it himself.</summary>
     private static void Share(string method, string what, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)

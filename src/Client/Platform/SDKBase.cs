@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>For builds that we publish ourselves: players log on with our own accounts, and payments go through the phone's plugin.</summary>
+/// <summary>
+/// For builds that we publish ourselves: players log on with our own accounts, and the phone app handles payments. On a desktop, payments fail.
+/// </summary>
 public sealed class SDKBase : SDKBaseNoSDK
 {
     protected override string Label => "brimwell";

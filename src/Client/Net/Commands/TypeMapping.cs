@@ -12,7 +12,7 @@ internal static class TypeMapping
     /// <summary>Returns the layout of a class; null if the class can't be sent. The log says why.</summary>
     public static TypeData? FindType(Type type) => m_FieldList.GetOrAdd(type.TypeHandle.Value, static (_, type) => RegisterClass(type), type);
 
-    /// <summary>Finds a layout by <see cref="TypeData.HashCode"/>; null if it hasn't been built yet.</summary>
+    /// <summary>Finds a layout by <see cref="TypeData.HashCode"/>; null for 0, the key of a class that can't be sent.</summary>
     public static TypeData? FindType(nint key) => m_FieldList.GetValueOrDefault(key);
 
     private static TypeData? RegisterClass(Type type)

@@ -5,8 +5,8 @@ namespace Dorvane.Client.Net.Commands;
 
 /// <summary>
 /// Reads and writes single values in the binary format of the commands: little-endian, like every machine we run on, and texts as plain UTF-16 code units. The
-/// target bytes are zero before writing, so missing or short values need no padding. For a variable-length field, the count is larger than any command; an
-/// empty one is read as null.
+/// target bytes are zero before writing, so missing or short values need no padding. For a variable-length field, the count is <see cref="TypeField.Rest"/>:
+/// reading then takes the rest of the command, and returns null if nothing is left.
 /// </summary>
 internal static class Wire
 {

@@ -4,8 +4,8 @@ namespace Dorvane.Client.Net.Download;
 
 /// <summary>
 /// One range of a file, and the protocol that downloads it: the client sends a request, the server replies with 4-byte status values (queue position, file
-/// count, size) and then sends exactly the announced number of bytes. If the connection breaks, the received bytes are kept and only the rest is requested
-/// again.
+/// count, size) and then sends exactly the announced number of bytes. If the connection breaks, <see cref="ChunkPlan"/> keeps the received bytes and requests
+/// only the rest.
 /// </summary>
 public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, int offset, int length) : ILinkState
 {

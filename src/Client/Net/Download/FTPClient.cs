@@ -24,7 +24,7 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     /// <summary>0 to download everything by plain FTP.</summary>
     public byte USE_NEW_FTP { get; set; } = 1;
 
-    /// <summary>Number of simultaneous connections. The version file can set it; 0 is ignored, since no download would ever end.</summary>
+    /// <summary>Maximum number of simultaneous connections. The version file can set it; 0 is ignored, since no download would ever end.</summary>
     public byte MAX_CHUNK_COUNT { get; set => field = value > 0 ? value : field; } = 10;
 
     /// <summary>Size of a range in bytes. The version file can set it; 0 and less are ignored.</summary>
@@ -86,7 +86,7 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return download;
     }
 
-    /// <summary>Returns the host of ftp://host/folder or host/folder; null if there is none, or if a port follows it.</summary>
+    /// <summary>Returns the host of ftp://host/folder or host/folder; null for any other address, such as one with a port.</summary>
     public static string? HostOf(string address)
     {
         var start = address.StartsWith(Scheme, StringComparison.Ordinal) ? Scheme.Length : 0;

@@ -12,7 +12,7 @@ public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnl
 
     public IReadOnlyList<DownResData> FileList { get; } = files;
 
-    /// <summary>The servers, in order of preference.</summary>
+    /// <summary>The servers, in random order.</summary>
     public IReadOnlyList<ServerIPData> FTPIPList { get; } = servers;
 
     /// <summary>Number of complete files.</summary>
