@@ -18,7 +18,10 @@ internal sealed partial class ContestFeature : IFeature
     /// <summary>Results that the player hasn't read yet, oldest first.</summary>
     private readonly List<Result> m_Results = [];
 
-    /// <summary>For each player and contest, the start time of the last game for which the player has answered the call.</summary>
+    /// <summary>
+    /// Start time of the last game to which the player was called, by player and contest. Stored when he presses a button of the box, so that he isn't called
+    /// again.
+    /// </summary>
     private readonly Dictionary<(uint UserID, byte Contest), DateTime> m_Called = [];
 
     private sealed record Result(uint UserID, byte Contest, string Text, MatchMsgBoxType Kind);

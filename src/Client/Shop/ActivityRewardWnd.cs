@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Shows the contents of rewards: as a preview, with a button that collects them, or after the player has received them.</summary>
+/// <summary>Shows the contents of rewards: a preview, a reward that the player can collect with a button, or what he has just received.</summary>
 [Layout("ExtraRes/UI/Predab/", "Show_RewardWnd")]
 public sealed class ActivityRewardWnd : BaseWnd
 {
@@ -24,7 +24,7 @@ public sealed class ActivityRewardWnd : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
-    /// <summary>Previews a reward. Unlike the other uses of the window, this doesn't stop the cannon.</summary>
+    /// <summary>Previews a reward. Unlike the other uses of the window, this lets the player go on firing his cannon.</summary>
     public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
     {
         var isPaid = wndType > ActivityType.LevelActivity_UI;

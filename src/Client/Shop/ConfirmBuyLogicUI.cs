@@ -34,7 +34,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private bool m_IsGuided;
     private bool m_IsOkHeld;
 
-    /// <summary>The plus or minus button was held and has already changed the amount, so releasing it doesn't count as a click.</summary>
+    /// <summary>True if the plus or minus button was held so long that it repeated its step. Releasing it then doesn't count as a click.</summary>
     private bool m_HasCounted;
     private Action? m_Sent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
@@ -56,7 +56,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     /// Opens the window for a good. If it is already open, it stays as it is. If the player must share the game before he can buy the good, the window for that
     /// opens instead.
     /// </summary>
-    /// <param name="sent">Called after gold beans have been sent to the receiver.</param>
+    /// <param name="sent">Called when the client has asked the hall to send the gold beans to the receiver.</param>
     public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0, Action? sent = null)
     {
         if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
@@ -137,7 +137,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
             m_Held.Follow(button, isDown && !IsGoldBean, () =>
             {
                 m_HasCounted = true;
-                // Stops at the limit without a message. Only a click tells the player that he can't pay more, because that also closes the window.
+                // Stops at the limit without a message. The message that the player can't pay more also closes the window, so only a click shows it.
                 if (!Add(step))
                     m_Held.End();
             });

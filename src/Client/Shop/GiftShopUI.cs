@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Sells the pack that each player can buy once. Until he has bought it, a player who lacks gold sees it instead of the ordinary offers.</summary>
+/// <summary>
+/// Sells the pack that each player can buy once. If he has bought it, <see cref="GlobalHallUIMgr.ShowGiftShopUI"/> opens the ordinary offers of gold instead.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI9")]
 public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, 1)
 {

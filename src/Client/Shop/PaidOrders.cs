@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Dorvane.Client.Shop;
 
 /// <summary>
-/// Paid orders that haven't been reported to the web site yet. They are saved in a file, so that the player gets what he paid for even if the program ends.
+/// Paid orders that the web site hasn't confirmed or refused yet. They are saved in a file, so that the player gets what he paid for even if the program ends.
 /// </summary>
 internal sealed class PaidOrders
 {

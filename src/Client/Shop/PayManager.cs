@@ -22,7 +22,7 @@ public sealed class PayManager : Singleton<PayManager>
     /// <summary>The store in which players pay. Tests replace it with one that needs no input.</summary>
     public IStore Store { get; set; } = new Cashier();
 
-    /// <summary>Whether a purchase is in progress. There can only be one at a time.</summary>
+    /// <summary>Whether a purchase is in progress that keeps the player from starting another one.</summary>
     public bool isPaying => m_Purchase is not null;
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
@@ -43,7 +43,7 @@ public sealed class PayManager : Singleton<PayManager>
     /// <summary>Allows another purchase to begin. One that is in progress continues with its own order.</summary>
     public void EndPay() => m_Purchase = null;
 
-    /// <summary>Reports all payments that the web site hasn't confirmed yet, without waiting for the next retry.</summary>
+    /// <summary>Reports all payments that the web site hasn't confirmed or refused yet, without waiting for the next retry.</summary>
     public void ReportAgain()
     {
         m_Calls++;

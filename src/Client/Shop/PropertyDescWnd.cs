@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Describes an item from the player's bag. Items that can be used, such as packages, have a button for it.</summary>
+/// <summary>Describes an item from the player's bag. An item that can be used, such as a package, gets a button that uses it.</summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI4")]
 public sealed class PropertyDescWnd : BaseWnd
 {

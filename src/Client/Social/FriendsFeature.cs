@@ -22,7 +22,7 @@ internal sealed class FriendsFeature : IFeature
 
         news.Hear<tagCharContextChange>(e =>
         {
-            // 0: all messages were cleared, because another log-on begins.
+            // 0: all new messages were cleared, because the hall has sent the player's whole record again, for example after a reconnect.
             if (e.SrcUserID == 0)
                 Chats.Instance.Close();
             // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they are saved in the log here.

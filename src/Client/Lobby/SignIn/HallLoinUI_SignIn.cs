@@ -32,7 +32,10 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     private static RoleCheckConfig Config => FishConfig.Instance.m_CheckInfo;
 
-    /// <summary>One of the pop-ups after log-on. Opens if the player hasn't signed in today; otherwise goes on to the next pop-up.</summary>
+    /// <summary>
+    /// One of the pop-ups after log-on. Opens if the player hasn't signed in today and the server hasn't switched off the calendar; otherwise goes on to the
+    /// next pop-up.
+    /// </summary>
     public void IsCanCheck()
     {
         if (Month.IsCanCheckNowDay() && ServerSetting.Instance.IsShowSystem(GameSystem.Sign))

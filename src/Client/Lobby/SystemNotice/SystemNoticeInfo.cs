@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Lobby.SystemNotice;
 
 /// <summary>
-/// The web site's notice for players who start the game. Each version of the client shows it only a few times. These are counted in a file, which contains the
-/// number of entries, then a version and a count for each.
+/// The web site's notice for players who start the game. Each version of the client shows it only a few times. A file counts how often: it contains the number
+/// of entries, then a version and a count for each.
 /// </summary>
 public sealed class SystemNoticeInfo
 {

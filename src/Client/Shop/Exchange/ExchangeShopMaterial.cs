@@ -109,7 +109,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
             || record.EntityItemUseAddres != m_Address.Text && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
             || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
             return false;
-        // Disables the button and the fields until the hall has confirmed the changes.
+        // Disables the button and the fields until the hall has confirmed the changes or the request times out.
         Wait(true);
         m_Saving.Begin(m_BaseWndObject!, () => Wait(false));
         return true;

@@ -10,7 +10,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Shows a good win in a fish room as a card, and lets the player share a picture of it.</summary>
+/// <summary>Shows the gold from a good visit to a fish room as a card, and lets the player share a picture of it.</summary>
 [Layout("ExtraRes/UI/Predab/", "WXShareFriends")]
 public sealed class ShareFriends : BaseWnd
 {

@@ -9,9 +9,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>
-/// Adds up the gold that the player wins during a visit to a fish room, lets him share a good result, and reports to the hall what he shares.
-/// </summary>
+/// <summary>Adds up the player's gain in gold during a visit to a fish room, lets him share a good result, and reports to the hall what he shares.</summary>
 public sealed class Sharing
 {
     private const float BeforeTip = 0.5f, TipSeconds = 2;

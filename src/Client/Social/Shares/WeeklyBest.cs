@@ -2,7 +2,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>The player's best win of the week, which runs from Sunday to Saturday.</summary>
+/// <summary>The most gold that the player has won in one visit to a fish room this week. The week runs from Sunday to Saturday.</summary>
 public static class WeeklyBest
 {
     private static string FileName => RuntimeInfo.Instance.GameShareMaxWin(PlayerRole.Instance.RoleMe.GetUserID());
