@@ -8,7 +8,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>The announcement of the boss hunt: bullets earned so far, the time until it begins, and the ranking of the players who have won most.</summary>
+/// <summary>
+/// The announcement of the boss hunt: bullets earned so far, the time until the shooting begins, and the ranking of the players who have won most.
+/// </summary>
 [Layout("QuorvikRes/Prefab/", "QuorvikActivity")]
 public sealed class QuorvikActivity : BaseWnd
 {

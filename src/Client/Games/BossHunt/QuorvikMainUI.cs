@@ -170,7 +170,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
     }
 
-    /// <summary>Shows the time left, every second. A player who entered before the hunt began gets his bullets when it begins.</summary>
+    /// <summary>Shows every second how much time is left to shoot. When the shooting begins, it loads the bullets of a player who entered before.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)

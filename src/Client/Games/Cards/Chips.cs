@@ -10,7 +10,7 @@ namespace Dorvane.Client.Games.Cards;
 /// <summary>All chips on the table and in the air. One <see cref="Stamps"/> draws them all, without a node for each, so that hundreds are cheap.</summary>
 public sealed class Chips(Stamps sheet, Gallery gallery)
 {
-    /// <summary>Number of resting chips that an area keeps when the table is tidied up.</summary>
+    /// <summary>Highest number of resting chips that an area keeps when the table is tidied up.</summary>
     private const int Most = 100;
 
     private const float Size = 38, ThrowSeconds = 0.45f, TidySeconds = 4;
@@ -34,7 +34,6 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
             area.Clear();
     }
 
-    /// <summary>Throws a chip on an area.</summary>
     public void Throw(int area, Vector2 from, int look, float seconds = ThrowSeconds)
     {
         // The sum of two random numbers puts most chips near the middle, so that a pile looks thrown and not arranged.

@@ -18,7 +18,7 @@ public sealed partial class GameBrollaUI
     private readonly long[] m_Won = new long[Areas];
     private readonly uint[] m_Seated = new uint[RoleBanker.Places];
 
-    /// <summary>For each VIP seat, the player who has bet from it in this round, and the areas that he has bet on: one bit for each.</summary>
+    /// <summary>For each VIP seat, the other player who has bet from it in this round, and the areas that he has bet on: one bit for each.</summary>
     private readonly (uint User, int Areas)[] m_SeatBets = new (uint, int)[RoleBanker.Places];
 
     private Settlement m_Settlement = null!;
@@ -177,7 +177,7 @@ public sealed partial class GameBrollaUI
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
     }
 
-    /// <summary>The last VIP seat whose player has bet on an area and still sits there; -1 if there is none.</summary>
+    /// <summary>The last VIP seat from which another player, who still sits there, has bet on an area; -1 if there is none.</summary>
     private int LastSeatOn(int area)
     {
         for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)

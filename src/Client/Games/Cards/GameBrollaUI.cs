@@ -266,8 +266,11 @@ public sealed partial class GameBrollaUI : BankerWnd
         AllowChips();
     }
 
-    /// <summary>Shows the total bets of all areas. Where a total has grown since it was last shown, others have bet: their chips are added.</summary>
-    /// <param name="isThrown">Whether these chips fly to the table; else they lie there at once.</param>
+    /// <summary>
+    /// Shows the total bets of all areas, and adds chips where a total has grown since it was last shown. <see cref="OnBet"/> has already added those of the
+    /// player's new bets.
+    /// </summary>
+    /// <param name="isThrown">Whether the added chips fly to the table; else they lie there at once.</param>
     private void ShowTotals(bool isThrown)
     {
         for (var area = 0; area < Areas; area++)

@@ -5,7 +5,7 @@ namespace Dorvane.Client.Games.Cars;
 /// </summary>
 public sealed class CarMove(Random chance)
 {
-    /// <summary>The light in front and those that trail behind it.</summary>
+    /// <summary>Number of lights: the one in front and those that trail behind it.</summary>
     public const int CarMoveFlashNum = 5;
 
     private const int Laps = 3;
@@ -73,7 +73,7 @@ public sealed class CarMove(Random chance)
         if (IsMoving)
             EndMove();
         EndPos = endPos;
-        // The light crawls 0 or 1 positions at random, so that players can't tell from the braking where it will stop.
+        // The light crawls over the last one or two positions, at random, so that players can't tell from the braking where it will stop.
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
         m_MoveCount = m_NeedMoveCount;

@@ -3,7 +3,7 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Games.Cars;
 
 /// <summary>The player's result of a round.</summary>
-/// <param name="Gain">Gold won, or lost if negative. A win doesn't deduct the player's bets on other cars. A banker gets all bets and pays the winners.</param>
+/// <param name="Gain">Gold won, or lost if negative. A win is the full payout: no bets are deducted. A banker gets all bets and pays the winners.</param>
 /// <param name="HasBet">Whether the player has bet. Only then is the result shown to him.</param>
 public readonly record struct CarResult(long Gain, bool HasBet)
 {

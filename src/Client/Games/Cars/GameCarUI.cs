@@ -236,7 +236,8 @@ public sealed class GameCarUI : BankerWnd
     }
 
     /// <summary>
-    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay out on at least one car.
+    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay out on at least one car, even at the
+    /// highest rate.
     /// </summary>
     private void AllowChips()
     {

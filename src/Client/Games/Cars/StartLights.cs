@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The lights over the start. In each of the last three seconds of betting one more turns red; when the race begins, all are green.</summary>
+/// <summary>The lights over the start. One more turns red when the betting countdown shows 3, 2 and 1; during the race, all are green.</summary>
 public sealed class StartLights
 {
     private const int Lamps = 3;

@@ -138,7 +138,7 @@ public sealed partial class RoleTamsel : RoleManager
     /// </summary>
     public void AskAgain() => Reply.Repeat();
 
-    /// <summary>Forgets the current pool and its logs when the player leaves.</summary>
+    /// <summary>Forgets the current pool, the logs and all open requests when the player leaves.</summary>
     public void Close()
     {
         (curTamsel, curEnterType) = (null, EnterTamselType.None);

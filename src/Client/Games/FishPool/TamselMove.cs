@@ -61,7 +61,7 @@ public sealed class TamselMove
 
     public bool IsLaughing => m_Laughing > 0;
 
-    /// <summary>Position of the fish in the picture, in the picture's units.</summary>
+    /// <summary>Where the fish appears in the <see cref="Vista"/>, in the units of its node.</summary>
     public Vector2 GetFishScreenPos() => m_Vista.ToPicture(m_Place);
 
     public float ShadowScale => CaculateShadowScale(m_Place.Z);

@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>The ranking of the day's heaviest fish. A tap on a row leads to that fish's pool.</summary>
+/// <summary>The ranking of the heaviest fish. A tap on a row leads to that fish's pool.</summary>
 [Layout("TamselRes/Prefab/", "TamselRank")]
 public sealed class TamselRank : BaseWnd
 {
