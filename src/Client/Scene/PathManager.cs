@@ -12,7 +12,7 @@ public sealed class PathManager : Singleton<PathManager>
 
     public bool IsInitOK => m_InitOK;
 
-    /// <summary>True if the file is missing or damaged. No fish room can be played then.</summary>
+    /// <summary>True if the file is missing or can't be read. No fish room can be played then.</summary>
     public bool HasFailed => m_HasFailed;
 
     public bool Init()

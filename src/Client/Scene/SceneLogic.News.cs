@@ -10,7 +10,7 @@ public sealed partial class SceneLogic
 
     private void ListenToState()
     {
-        // This event follows every shot and every catch, since both change the player's gold.
+        // Outside contests, this event follows every shot and every catch of the player, since both change his gold.
         Hear<tagRoleChangeEvent>(_ =>
         {
             PlayerMgr.UpdatePlayerGold(Me.GetUserID());

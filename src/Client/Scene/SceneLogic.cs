@@ -13,7 +13,9 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed partial class SceneLogic : ILogic, ICmdHandler
 {
-    /// <summary>The highest <see cref="GlobalHallUIMgr.payPositionId"/> of a fish room. The lobby and the other games have higher ones.</summary>
+    /// <summary>
+    /// The highest <see cref="GlobalHallUIMgr.payPositionId"/> of an ordinary fish room. Contest rooms, the other games and the lobby have higher ones.
+    /// </summary>
     private const uint LastRoom = 3;
 
     private const float MostEmptySeconds = 3;

@@ -5,7 +5,7 @@ public enum ESkellanGameOverResult : byte
 {
     SkellanGameOverResult_OK = 0,
 
-    /// <summary>The distance can't be reached in the reported time, or the time itself is impossible.</summary>
+    /// <summary>The distance can't be reached in the reported time, that time is impossible, or the hall no longer remembers the start of the run.</summary>
     SkellanGameOverResult_Wrong_Timestamp = 1,
 
     SkellanGameOverResult_Wrong_Token = 2,

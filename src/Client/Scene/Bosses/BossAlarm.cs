@@ -3,7 +3,9 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Accompanies great fish: drums announce them, their music plays until the last one has gone, and they taunt the players.</summary>
+/// <summary>
+/// Accompanies boss fish: their music plays until the last one has gone, and they taunt the players. If a fish's arrival is announced, drums come first.
+/// </summary>
 internal sealed class BossAlarm
 {
     /// <summary>How long the drums last before the music starts.</summary>

@@ -7,7 +7,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A line with which a great fish taunts the players. It moves along above the fish. Each kind of fish has its own lines, one of which is chosen at random.
+/// A line with which a boss fish taunts the players. It moves along above the fish. Each kind of fish has its own lines, one of which is chosen at random.
 /// </summary>
 [Layout("SceneRes/UI/", "BossTitle")]
 public sealed class BossTitle
@@ -34,7 +34,8 @@ public sealed class BossTitle
     }
 
     /// <summary>
-    /// Moves the line above the fish, but keeps it on the screen. It is hidden while the fish can't be seen, or while something more important is shown.
+    /// Moves the line above the fish, but keeps it on the screen. It is hidden when the fish has been caught or is off the screen, and while something more
+    /// important is shown.
     /// </summary>
     public void UpdatePos(Fish fish)
     {

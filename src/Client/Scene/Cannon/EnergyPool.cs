@@ -16,7 +16,7 @@ public sealed class EnergyPool(LauncherData kind)
 
     public bool LaserCDState => m_Rest > 0;
 
-    /// <param name="rate">The price of one bullet: the higher it is, the more energy a full pool needs.</param>
+    /// <param name="rate">The current bullet rate: the higher it is, the more energy a full pool needs.</param>
     public void UpdateEnergyPool(int energy, ushort rate)
     {
         var full = kind.Energy * rate;

@@ -36,7 +36,7 @@ public sealed class FireControl
 
     /// <summary>What the player is doing.</summary>
     /// <param name="IsOnWidget">True while he presses a window's widget instead of the sea.</param>
-    /// <param name="HasPopUp">True while a window is open. It stops shots by touch, but not automatic fire.</param>
+    /// <param name="HasPopUp">True while a pop-up window is open. It stops shots by touch, but not automatic fire.</param>
     public readonly record struct Hands(bool IsTouching, bool IsAuto, bool IsOnWidget, bool HasPopUp)
     {
         public bool HoldsTrigger => (IsAuto || IsTouching && !HasPopUp) && !IsOnWidget;

@@ -24,8 +24,8 @@ public sealed partial class Launcher
     }
 
     /// <summary>
-    /// Aims at the fish that the cannon is locked on, or else at the player's finger. If that fish has gone, the cannon stays as it is until it gets another
-    /// one.
+    /// Aims at the fish that the cannon is locked on, or else at the player's finger. If that fish has gone, the cannon keeps its angle until it is locked on
+    /// another fish or the lock ends.
     /// </summary>
     private void AimAtFishOrFinger(float delta)
     {
@@ -57,7 +57,7 @@ public sealed partial class Launcher
         Turn(Aim.Angle(Direction, m_IsAtBottom));
     }
 
-    /// <summary>Turns the cannon. The upper cannons are upside down, so their barrels turn by the opposite angle.</summary>
+    /// <summary>Turns the cannon. <see cref="Aim"/> counts the angles of the upper cannons clockwise, but nodes turn counter-clockwise.</summary>
     private void Turn(float angle)
     {
         m_Angle = angle;

@@ -8,7 +8,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>Draws a dotted line from a cannon to the fish that it is locked on, and a mark on the fish.</summary>
 public sealed class LockLine
 {
-    /// <summary>Distance between two dots, and from the last dot to the middle of the fish.</summary>
+    /// <summary>Step: the line has about one dot for each Step of its length. Room: distance from the last dot to the middle of the fish.</summary>
     private const float Step = 0.2f * Stage.UnitsOfWorld, Room = 100;
 
     private const float DotSize = 20, MarkSize = 108, TurnsPerSecond = 0.25f;

@@ -120,7 +120,7 @@ public class SeatPanel
     /// <summary>Shows the icon of contest gold, which shots cost during a contest.</summary>
     public void SetMatchGoldBg() => m_GoldIcon.Name = "item_match_coin";
 
-    /// <summary>Mirrors the positions in the panel for the right seat. Pictures and texts themselves are not mirrored.</summary>
+    /// <summary>Mirrors the positions in the panel for the lower right seat. Pictures and texts themselves are not mirrored.</summary>
     private void Mirror()
     {
         foreach (var child in Root.Children)
