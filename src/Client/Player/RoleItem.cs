@@ -88,7 +88,7 @@ public sealed partial class RoleItem : RoleManager
         };
     }
 
-    /// <summary>Gives bags of gold to the player with this game ID.</summary>
+    /// <summary>Gives treasure bowls to the player with this game ID.</summary>
     public bool OnAcceptItemByGameID(uint gameID, uint itemOnlyID, uint itemSum)
     {
         if (itemSum == 0)

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The bullet rates. All arrays are indexed by the rate's number.</summary>
+/// <summary>The bullet rates: the gold that a shot costs with an ordinary cannon. All arrays are indexed by the rate's number.</summary>
 public sealed class BulletSetting : Singleton<BulletSetting>
 {
     /// <summary>The price of a shot in gold, and the gold that a caught fish of value 1 brings. Some cannons multiply the price.</summary>
