@@ -3,8 +3,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games;
 
 /// <summary>
-/// Remembers the last reply that a game sent to each player. When a player reconnects, it is sent again before he is let in: it may have been lost with the old
-/// connection, and his client knows whether it was.
+/// Remembers the last reply that a game sent to each player, and repeats it just before he enters the hall again: it may have been lost with his old
+/// connection. His client knows whether it was.
 /// </summary>
 internal sealed class LastAnswers
 {

@@ -90,7 +90,8 @@ internal abstract partial class BankerTable<T>
     private void PlayBots()
     {
         // The largest part of its gold that a bot bets at once: 1/15, but only 1/300 if a player is the banker. A poor bot still bets the smallest chip. The
-        // bank has the edge and the bots' gold comes from nowhere, so with larger bets a player would earn millions by being the banker all day.
+        // bots' gold comes from nowhere, and in most of these games the bank has the edge: with larger bets, a player would earn millions by being the banker
+        // all day.
         var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
             while (bot.Plans.TryPeek(out var moment) && moment <= Now)

@@ -93,7 +93,8 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // Takes back the bets that were accepted before one was refused. After the betting none was, and Owe would store bets that are already paid.
+            // Takes back the bets that were accepted before one was refused. Only while betting is open: later, none is accepted, and Owe would store bets that
+            // are already paid.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -158,7 +159,9 @@ internal abstract partial class BankerTable<T>
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
-    /// <summary>Removes a guest from his VIP seat and the queue. His bets stay on the table and are paid.</summary>
+    /// <summary>
+    /// Removes a guest from the table, his VIP seat and the queue. If he has bets on the table or is the banker, the round is still settled with him.
+    /// </summary>
     private void Leave(BankerGuest<T> guest)
     {
         Stand(guest);
@@ -173,8 +176,8 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while others may become the banker; a guest
-    /// without one leaves.
+    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while others may become the banker before him;
+    /// a guest without one leaves.
     /// </summary>
     private void LoseLink(BankerGuest<T> guest)
     {
@@ -187,7 +190,9 @@ internal abstract partial class BankerTable<T>
         (guest.IsHere, guest.KeptUntil) = (false, Now + (long)(1000 * FishRooms.KeptFor));
     }
 
-    /// <summary>Removes a guest from the queue without his own request, so he gets back what he has paid to be first.</summary>
+    /// <summary>
+    /// Removes a guest from the queue and returns what he has paid to be first. A guest who asks to leave the queue gets nothing back, see Spend.
+    /// </summary>
     private void Drop(BankerGuest<T> guest)
     {
         m_Queue.Remove(guest);
@@ -201,7 +206,7 @@ internal abstract partial class BankerTable<T>
             Pay(guest, (long)price);
     }
 
-    /// <summary>Counts what a player has paid to be first in the queue as spent: he has been the banker, or has left the queue himself.</summary>
+    /// <summary>Counts what a player has paid to be first in the queue as spent: he has been the banker, or has asked to leave the queue.</summary>
     private void Spend(BankerGuest<T> guest)
     {
         if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))

@@ -82,7 +82,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>The most that the banker might have to pay if these were the sums of the bets on each area.</summary>
     protected abstract UInt128 Risk(ulong[] totals);
 
-    /// <summary>How likely bots bet on an area, compared with the others.</summary>
+    /// <summary>How likely bots are to bet on an area, compared with the others.</summary>
     protected virtual uint Appeal(int area) => 1;
 
     /// <summary>The reply to a player who joins the table. Its result, state and remaining time are filled in later.</summary>

@@ -16,7 +16,7 @@ internal sealed class BossHunt : Feature
 
     private const int FreeBullets = 3;
 
-    /// <summary>What a harpoon can win, and how often in 10,000 throws. The average is 1,000 gold.</summary>
+    /// <summary>What a harpoon can win, and how often in 10,000 throws. The average is about 1,000 gold.</summary>
     private static readonly (uint Gold, uint Chances)[] m_Prizes = [(100, 5_979), (500, 2_500), (2_000, 1_000), (4_500, 500), (60_000, 15), (500_000, 6)];
 
     public BossHunt(Hall hall) : base(hall)

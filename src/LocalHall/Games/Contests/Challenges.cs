@@ -104,7 +104,7 @@ internal sealed class Challenges : Feature
             .OrderByDescending(static standing => standing.Sum),
     ];
 
-    /// <summary>Pays the pool of a challenge that is over. A record with scores is one whose pool is still unpaid.</summary>
+    /// <summary>Pays the pool of a challenge that is over, unless a bot was the best. A record with scores is one whose pool is still unpaid.</summary>
     private void Finish()
     {
         var record = Current;
@@ -144,7 +144,7 @@ internal sealed class Challenges : Feature
 
         public Dictionary<uint, uint> Scores { get; set; } = [];
 
-        /// <summary>When the last challenges began whose pools have been paid.</summary>
+        /// <summary>Start times of the last challenges whose pools have been paid, or were won by a bot.</summary>
         public List<DateTime> Paid { get; set; } = [];
     }
 }

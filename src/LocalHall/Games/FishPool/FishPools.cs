@@ -193,7 +193,7 @@ public sealed class FishPools : Feature
         return gold - tax;
     }
 
-    /// <summary>Cleans a pool. The hall pays for it, not the owner.</summary>
+    /// <summary>Cleans a pool. The hall pays for it, not the owner; the gold goes into the cleaner's own pool.</summary>
     private void Clean(uint cleaner, uint owner)
     {
         BoxOf(cleaner).Gold += CleaningPay;

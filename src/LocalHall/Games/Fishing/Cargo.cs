@@ -6,7 +6,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
 /// Puts a chest or a card on one of the table's fish now and then. The more of them the players there have caught today, the longer it takes: the time doubles
-/// with each.
+/// with each of the first six.
 /// </summary>
 internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
 {

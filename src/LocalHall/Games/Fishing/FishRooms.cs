@@ -50,8 +50,8 @@ public sealed class FishRooms : Feature
     public event Action<Player, Fish>? Caught;
 
     /// <summary>
-    /// A shot, laser or skill has caught all that it could, also in a contest. Arguments: who used it, which skill (null for a shot or laser), and the gold in
-    /// all.
+    /// The whole catch of a shot, laser or skill has been counted, also in a contest. Arguments: who used it, which skill (null for a shot or laser), and the
+    /// total gold.
     /// </summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 

@@ -43,7 +43,7 @@ public sealed class FishTable
         };
         Gunfire.Netted += (by, _, _) =>
         {
-            // After a new level, sends the experience that is left, but only once the whole catch has been counted: clients add that up at once.
+            // After a new level, sends the experience that is left, but only once the whole catch has been counted: clients add up a whole catch at once.
             if (m_HasRisen)
                 m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
             m_HasRisen = false;
@@ -111,7 +111,7 @@ public sealed class FishTable
         Deserted = Players.Any() ? 0 : Deserted + seconds;
     }
 
-    /// <summary>Seats a player or bot, in place of a bot that may sit there, and tells the players at the table.</summary>
+    /// <summary>Seats a player or bot, and tells the players at the table. A bot that has the seat leaves.</summary>
     /// <param name="wished">The highest rate that he may begin with; if his gold is short, he gets a lower one.</param>
     /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he has.</param>
     public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)

@@ -35,7 +35,7 @@ public sealed class Gunfire(TableRules rules, SceneFishMgr fish, Random chance, 
     public event Action<Shot, Fish>? Caught;
 
     /// <summary>
-    /// A shot, laser or skill has caught all that it could. Arguments: who used it, which skill (null for a shot or laser), and the gold in all.
+    /// The whole catch of a shot, laser or skill has been counted. Arguments: who used it, which skill (null for a shot or laser), and the total gold.
     /// </summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 

@@ -14,7 +14,8 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, byte Leader, int Worth, bool IsFormation, bool IsFromLeft, float Speed, float Length, float Reach)
 {
     /// <summary>
-    /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be empty in this room are left out.
+    /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be empty at the room's lowest rate are left
+    /// out.
     /// </summary>
     public static Launch[] All(TableRules rules, TableInfo room, SeaPlan plan) =>
     [

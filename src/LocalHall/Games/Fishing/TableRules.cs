@@ -65,7 +65,7 @@ public sealed class TableRules
     public uint MedalsOf(byte fishType, byte rate) =>
         (uint)(m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate * Bullets.BulletRate[rate]);
 
-    /// <summary>The price of an item in the skill shop, in diamonds; null if it isn't sold there.</summary>
+    /// <summary>The price in diamonds of an item for the fish rooms, such as a skill card; 0 if it is only sold for gold, null if it isn't sold.</summary>
     public uint? DiamondsFor(uint itemID) =>
         m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
 

@@ -18,7 +18,7 @@ public sealed class TableSwitches
     /// </summary>
     public bool IsLucky { get; set; }
 
-    /// <summary>How many times faster than the clock the tables run.</summary>
+    /// <summary>How many times as fast as the clock the tables run.</summary>
     public int Speed { get; set; } = 1;
 
     public int MostBots { get; set; } = 3;

@@ -46,7 +46,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
 
     private readonly record struct Course(PathLinearInterpolator Path, Launch Launch, float Start)
     {
-        /// <summary>How far the middle of the school is along its path: from 0 at the beginning to 1 at the end.</summary>
+        /// <summary>How far the middle of the school is along its path: 0 at the beginning, 1 at the end, less before and more after.</summary>
         public float TimeAt(float now) =>
             ((now - Start) * Launch.Speed * PathTimeController.DIST_TIME_SCALING - Launch.Length / 2) / Path.SampleMaxDistance;
 
