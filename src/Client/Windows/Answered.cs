@@ -3,7 +3,7 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Event: a reply of type T has arrived from the hall, and the player's state has handled it. For listeners that don't need the reply's content.
+/// Event: a command of type T has arrived from the hall, and the player's state has handled it. For listeners that don't need the command's content.
 /// </summary>
 public sealed class Answered<T> where T : NetCmdBase
 {

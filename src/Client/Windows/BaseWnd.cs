@@ -134,7 +134,7 @@ public abstract class BaseWnd
     {
     }
 
-    /// <summary>Called after each opening, when the opening animation has ended.</summary>
+    /// <summary>Called <see cref="AnimationSeconds"/> after each opening, when the opening animation has ended, unless the window has closed by then.</summary>
     protected virtual void InitFinish()
     {
     }

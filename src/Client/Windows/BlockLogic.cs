@@ -32,7 +32,9 @@ public sealed class BlockLogic : Singleton<BlockLogic>
         return !m_Block;
     }
 
-    /// <summary>Called when the player has answered the open message: lets the game continue, or ends it. Nothing else unblocks the game.</summary>
+    /// <summary>
+    /// Called when the player has answered the open message, or if it couldn't be shown: lets the game continue, or ends it. Nothing else unblocks the game.
+    /// </summary>
     public void HandleMsg()
     {
         if (m_Close)

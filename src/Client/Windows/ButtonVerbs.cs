@@ -10,7 +10,7 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public static class ButtonVerbs
 {
-    /// <summary>Seconds in which a second press is ignored, because the player is still reacting to what he saw before the first one.</summary>
+    /// <summary>Seconds for which presses are ignored after something has changed, because the player may still be reacting to what he saw before.</summary>
     public const float Moment = 0.6f;
 
     /// <summary>Disables the button after a request, until the hall's reply of type T arrives, a lost connection is restored, or the time is up.</summary>

@@ -13,7 +13,7 @@ public sealed class Destination : Singleton<Destination>
     /// <summary>The sub-game or room that the player is waiting for; null if there is none.</summary>
     public object? Place { get; private set; }
 
-    /// <summary>True if the player has given up or left this game or room, and isn't waiting for it again.</summary>
+    /// <summary>True if the player has given up or left this game or room at least once since he logged on, and isn't waiting for it now.</summary>
     public bool IsGivenUp(object place) => !place.Equals(Place) && m_GivenUp.Contains(place);
 
     /// <summary>

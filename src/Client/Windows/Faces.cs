@@ -26,7 +26,7 @@ public static class Faces
     public static Picture? Of(uint face) =>
         ResManager.Instance.LoadObject<Picture>($"GlobalWind_Head_{face}", "ExtraRes/UI/Image/HeadImage/", ResType.ExtraRes);
 
-    /// <summary>Shows a player's avatar. While an uploaded picture is loading, <paramref name="standIn"/> is shown.</summary>
+    /// <summary>Shows a player's avatar. While an uploaded picture is loading, or if it can't be loaded, <paramref name="standIn"/> is shown.</summary>
     public static void Show(Photo picture, uint face, uint user, uint standIn = Unknown)
     {
         m_Asked.Remove(picture);

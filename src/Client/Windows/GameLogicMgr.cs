@@ -74,8 +74,8 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// True if the player still wants to enter a game that the hall has let him into. If he has given it up or is playing elsewhere, this tells the hall that
-    /// he leaves, and returns false.
+    /// True if the player still wants to enter a game that the hall has let him into, or is already in it. If he has given it up or is playing elsewhere, this
+    /// tells the hall that he leaves, and returns false.
     /// </summary>
     public bool Comes(ISubGame game)
     {

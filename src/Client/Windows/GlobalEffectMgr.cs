@@ -58,10 +58,10 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
             Raise(effect);
     }
 
-    /// <summary>Draws an effect's meshes above the windows.</summary>
+    /// <summary>Draws an effect above the windows, even if its root node draws nothing itself.</summary>
     public static void SetMeshRendererOnTopWnd(Node effect) => Raise(effect);
 
-    /// <summary>Draws an effect's trails above the windows.</summary>
+    /// <summary>Does the same as <see cref="SetMeshRendererOnTopWnd"/>.</summary>
     public static void SetTrailEffectOnTopWnd(Node effect) => Raise(effect);
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData) => Message.ShowMessageBox(strMsg, type, roomId, exData);

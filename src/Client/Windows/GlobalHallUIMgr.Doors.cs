@@ -64,7 +64,9 @@ public sealed partial class GlobalHallUIMgr
     /// <summary>Like <see cref="LeaveRoom"/>, but a player who is in a contest is asked first.</summary>
     public Func<bool> AskToLeaveRoom { get; set; } = static () => false;
 
-    /// <summary>Adds gold to the winnings that are shown when the player shares them with friends. The player isn't paid anything.</summary>
+    /// <summary>
+    /// Adds gold to the winnings that are shown when the player shares them with friends; negative if he has spent or lost it. The player isn't paid anything.
+    /// </summary>
     public Action<int> AddGlod { get; set; } = static _ => { };
 
     // The head bar

@@ -28,7 +28,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public event Action<float>? Updated;
 
     /// <summary>
-    /// Raised when the player leaves a table or logs off. His windows are closed automatically; this event is for everything else that has to end.
+    /// Raised when the hall removes the player from a table, or he logs off. His windows are closed automatically; this event is for everything else that has
+    /// to end.
     /// </summary>
     public event Action? Closing;
 
@@ -82,10 +83,12 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>The player's name in the chat app.</summary>
     public string nickname { get; set; } = "";
 
-    /// <summary>Number of the lobby's greetings that have had their turn since the log-on screen.</summary>
+    /// <summary>
+    /// How often the lobby has moved on to its next greeting since the log-on screen. Exceeds <see cref="Greetings"/> when the last one is over.
+    /// </summary>
     public uint CheckopenuI { get; set; }
 
-    /// <summary>True when all greetings are over, and the lobby opens no more windows by itself.</summary>
+    /// <summary>True when the last of the lobby's greetings is over.</summary>
     public bool HasGreeted => CheckopenuI > Greetings;
 
     private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
@@ -104,8 +107,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     }
 
     /// <summary>
-    /// Closes the player's windows and games when he leaves a table or logs off. This object remains usable. Windows that other code closes stay open: the head
-    /// bar, rewards that the player has not yet taken, and boxes that cover a change of screens or ask about it.
+    /// Closes the player's windows and games when the hall removes him from a table, or he logs off. This object remains usable. Windows that other code closes
+    /// stay open: the head bar, rewards that the player has not yet taken, and boxes that cover a change of screens or ask about it.
     /// </summary>
     public void ShutDown()
     {
@@ -137,7 +140,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Shows a short text for some seconds. If <paramref name="bScale"/> is true, the player can go on firing his cannon.</summary>
     public void ShowSystemTipsUI(string describe, float lifetime, bool bScale) => m_SystemTips.ShowSystemTips(describe, lifetime, bScale);
 
-    /// <summary>Like <see cref="ShowSystemTipsUI"/>, but waits until the earlier texts from this method have been shown.</summary>
+    /// <summary>
+    /// Like <see cref="ShowSystemTipsUI"/>, but a text that comes while the first one of a series is visible waits until all earlier ones have been shown.
+    /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
         var left = Utility.TickToFloat(unchecked(m_LastTipsEnd - Utility.GetTickCount()));
@@ -161,7 +166,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, false);
 
-    /// <summary>Like <see cref="Tip"/>, but the cannon goes on firing while the tip shows.</summary>
+    /// <summary>Like <see cref="Tip"/>, but the player can go on firing his cannon by hand.</summary>
     public void TipInPlay(string key, float seconds, params ReadOnlySpan<object?> args) =>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, true);
 

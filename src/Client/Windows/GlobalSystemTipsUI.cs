@@ -216,7 +216,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         TakeTurns();
     }
 
-    /// <summary>Shows each part of the window as soon as no more important message is visible. Until then its time doesn't run.</summary>
+    /// <summary>Hides each part of the window while a more important message is visible. Its time doesn't run then.</summary>
     private void TakeTurns()
     {
         var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;

@@ -6,7 +6,7 @@ namespace Dorvane.Client.Windows;
 public static class Grants
 {
     /// <summary>
-    /// Returns the items of a reward with their formatted amounts, in the reward's order. Items that are missing in the game tables are left out.
+    /// Returns the items of a reward with their formatted amounts, in the reward's order. Items that are missing in the configuration tables are left out.
     /// </summary>
     public static IReadOnlyList<(tagItemConfig Item, string Amount)> Of(uint rewardID)
     {

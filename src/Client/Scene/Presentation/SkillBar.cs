@@ -159,7 +159,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Called when the player can shoot again after running out of gold: switches his target lock on again if its slot is still cooling down.
+    /// Called when the player can shoot again after running out of gold: switches his target lock on again if its slot is still cooling down. Target lock has
+    /// no cool-down at present, so this does nothing.
     /// </summary>
     public void RevertLockedFish()
     {

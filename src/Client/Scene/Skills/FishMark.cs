@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Times the flashes around a dying fish: one at the beginning, more at short intervals, and one at the end.</summary>
+/// <summary>
+/// Determines when the pictures of a <see cref="SkillMark"/> appear around a dying fish: at the beginning, at short intervals, and at the end.
+/// </summary>
 internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
 {
     private const float Again = 0.09f;

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Rapid fire at one seat: its multiple and the time that is left.</summary>
+/// <summary>Rapid fire at one seat: how many times the normal price a shot costs, and the time that is left.</summary>
 public sealed class Launcher_Crazy_CD(byte seat)
 {
     private float m_CdTimes;

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>The four skills that affect the whole sea. The hall decides which fish they kill, and when.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>Offset from the foot of a tornado to the point around which the fish are whirled.</summary>
+    /// <summary>Offset from a tornado's position in <see cref="m_Pos"/> to the point around which the fish are whirled.</summary>
     private static readonly Vector3 m_Hold = new(0, 50, 0);
 
     private static readonly Vector3[] m_Pos = [new(-13, -62, 1132), new(-173, -102, 900), new(128, -98, 948)];

@@ -27,7 +27,7 @@ public sealed partial class SceneSkillMgr
 
     public void UseSkillAuto(NetCmdPack pack)
     {
-        // Ignore the second reply if the player has asked twice: auto fire ends only once.
+        // If the player has asked twice, the hall replies twice, but auto fire doesn't last longer: ignore the second reply.
         if (SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat || SceneRuntime.PlayerMgr!.AutoShot)
             return;
         SceneRuntime.PlayerMgr!.SetAutoShot(true);

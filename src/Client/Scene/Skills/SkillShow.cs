@@ -103,7 +103,7 @@ public sealed class SkillShow
         }
     }
 
-    /// <param name="feet">The lower end of each tornado, in world coordinates.</param>
+    /// <param name="feet">Position of each tornado in world coordinates, a quarter of its height above its lower end.</param>
     public void Tornado(ReadOnlySpan<Vector3> feet)
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JF);

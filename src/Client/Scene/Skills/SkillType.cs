@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>The skills. The numbers are those used in commands and game tables.</summary>
+/// <summary>The skills. The numbers are those used in commands and configuration tables.</summary>
 public enum SkillType : byte
 {
     SKILL_LIGHTING,

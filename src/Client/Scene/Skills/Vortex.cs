@@ -21,7 +21,7 @@ internal sealed class Vortex
     private readonly float m_Scale;
     private float m_Time;
 
-    /// <param name="foot">Lower end of the tornado, in world coordinates.</param>
+    /// <param name="foot">Position of the tornado in world coordinates, a quarter of its height above its lower end.</param>
     public Vortex(Vector3 foot, Random chance)
     {
         var panel = new Node("Vortex", SceneObjMgr.Instance.m_UIPanelTransform);

@@ -50,7 +50,7 @@ internal sealed class CardChoose
         panel.Stage!.Schedule.Run(panel, Play());
     }
 
-    /// <summary>True from the moment the cards are turned over until the window closes. The other players at the table are told about both.</summary>
+    /// <summary>True from the moment the cards are turned over until the window closes. The other players at the table are told when this changes.</summary>
     public bool IsPlaying { get; private set; }
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;

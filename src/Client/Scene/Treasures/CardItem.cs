@@ -6,7 +6,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A card of a lottery, face up or face down.</summary>
+/// <summary>A card of the lottery or of the red packet's card game, face up or face down.</summary>
 internal sealed class CardItem
 {
     private const float HalfTurn = 0.12f;

@@ -69,8 +69,8 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
     }
 
     /// <summary>
-    /// Creates a card if the reward is given at once, otherwise a chest. Nothing is shown for a package that is missing in the game tables, or whose immediate
-    /// reward isn't exactly one item.
+    /// Creates a card if the reward is given at once, otherwise a chest. Nothing is shown for a package that is missing in the configuration tables, or whose
+    /// immediate reward isn't exactly one item.
     /// </summary>
     private Carried Load(byte package)
     {

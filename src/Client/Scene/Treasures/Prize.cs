@@ -7,7 +7,7 @@ namespace Dorvane.Client.Scene;
 /// <param name="Name">Empty if the icon is enough.</param>
 internal readonly record struct Prize(string Icon, string Amount, string Name, uint Sum)
 {
-    /// <summary>Returns null if the reward or its first item is missing in the game tables.</summary>
+    /// <summary>Returns null if the reward or its first item is missing in the configuration tables.</summary>
     public static Prize? Of(ushort reward)
     {
         if (FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..] ||

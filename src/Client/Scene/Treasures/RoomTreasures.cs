@@ -67,7 +67,7 @@ public sealed class RoomTreasures
             SceneRuntime.EffectMgr?.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), SceneRuntime.MyClientSeat);
     }
 
-    /// <summary>Called when the hall sends the whole table again: a pending lottery request will not be answered.</summary>
+    /// <summary>Called when the hall sends the game table's complete state again: a pending lottery request will not be answered.</summary>
     public void OnReset() => LotteryDraw.OnReset();
 
     public void ShutDown()

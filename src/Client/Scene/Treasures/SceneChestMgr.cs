@@ -10,7 +10,7 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>
 /// The chest window at the side of a fish room. A chest that the player has caught flies into it, and the hall opens one chest at a time. The hall's messages
-/// are played in order, and only after the chest has arrived.
+/// that a chest is open or over are played in order, and only after the chest has arrived.
 /// </summary>
 [Layout("SceneRes/UI/", "ChestWind")]
 public sealed class SceneChestMgr
@@ -18,8 +18,8 @@ public sealed class SceneChestMgr
     private const float RestSeconds = 1.7f, ShowSeconds = 1, BetweenBoxes = 0.2f;
 
     /// <summary>
-    /// Seconds from the moment a box begins to open until the next message is played: short as long as the player could have chosen another box, long
-    /// afterwards, so that he can look at the prizes.
+    /// Seconds from the moment a box begins to open until the next one may open by itself or the chest may end: short for as many boxes as the player may open,
+    /// long after that, so that he can look at the prizes.
     /// </summary>
     private const float ShortSeconds = 0.2f, LongSeconds = 3;
 
@@ -38,7 +38,9 @@ public sealed class SceneChestMgr
     private readonly DropItemManager m_FlyBoxs;
     private readonly FishPackages m_Packages;
 
-    /// <summary>Functions that play the hall's messages. The first one is called again in later frames until it returns true.</summary>
+    /// <summary>
+    /// Functions that play the hall's messages that a chest is open or over. The first one is called again in later frames until it returns true.
+    /// </summary>
     private readonly Queue<Func<bool>> m_MessageList = [];
 
     private readonly List<byte> m_RewardIDs = [];
@@ -195,7 +197,7 @@ public sealed class SceneChestMgr
             return;
         }
         m_Idle = 0;
-        // No chest will come if the fish was caught late or outside the screen. Play the messages without it.
+        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the messages without it.
         if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
             m_StoreBoxs = 1;
         if (m_StoreBoxs > 0 && m_MessageDelay <= 0 && m_MessageList.Peek()())

@@ -38,7 +38,9 @@ public sealed class SceneLotteryDraw : BaseWnd
     /// <summary>Passes the hall's result, a prize or a refusal, to the card game.</summary>
     public void ShowCardChoose(tagLotteryResultEvent result) => m_CardChoose?.ShowChooseCard(result);
 
-    /// <summary>Closes the window during a card game, because the hall sends the whole table again and will not answer the earlier request.</summary>
+    /// <summary>
+    /// Closes the window during a card game, because the hall sends the game table's complete state again and will not answer the earlier request.
+    /// </summary>
     public void OnReset()
     {
         if (m_CardChoose is not null)
@@ -63,7 +65,7 @@ public sealed class SceneLotteryDraw : BaseWnd
         ShowNotice();
     }
 
-    /// <summary>Shows the player's progress, and selects the next level that he can reach.</summary>
+    /// <summary>Shows the player's progress, and selects the next level, or the highest one if he has reached it.</summary>
     private void ShowLevel()
     {
         var info = Lottery.GetLottryLevel();
