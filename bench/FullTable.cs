@@ -61,8 +61,8 @@ internal sealed class FullTable : IDisposable
     }
 
     /// <summary>
-    /// Launches fish until there are <paramref name="fish"/>, and slows all of them down so that none leaves. Then fires <paramref name="bulletsOfEach"/>
-    /// bullets from each of the four cannons.
+    /// Launches fish until there are at least <paramref name="fish"/>, and slows all of them down so that none leaves. Then fires
+    /// <paramref name="bulletsOfEach"/> bullets from each of the four cannons.
     /// </summary>
     public void Fill(int fish, int bulletsOfEach)
     {

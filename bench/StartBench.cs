@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Bench;
 
-/// <summary>Measures the time from the start of the process to the first frame, and compares it with an empty window of the same library.</summary>
+/// <summary>Measures the time from the start of the process to the first frame, and compares it with the time that an empty window takes.</summary>
 public static class StartBench
 {
     private const int Runs = 7;

@@ -3,7 +3,7 @@ namespace Dorvane.Bake;
 /// <summary>Assets that the client reads without conversion.</summary>
 public static class PlainFiles
 {
-    // The only files below Look that are used as they are; all others are converted first.
+    // The only files below Look that the client reads as they are; all others are sources.
     private static readonly string[] m_Look = ["Look/Fonts/", "Look/Parts/", "Look/Gallery.xml"];
 
     public static IEnumerable<Job> Jobs(string assets) =>

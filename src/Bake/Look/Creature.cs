@@ -14,7 +14,7 @@ public sealed record Creature
     /// <summary>The XML of the kind and of its manner. If it changes, the creature is baked again.</summary>
     public required string Description { get; init; }
 
-    /// <summary>Pixels along the longer side of the creature's texture in the sea.</summary>
+    /// <summary>Resolution of the creature's texture in the sea: pixels along the creature's longer side.</summary>
     public required int Texture { get; init; }
 
     /// <summary>Pixels along the longer side of the creature's picture in windows.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Lights pictures from above left, with a small highlight, and with bluish light from below. The shader for creatures uses the same formula.
+/// Lights pictures from above left, with a small highlight, and with bluish light from below. The shader for creatures uses nearly the same formula.
 /// </summary>
 public static class Light
 {

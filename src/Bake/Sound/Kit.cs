@@ -79,7 +79,7 @@ public static class Kit
     public static Tone Row(string notes, double step, Func<string, Tone> sound) =>
         notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, one) => all + one);
 
-    /// <summary>Plays notes together.</summary>
+    /// <summary>Plays notes as a chord, almost at the same moment.</summary>
     public static Tone Chord(string notes, Func<string, Tone> sound) => Row(notes, 0.012, sound);
 
     /// <summary>Plays <paramref name="count"/> notes, chosen at random, at random moments: more at the beginning than at the end.</summary>

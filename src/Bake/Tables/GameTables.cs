@@ -5,7 +5,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Bake.Tables;
 
-/// <summary>Encrypts the game's tables for the client. People edit one file for each section; the client gets them as one document.</summary>
+/// <summary>
+/// Encrypts the game's tables for the client. People edit one file for each section of FishConfig; the client gets these as one document, and ServerSetting as
+/// another.
+/// </summary>
 public static class GameTables
 {
     private const string Sections = "GlobalRes/FishConfig", Folder = "GlobalRes/ServerSetting";

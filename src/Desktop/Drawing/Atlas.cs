@@ -37,7 +37,7 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     public int Age { get; private set; } = 1;
 
     /// <summary>
-    /// Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread paints it for the first time.
+    /// Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread paints it and no older version is cached.
     /// </summary>
     /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
@@ -75,7 +75,10 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             texture.Dispose();
     }
 
-    /// <summary>Moves the pictures of the last frame to new pages, close together, and deletes the old pages with everything else.</summary>
+    /// <summary>
+    /// Moves the small pictures of the last frame to new pages, close together. Then deletes the old pages, and the textures of large pictures that weren't in
+    /// that frame.
+    /// </summary>
     private void Forget()
     {
         var before = m_Textures;

@@ -38,8 +38,6 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     }
 
     /// <summary>Colours a letter's mask, in which red is the coverage of the letter's inside, and green that of inside and outline together.</summary>
-    /// Colours the pixels of a letter. Before, their red is the coverage of the letter's inside, and their green that of inside and outline together.
-    /// </summary>
     private void Colours(Span<byte> pixels, Colour inside)
     {
         for (var i = 0; i < pixels.Length; i += Pixel)

@@ -12,8 +12,8 @@ internal readonly record struct VertexPart(int Count, VertexAttribPointerType Ty
 internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
 {
     /// <summary>
-    /// Quads in each part of a draw call. Software GL processes at most 4 KB of vertices at once, and splits longer parts even inside a quad; its two triangles
-    /// then take longer to draw than one rectangle.
+    /// Quads in each part of a draw call. Software GL processes at most 4 KB of transformed vertices at once, and splits longer parts even inside a quad; its
+    /// two triangles then take longer to draw than one rectangle.
     /// </summary>
     private const int Piece = 20;
 

@@ -19,7 +19,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     /// <summary>Null while the script is playing; then whether every step succeeded.</summary>
     public bool? Result { get; private set; }
 
-    /// <summary>Whether the current step is "wait" or "await", so that time may pass faster.</summary>
+    /// <summary>Whether the robot is only waiting, in a "wait" or "await" step, so that time may pass faster.</summary>
     public bool IsIdle => !hands.IsBusy && m_Steps.TryPeek(out var step) && step.Verb is "wait" or "await";
 
     /// <summary>Call once for each frame that is shown.</summary>
@@ -51,7 +51,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     private bool Do(in Step step, Stage stage, TimeSpan waited)
     {
         var what = step.What;
-        // Most commands have the path of a node as their first argument, and further words after it.
+        // Many commands have the path of a node as their first argument, and further words after it.
         var (path, words) = what.IndexOf(' ') is var at and > 0 ? (what[..at], what[(at + 1)..]) : (what, "");
         var node = stage.Find(path);
         switch (step.Verb)

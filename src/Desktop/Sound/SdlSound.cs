@@ -48,7 +48,7 @@ public sealed unsafe class SdlSound : ISound, IDisposable
         return voice;
     }
 
-    /// <summary>Call once in each frame: it decodes the next part of the sounds that are playing.</summary>
+    /// <summary>Call once in each frame: it queues the next part of the sounds that are playing.</summary>
     public void Update()
     {
         m_Voices.RemoveAll(static voice => voice.IsDisposed);

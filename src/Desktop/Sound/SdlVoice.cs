@@ -83,7 +83,7 @@ internal sealed unsafe class SdlVoice : IVoice
         {
             if (!Put(clip))
             {
-                // The sound has ended: lets SDL play the queue to its last sample.
+                // The whole sound is queued: lets SDL play the queue to its last sample.
                 m_IsFed = true;
                 SDL_FlushAudioStream(m_Stream);
                 return;

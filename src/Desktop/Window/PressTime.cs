@@ -16,7 +16,9 @@ internal static unsafe class PressTime
     /// <summary>Asks SDL to show us each raw X event, just before it creates its own event from it.</summary>
     public static void Follow() => SDL_SetX11EventHook(&Keep, 0);
 
-    /// <summary>Replaces the timestamp of a new press by X's time, if there is one.</summary>
+    /// <summary>
+    /// Replaces the timestamp of a new press by X's time, if there is one. It is in milliseconds, unlike SDL's nanoseconds: compare it only with other presses.
+    /// </summary>
     public static void Correct(ref SDL_MouseButtonEvent press)
     {
         if (m_Time != 0)

@@ -39,8 +39,9 @@ internal sealed class SlotOdds
     }
 
     /// <summary>
-    /// Return of the ocean slot: runs from the left pay, three bonus symbols on a line open the shell game, and scatters give free spins. The jackpot consists
-    /// of a part of all bets, and of what the house adds to refill it: at most its minimum. The highest bet wins all of it, a lower one a proportional part.
+    /// Return of the ocean slot: runs from the left pay, at least three bonus symbols on a line open the shell game, and scatters give free spins. The jackpot
+    /// consists of a part of all bets, and of what the house adds to refill it: at most its minimum. The highest bet wins all of it, a lower one a proportional
+    /// part.
     /// </summary>
     public double Ocean(uint highestBet)
     {
