@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>A gem on the screen.</summary>
+/// <summary>A gem or a key on the screen.</summary>
 public sealed class DiamondItem(Node node)
 {
     public Node Node => node;

@@ -266,7 +266,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// True if the player's gold and what the hall holds for him in this game together pay the next round. Otherwise automatic play ends and the shop opens.
+    /// True if the player's gold and what the hall holds for him in this game together cover the next bet. Otherwise automatic play ends and the shop opens.
     /// </summary>
     private bool IsHaveEnoughMoney()
     {
@@ -307,7 +307,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         ShowLevel(level);
         if (m_Gems.IsAtRest)
             RestGems();
-        // If the ball's window is still open although the game isn't finished, the ball fell while the client was disconnected.
+        // If the ball's window still waits for the hall's reply, the reply was lost with the connection: the ball has been thrown, and a new game has begun.
         if (!IsFinished)
             m_FinalGet.Miss();
         ShowEnd(IsFinished && !m_FinalGet.IsShow());

@@ -7,14 +7,19 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Draws the gems on the board and lets them fall, burst and fly off. Which gem is in which cell is decided by <see cref="QuibRound"/>.</summary>
-/// <param name="parent">Contains templates for a gem and an explosion, and for each level a node at the position of the bottom left cell.</param>
+/// <summary>
+/// Draws the gems on the board and lets them fall, burst and fly off. During a round, <see cref="QuibRound"/> decides which gem is in which cell.
+/// </summary>
+/// <param name="parent">
+/// Contains templates for a gem and an explosion, and for each level a node that marks the bottom left cell, in the board's coordinates before scaling.
+/// </param>
 public sealed class QuibGems(Node parent, Random chance)
 {
     private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
 
     /// <summary>
-    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the parent's origin gems that fly off disappear.
+    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the board's origin gems that fly off disappear,
+    /// before scaling.
     /// </summary>
     private const float Wide = 450, Depth = 700;
 

@@ -24,7 +24,7 @@ public sealed class QuibHelp : BaseWnd
             for (var gem = 0; gem < 5; gem++)
                 for (var row = 0; row < 4; row++)
                 {
-                    // Sizes shown: the smallest group that pays, then every third size, but none above MaxLineNum, since larger groups don't pay more.
+                    // Shows four sizes: the smallest group that pays, and three more in steps of 3, up to MaxLineNum. Larger groups don't pay more.
                     var size = config.MiniLine + 3 * row;
                     var rate = RoleQuib.Config.GetRewardRate((byte)level, (Config.DiamondType)(5 * (level - 1) + gem + 1), Math.Min(size, config.MaxLineNum));
                     m_Tips.SetText($"Tips{level}/Gem{gem}/Pay{row}", FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]"));

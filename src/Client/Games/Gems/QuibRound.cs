@@ -57,7 +57,7 @@ public sealed class QuibRound
     public bool IsSuper => Largest >= Level.BigWinLineNum;
 
     /// <summary>
-    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if these paid nothing because of a small bet.
+    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if the gold for each of them is rounded down to 0.
     /// False for a super win, which has a banner of its own.
     /// </summary>
     public bool HasBanner => !IsSuper && (Won > 0 || Groups >= Many);

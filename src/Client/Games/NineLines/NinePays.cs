@@ -32,7 +32,8 @@ public sealed class NinePays
     public IReadOnlyList<uint> Weights { get; }
 
     /// <summary>
-    /// Extra pay of the bonus wheel, in total bets, if the first or the last three of the four cells in its middle show the symbol at which the light stopped.
+    /// Extra pay of the bonus wheel, in total bets, if only the first three or only the last three of the four cells in its middle show the symbol at which the
+    /// light stopped.
     /// </summary>
     public uint WheelThree { get; }
 

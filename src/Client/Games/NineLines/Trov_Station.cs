@@ -5,7 +5,7 @@ public enum Trov_Station
 {
     WaitStart,
 
-    /// <summary>The cells roll.</summary>
+    /// <summary>The cells roll, or a win with the full screen is shown.</summary>
     RandomAnim,
 
     /// <summary>The cells have stopped, and the winning lines are shown one by one.</summary>

@@ -84,7 +84,7 @@ public sealed class Ploom_Card(int number, Random chance)
     }
 
     /// <summary>
-    /// Starts the last movement, down to the cell's resting position. If a long frame has carried the cell past it, the cell goes round once more.
+    /// Starts the last movement, down to the cell's resting position. A cell already below it leaves the reels at the bottom and comes back from the top.
     /// </summary>
     private void BeginToSettle()
     {

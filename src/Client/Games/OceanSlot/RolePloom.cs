@@ -37,7 +37,9 @@ public sealed class RolePloom : RoleManager
     /// <summary>The multiplier for what the lines win; 1 while no card is in use. The hall also sends it when a card is used up.</summary>
     public int MultipleNum { get; private set; } = 1;
 
-    /// <summary>Multiple of the card that the player has chosen; 1 for no card. Each multiplier that the hall sends replaces it.</summary>
+    /// <summary>
+    /// Multiple of the card that the player has chosen; 1 for no card. Each multiplier that the hall sends replaces it, unless the hall refuses the card.
+    /// </summary>
     public int UseMul { get; set; } = 1;
 
     public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRanks/PloomRank/Rank", Ploom_Rank_Info.Read);
