@@ -7,7 +7,7 @@ namespace Dorvane.Client.Player;
 /// </summary>
 /// <param name="kind">What the goals are called in the log, such as "task".</param>
 /// <param name="rule">Returns the event that counts towards a goal; null if the configuration tables don't contain the goal.</param>
-/// <param name="changed">Called with a goal's ID when the goal has changed, or was added or removed.</param>
+/// <param name="changed">Called with a goal's ID when this goal has changed, or was added or removed. Not called for the goals of a page.</param>
 internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, Action ask, Action<byte> changed)
 {
     private readonly ServerList<byte, Goal> m_Goals = new(static goal => goal.ID, ask);

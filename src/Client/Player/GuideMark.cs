@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A small local file that remembers which guide a player has seen: a mark of one byte, and his user ID. It only knows the last player.</summary>
+/// <summary>
+/// A small local file, one for each guide, that remembers who has seen it: a mark of one byte, and the player's user ID. It only knows the last player.
+/// </summary>
 public static class GuideMark
 {
     private const int Size = 5;

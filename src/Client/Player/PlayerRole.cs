@@ -36,7 +36,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     /// <summary>Game ID of the player who invited this one; 0 for none. At the log-on it is sent to the hall and reset to 0.</summary>
     public uint Inviter_GameID { get; set; }
 
-    /// <summary>The multiplier that the player last chose for rapid fire; 1 before that.</summary>
+    /// <summary>The multiplier that the player has chosen for the current rapid fire; 1 without rapid fire.</summary>
     public byte byCrazyMultiple { get; set; } = 1;
 
     public RoleMe RoleMe => RoleInfo.RoleMe;
@@ -129,7 +129,9 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     /// <summary>Clears the player's data when he logs off.</summary>
     public void OnUserLogout() => m_LogoutOrder.ForEach(static manager => manager.OnClear());
 
-    /// <summary>Called when the server has sent the player's whole record again. Resets the managers whose data has to be requested again.</summary>
+    /// <summary>
+    /// Resets the managers whose data has to be requested again. Called after a reconnect to the lobby, and when the server has sent the whole record again.
+    /// </summary>
     public void OnRoleResetOtherInfo() => Array.ForEach(m_ResetOrder, static manager => manager.ResetInfo());
 
     public void OnUserLeaveTable()

@@ -102,8 +102,8 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>
-    /// Reads the web site's time from a reply and returns its date, which all challenges refer to. Null if the reply contains no time, or one in the year of
-    /// <see cref="DateTime.MaxValue"/>: adding to it could fail.
+    /// Sets <see cref="HtmlServerTimeNow"/> to the web site's time in a reply and returns its date, which all challenges refer to. Null, without any change, if
+    /// the reply contains no time, or one in the year of <see cref="DateTime.MaxValue"/>: adding to it could fail.
     /// </summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
@@ -140,8 +140,8 @@ public sealed class RoleChallenge : RoleManager
 
     /// <summary>Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.</summary>
     /// <param name="isKnown">
-    /// The challenge was in the previous list, whose announcements have been cancelled: even that of a start or end a moment ago may still be due. For a new
-    /// challenge, only later starts and ends are announced.
+    /// True if the challenge was in the previous list, whose announcements have been cancelled. Then a start or end is also announced if it was a moment ago
+    /// and its announcement is still due. For a new challenge, only later starts and ends are announced.
     /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {

@@ -32,8 +32,8 @@ public sealed class RoleChar : RoleManager
         });
         On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
         {
-            // The reply contains all messages from this player that weren't fetched, including those that the hall had already delivered. So it replaces the
-            // queue.
+            // Replaces the queue, since the reply contains all messages from this sender that weren't fetched, including those that the hall had already
+            // delivered.
             if ((cmd.States & FishDataInfo.MsgBegin) != 0)
                 m_CharArrayList.Remove(cmd.SrcUserID);
             foreach (var message in cmd.Array ?? [])
@@ -73,7 +73,7 @@ public sealed class RoleChar : RoleManager
         });
     }
 
-    /// <summary>Removes the new messages from a player and returns them, for the chat to show.</summary>
+    /// <summary>Returns the new messages from a player, for the chat to show, and removes them from this list.</summary>
     public IReadOnlyList<UnreadMessage> Take(uint userID)
     {
         m_CharArrayList.Remove(userID, out var queue);

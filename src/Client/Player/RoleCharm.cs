@@ -59,7 +59,7 @@ public sealed class RoleCharm : RoleManager
         {
             var (_, kind, sum) = m_Sent[sent];
             m_Sent.RemoveAt(sent);
-            // Adds a note to the mail. For gold beans, RoleItem does this when the hall replies to their own command.
+            // Adds a note to the mail, except for gold beans: RoleItem adds theirs when the hall replies to SendGoldBean.
             if (cmd.Result && !IsGoldBean(kind))
                 GlobalHallUIMgr.Instance.CreatMail(kind, sum);
         }

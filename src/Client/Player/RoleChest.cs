@@ -67,7 +67,7 @@ public sealed class RoleChest : RoleManager
 
     private void HandleActionChest(LC_Cmd_ActionChest cmd)
     {
-        // After a reconnect the server sends the open chest again, marked as a reset: it replaces the one that we know.
+        // Ignores another chest while one is open. But after a reconnect, the server sends the open chest again, marked as a reset: it replaces the old data.
         if (ActionChestInfo is not null && !cmd.IsReset)
             return;
         if (!FishConfig.Instance.m_ChestInfo.ChestMap.TryGetValue(cmd.ChestTypeID, out var config))

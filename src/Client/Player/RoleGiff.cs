@@ -8,7 +8,7 @@ namespace Dorvane.Client.Player;
 /// <summary>The small daily gifts between players: those that this player can take, and how many he has sent today.</summary>
 public sealed class RoleGiff : RoleManager
 {
-    /// <summary>Maximum age of a gift, in days. Later days aren't counted.</summary>
+    /// <summary>Highest age of a gift that is counted, in days.</summary>
     private const byte VeryOld = 250;
 
     private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap =

@@ -5,7 +5,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Changes that the player makes to his profile. If several things speak against a change, he is told the first one.</summary>
+/// <summary>Changes that the player makes to his profile. If there are several reasons against a change, he is told only the first one.</summary>
 public sealed partial class RoleInfo
 {
     /// <summary>Start of the names that the server gives to new players. They can change such a name for free.</summary>

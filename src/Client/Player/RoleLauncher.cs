@@ -24,7 +24,10 @@ public sealed class RoleLauncher : RoleManager
     /// <summary>The VIP level that unlocks the cannon; 0 if none does.</summary>
     public byte LauncherIsVipUse(byte launcherType) => FishConfig.Instance.m_VipConfig.GetVipLevelBuLauncherType(launcherType);
 
-    /// <summary>Finds out for how many seconds the player will still have a cannon; 0 if it never expires. Returns false if he doesn't own it.</summary>
+    /// <summary>
+    /// Finds out for how many seconds the player will still have a cannon; 0 if it never expires. Returns false if he doesn't own it, or if the bag doesn't
+    /// contain its item: a VIP level unlocks cannons without one.
+    /// </summary>
     public bool GetLauncherEndTime(byte launcherType, out uint endTime)
     {
         endTime = 0;

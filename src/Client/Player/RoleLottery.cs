@@ -28,8 +28,8 @@ public sealed class RoleLottery : RoleManager
     public LC_Pkt_LoadRoomLottery? ServerLoadRoomLotteryInfo { get; private set; }
 
     /// <summary>
-    /// True from the request for the room's red packet until the packet has flown to the cannon. During this time the player's new total isn't shown, so that
-    /// it doesn't reveal what he has won.
+    /// True from the request for the room's red packet until the packet has flown to the cannon. During this time the player's total of red packets isn't
+    /// updated on the screen, so that it doesn't reveal what he has won.
     /// </summary>
     public bool IsInLotteryDrawAnim
     {

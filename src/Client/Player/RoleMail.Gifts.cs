@@ -31,7 +31,7 @@ public sealed partial class RoleMail
         SaveMail();
     }
 
-    /// <summary>Reads the player's file, once for each log-on.</summary>
+    /// <summary>Reads the player's file, unless this has already been done.</summary>
     public void ReadAllMail()
     {
         if (m_IsRead)

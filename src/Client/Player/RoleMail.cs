@@ -8,7 +8,7 @@ namespace Dorvane.Client.Player;
 /// <summary>The player's mail. The hall first sends the titles, and the contents of a mail when the player opens it.</summary>
 public sealed partial class RoleMail : RoleManager
 {
-    /// <summary>Maximum age of a mail, in days. Later days aren't counted.</summary>
+    /// <summary>Highest age of a mail that is counted, in days.</summary>
     private const byte VeryOld = 250;
 
     private const int LongestMail = 128;
@@ -106,7 +106,7 @@ public sealed partial class RoleMail : RoleManager
     /// <summary>Whether there is unread mail from others.</summary>
     public bool GetIsHaveGetNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && mail.SrcUserID != Me.GetUserID());
 
-    /// <summary>Whether there is unread mail that the player has sent himself.</summary>
+    /// <summary>Whether there is unread mail that was sent by the player.</summary>
     public bool GetIsHaveSendNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && !mail.IsSystem && mail.SrcUserID == Me.GetUserID());
 
     public void UpdateByNewDay()

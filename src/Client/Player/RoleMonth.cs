@@ -78,7 +78,7 @@ public sealed partial class RoleMonth : RoleManager
         {
             if (HasLeft(role))
                 return;
-            // A player who has closed the game in the meantime comes back without a contest record.
+            // A player who closed the game during the contest comes back without a contest record, so the windows have to add him again.
             var isNew = role.GetMonthID() == 0;
             role.SetMonthInfo(cmd.MonthInfo);
             if (isNew)

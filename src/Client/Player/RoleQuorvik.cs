@@ -5,8 +5,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The boss hunt. For some time, the player earns bullets with everything that he spends; then he can shoot at the boss. The hall decides when this happens,
-/// how many bullets he gets, and what each shot brings.
+/// The boss hunt. For some time, the player earns bullets with all gold that he spends; then he can shoot at the boss. The hall decides when this happens, how
+/// many bullets he gets, and what each shot brings.
 /// </summary>
 public sealed class RoleQuorvik : RoleManager
 {

@@ -69,7 +69,7 @@ public sealed class RoleRelation : RoleManager
         ? Fail(UOM_Relation_DelRelation_Failed_1)
         : Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = userID });
 
-    /// <summary>Remembers, until the player logs off, that he has asked this user to be his friend.</summary>
+    /// <summary>Remembers that the player has asked this user to be his friend, until he logs off or the lists are reset.</summary>
     public void AddHaveInvite(uint userID) => m_HaveInviteList.Add(userID);
 
     public bool IsHaveInvite(uint userID) => m_HaveInviteList.Contains(userID);

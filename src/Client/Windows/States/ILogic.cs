@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The rules of one state of the application. A new instance is created each time the state is entered.</summary>
+/// <summary>The logic of one state of the application. A new instance is created each time the state is entered.</summary>
 public interface ILogic
 {
     /// <summary>Starts the state. If this returns false, the client shows an error message and closes.</summary>

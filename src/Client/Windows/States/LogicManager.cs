@@ -33,7 +33,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>Raised when the client returns to the update state. Objects that outlive the states reset themselves.</summary>
     public event System.Action? Restarting;
 
-    /// <summary>Raised when the player has been logged off, with the state that follows: log-on or update.</summary>
+    /// <summary>Raised after <see cref="LogOff"/> and <see cref="ReturnToUpdate"/>, with the state that follows: log-on or update.</summary>
     public event Action<LogicType>? LoggedOff;
 
     /// <summary>The requested switch, or the request to close the client. It is carried out at the end of the first frame in which a state is active.</summary>
@@ -75,7 +75,8 @@ public sealed class LogicManager : Singleton<LogicManager>
     }
 
     /// <summary>
-    /// Continues after a reconnect if the hall has kept the player's seat: resumes the room, or the lobby, if the player has left the room in the meantime.
+    /// Continues the active state after a reconnect if the hall has kept the player's seat. This may be the lobby, if the player was just entering or leaving
+    /// the room.
     /// </summary>
     public void SkipToScene(object? obj)
     {
@@ -282,7 +283,7 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
-        // A damaged downloaded pack may be the cause. Without its packs, the client downloads them again at the next start, or uses the built-in files.
+        // Deletes the downloaded packs, since a damaged one may be the cause. The client downloads them again at the next start, or uses the built-in files.
         Try(ResManager.Instance.DeleteHallRes);
         BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
         GlobalEffectMgr.Instance.CloseLoadingMessage();
