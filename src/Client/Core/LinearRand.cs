@@ -2,7 +2,7 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>A small pseudo-random number generator. The server uses the same one to check the client, so both must produce the same numbers.</summary>
+/// <summary>A small pseudo-random number generator. The hall uses the same one to check the client, so both must produce the same numbers.</summary>
 public sealed class LinearRand
 {
     private uint m_Seed = ServerAgreement.LinearRandSeed;

@@ -36,7 +36,7 @@ public sealed class RunningClient : IDisposable
         return (kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null) ?? Make<T>(kind);
     }
 
-    /// <summary>Registers the client's only instance of <typeparamref name="T"/>, if it can't simply be created on first use.</summary>
+    /// <summary>Makes an object that the caller has created the client's only instance of <typeparamref name="T"/>.</summary>
     public void Put<T>(T service) where T : class, new()
     {
         lock (m_Making)

@@ -12,7 +12,7 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 
     public string LocalDir { get; private set; } = "";
 
-    /// <summary>Paths of files that exist but couldn't be read. Before the game writes such a file again, it renames the old one to keep it.</summary>
+    /// <summary>Paths of files that couldn't be read, or not completely. Before the game writes such a file again, it renames the old one to keep it.</summary>
     internal ConcurrentDictionary<string, bool> Unread { get; } = [];
 
     /// <summary>True once a file couldn't be written.</summary>

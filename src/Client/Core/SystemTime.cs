@@ -62,7 +62,7 @@ public sealed class SystemTime : Singleton<SystemTime>
     public DateTime GetDateTimeByTotalSec(long totalSec) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)), m_Clock.LocalTimeZone);
 
-    /// <summary>Seconds since the server last sent its time, but never more than the type can hold.</summary>
+    /// <summary>Seconds since the server last sent its time or, if it hasn't yet, since the start; never more than the type can hold.</summary>
     public ushort GetOnlineSec() => (ushort)Math.Min(ushort.MaxValue, m_Clock.GetElapsedTime(m_LogTimeStep).TotalSeconds);
 
     public uint GetOnlineSecByDay() => (uint)m_Clock.GetElapsedTime(m_LogTimeStepByDay).TotalSeconds;

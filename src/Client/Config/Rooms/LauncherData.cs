@@ -11,7 +11,7 @@ public sealed class LauncherData
     public float Interval_2;
     public float Interval_5;
 
-    /// <summary>The energy that fills the cannon's gauge, for each unit of the bullet rate.</summary>
+    /// <summary>The energy that fully charges the cannon's laser, for each unit of the bullet rate.</summary>
     public ushort Energy;
 
     /// <summary>The price of a shot is the bullet rate times this.</summary>

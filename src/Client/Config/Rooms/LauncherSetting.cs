@@ -47,8 +47,8 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     }
 
     /// <summary>
-    /// The energy that fills a cannon's gauge, for each unit of the bullet rate: the average income from the cannon's laser times its energy ratio. Both
-    /// results are truncated to whole numbers, as on the server.
+    /// The energy that fully charges a cannon's laser, for each unit of the bullet rate: the laser's average income times its energy ratio. Both results are
+    /// truncated to whole numbers, as in the hall.
     /// </summary>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {

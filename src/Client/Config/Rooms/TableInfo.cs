@@ -14,7 +14,7 @@ public sealed class TableInfo
     public uint MinLevel;
     public uint MaxLevel;
 
-    /// <summary>The most medals that a red packet can bring in this room, in hundredths.</summary>
+    /// <summary>The most medals that the room's red packet can hold, in hundredths; 0 if the room has no red packet.</summary>
     public uint MaxWinMedal;
 
     /// <summary>Numbers of the lowest and the highest (MaxRate) bullet rate in this room. A player must have unlocked the lowest one to enter.</summary>

@@ -2,7 +2,7 @@ namespace Dorvane.Client.Config;
 
 /// <summary>
 /// How fish die when a skill, a laser or a freezing bullet catches them. Times are in seconds. For a pair of fields that end in 1 and 2, each fish gets a time
-/// between the two. The ..._Speed fields are the speed factors to which dying fish slow down.
+/// between the two. The ..._Speed fields are the speed factors to which dying fish slow down; ShandDian_Speed isn't used, since lightning always stops them.
 /// </summary>
 public sealed class FishDeadTimeData
 {
@@ -18,7 +18,7 @@ public sealed class FishDeadTimeData
     /// <summary>Lightning: how long a fish takes to slow down to a stop.</summary>
     public float ShanDian_Dead_Time1, ShanDian_Dead_Time2;
 
-    /// <summary>Tornado: how long it takes until a fish is drawn in.</summary>
+    /// <summary>Tornado: how long it takes until the tornado begins to pull a fish in.</summary>
     public float LongJuanFeng_Dead_Time1, LongJuanFeng_Dead_Time2;
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Dorvane.Client.Config;
 
 public sealed class FishSetting : Singleton<FishSetting>
 {
-    /// <summary>IDs of swimming fish count up to one less than this, then start again at 0.</summary>
+    /// <summary>The IDs of swimming fish stay below this: they start again from the beginning before they reach it.</summary>
     public const ushort FISH_MAX_NUM = 65535;
 
     /// <summary>All kinds of fish, indexed by ID.</summary>

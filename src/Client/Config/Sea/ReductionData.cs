@@ -7,9 +7,7 @@ public readonly record struct ReductionData(float Speed, float Duration1, float 
 {
     public float Seconds => Duration1 + Duration2 + Duration3;
 
-    /// <summary>
-    /// How far the fish is back at its normal speed, a number of seconds after the effect began: 0 while it is slowest, 1 when the effect is over.
-    /// </summary>
+    /// <summary>How close the fish is to its normal speed <paramref name="seconds"/> seconds after the effect began: from 0 (slowest) to 1 (normal).</summary>
     public float NormalAt(float seconds) =>
         seconds < Duration1 ? 1 - seconds / Duration1 :
         seconds < Duration1 + Duration2 ? 0 :

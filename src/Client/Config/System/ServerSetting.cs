@@ -16,7 +16,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     public string ResFtp = "";
     public ushort ResFtpPort = 45045;
 
-    /// <summary>The folder from which the client downloads files while the game runs: ftp://host/folder.</summary>
+    /// <summary>The folder on the download server that contains the version file, pictures and lists: ftp://host/folder.</summary>
     public string RunFtp = "";
 
     public string HallServerIP = "";
@@ -61,7 +61,7 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
 
     public List<string> ProxyServers = [];
 
-    /// <summary>The settings that the web site sends: general ones, and in gameConfig those for single games, which take precedence.</summary>
+    /// <summary>The settings that the web site sends. Those in gameConfig take precedence over the ones in ServerConfig.</summary>
     public JsonObject? ServerConfig;
     public JsonObject? gameConfig;
 
@@ -108,8 +108,8 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     }
 
     /// <summary>
-    /// The next log-on server whose last attempt didn't fail, or a random one if all have failed; null if there are none. It counts as failed until
-    /// <see cref="SetLogonServerState"/> is called.
+    /// The next log-on server that hasn't failed, or a random one if all have failed; null if there are none. The returned server counts as failed until
+    /// <see cref="SetLogonServerState"/> reports that it works.
     /// </summary>
     public ServerIPData? GetLogonServer()
     {

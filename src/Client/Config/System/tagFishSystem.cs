@@ -5,12 +5,14 @@ public sealed class tagFishSystem
 {
     public uint AchievementRankSum;
 
-    /// <summary>The number of entries that the shop's news show.</summary>
+    /// <summary>The most entries that the shop's news show.</summary>
     public uint AnnouncementSum;
 
     public ushort FirstBindPhoneRewardID;
 
-    /// <summary>The limit for a player's gold. It is only checked before he buys gold for real money.</summary>
+    /// <summary>
+    /// The limit for a player's gold. Not in effect: it is only checked for offers in <see cref="FishConfig.m_FishRecharge"/>, which is always empty.
+    /// </summary>
     public uint MaxGobelSum;
 
     public uint ChangeNickNameNeedItemID;

@@ -6,7 +6,7 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>All texts that the player sees, by key, in the player's language.</summary>
+/// <summary>The game's texts by key, in the player's language.</summary>
 public sealed class StringTable : Singleton<StringTable>
 {
     /// <summary>The language for players whose own language has no string table.</summary>

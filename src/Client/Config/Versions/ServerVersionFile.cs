@@ -51,7 +51,9 @@ public sealed class ServerVersionFile
     /// <summary>The version of the newest resources; 0 if there are only the built-in ones.</summary>
     public uint ResVersion => m_Client.U32("resver", 0);
 
-    /// <summary>The servers from which the resource packs are downloaded.</summary>
+    /// <summary>
+    /// The servers from which the resource packs of sub-games are downloaded. If there are none, these packs come from the same server as all others.
+    /// </summary>
     public IReadOnlyList<ServerIPData> ResServers { get; }
 
     /// <summary>Makes the client use the servers and switches in this file.</summary>
@@ -77,7 +79,10 @@ public sealed class ServerVersionFile
         setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
     }
 
-    /// <summary>The published resource packs that differ from the installed ones, from the first type up to <paramref name="last"/>.</summary>
+    /// <summary>
+    /// The published resource packs that differ from the installed ones, from the first type up to <paramref name="last"/>. Packs that are too large are left
+    /// out.
+    /// </summary>
     public IEnumerable<DownResData> NewPacks(ResType last)
     {
         for (var type = ResType.GlobalRes; type <= last; type++)

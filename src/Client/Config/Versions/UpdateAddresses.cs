@@ -1,6 +1,5 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Addresses from which the client gets its updates.</summary>
 public static class UpdateAddresses
 {
     /// <summary>The address of the <see cref="ServerVersionFile"/>, which announces the newest version.</summary>

@@ -7,7 +7,7 @@ public sealed class WebAnswer(WebReply reply)
 {
     private WebData? m_Data;
 
-    /// <summary>Why the request failed; null if a reply came.</summary>
+    /// <summary>Why the request failed; null if it succeeded.</summary>
     public string? Error => reply.Error;
 
     public byte[] Body => reply.Body;
