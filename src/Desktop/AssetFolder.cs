@@ -20,7 +20,7 @@ public static class AssetFolder
         throw new MissingException("A part of the game is missing. Please copy its whole folder again.");
     }
 
-    /// <summary>True if no asset is missing. Publishing writes the number of files into a ".count" file beside the folder.</summary>
+    /// <summary>True if no asset is missing. Publishing writes the number of assets into the file "assets.count" beside the folder.</summary>
     private static bool IsWhole(string assets) =>
         File.Exists(assets + ".count") && int.TryParse(File.ReadAllText(assets + ".count"), NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var all)
         && Directory.EnumerateFiles(assets, "*", m_All).Count() >= all;

@@ -8,7 +8,10 @@ using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
 
-/// <summary>A game client on this computer, connected to the local servers. The window shows one client; a scripted round may run several.</summary>
+/// <summary>
+/// A game client on this computer. It uses the local servers, unless the assets name servers elsewhere. The window shows one client; a scripted round may run
+/// several.
+/// </summary>
 internal sealed class DesktopClient : IDisposable
 {
     private const float LossSeconds = 6;

@@ -36,7 +36,7 @@ public sealed class HttpWeb : IWeb, IDisposable
         }
         catch (Exception fault)
         {
-            // Catches everything, since a server can make a request fail in many ways, such as by redirecting it to a file.
+            // Catches everything, since a server can make a request fail in many ways, such as by redirecting it to a "file:" address.
             return WebReply.Failed(fault.Message);
         }
     }

@@ -1,4 +1,4 @@
 namespace Dorvane.Desktop;
 
-/// <summary>Thrown if the program can't run on this computer. The message says what is missing.</summary>
+/// <summary>Thrown if something that the program needs is missing, or if a script can't be understood. The message says what is wrong.</summary>
 public sealed class MissingException(string message) : Exception(message);

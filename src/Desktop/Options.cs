@@ -5,7 +5,7 @@ namespace Dorvane.Desktop;
 /// <summary>The options from the command line.</summary>
 public sealed record Options
 {
-    /// <summary>Size of the window in the desktop's units; null for one that suits the screen.</summary>
+    /// <summary>Size of the window in the desktop's units; null for one that suits the screen, or for the usual size in a scripted round.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
     /// <summary>Folder for the player's files; null for the usual one, or for a temporary one in a scripted round.</summary>

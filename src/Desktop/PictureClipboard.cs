@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Puts a picture on the clipboard. The system fetches its data only when somebody pastes it, as a bitmap or as a PNG.</summary>
+/// <summary>Puts a picture on the clipboard, as a bitmap and as a PNG. The system may fetch the data much later, when somebody pastes the picture.</summary>
 internal static unsafe class PictureClipboard
 {
     private const int BitmapHead = 54;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// Paints the corals, rocks and weeds of <see cref="Sea"/>. They look round because each is shaded, with the light coming from the upper left.
+/// Paints the corals, rocks and weeds of <see cref="Sea"/>. Corals and rocks are shaded to look round, with the light coming from the upper left.
 /// </summary>
 internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDisposable
 {

@@ -34,7 +34,8 @@ public static class FilePicture
     }
 
     /// <summary>
-    /// Creates a picture from one of the game's own files, at its own size. These files are known to be valid, so only the header is read now.
+    /// Creates a picture from one of the game's own files, at its own size. Reads only the header now, since these files are known to be valid. Returns null if
+    /// even the header can't be read.
     /// </summary>
     public static Picture? FromOwn(string name, byte[] file)
     {

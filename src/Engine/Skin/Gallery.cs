@@ -6,7 +6,7 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/coin" is the file "Look/Icons/coin.png"; others, such as
+/// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/bag" is the file "Look/Icons/bag.png"; others, such as
 /// "button-green", are painted by code.
 /// </summary>
 public sealed class Gallery

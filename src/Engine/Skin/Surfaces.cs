@@ -4,8 +4,8 @@ namespace Dorvane.Engine.Skin;
 internal static class Surfaces
 {
     /// <summary>
-    /// Gradients of buttons and cards. Blue is neutral, green means yes, orange is a window's main action, red is for leaving, purple is for titles and rare
-    /// things, and black is for black playing cards.
+    /// Gradients of buttons and cards. Usually, blue is neutral, green means yes, orange is a window's main action, red is for leaving, purple is for rare
+    /// things, and black is for bets on black cards.
     /// </summary>
     private static readonly (string Name, uint Top, uint Bottom)[] m_Tones =
     [

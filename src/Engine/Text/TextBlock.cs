@@ -124,8 +124,8 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a single word. Does nothing if the last line
-    /// would become the longer one.
+    /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a single word. Does nothing if the previous
+    /// line would be left empty, or if the last line would become the longer one.
     /// </summary>
     private void Accompany(int lineStart)
     {
@@ -138,8 +138,8 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Moves the end of a line, from the character at index <paramref name="first"/>, to the start of the last line. Returns false, and changes nothing, if the
-    /// last line would become wider than <paramref name="widest"/>.
+    /// Moves the end of the previous line, from the character at index <paramref name="first"/>, to the start of the last line. Returns false, and changes
+    /// nothing, if the last line would become wider than <paramref name="widest"/>.
     /// </summary>
     private bool CarryOver(int first, int lineStart, float widest)
     {
@@ -154,7 +154,10 @@ public sealed class TextBlock(Fonts fonts)
         return true;
     }
 
-    /// <summary>Moves all characters from index <paramref name="first"/> to a new line. Returns how far they moved to the left.</summary>
+    /// <summary>
+    /// Starts a new line with the characters from index <paramref name="first"/>. Returns how far they moved to the left; <paramref name="end"/>, the width of
+    /// the text so far, if there are none.
+    /// </summary>
     private float BreakAt(int first, float end)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];

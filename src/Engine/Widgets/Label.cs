@@ -7,8 +7,8 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it, its style or frame,
-/// or the window's size has changed; otherwise, a frame costs no more than drawing the letters.
+/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it, its style, frame or
+/// alignment, or the window's size has changed; otherwise, a frame costs no more than drawing the letters.
 /// </summary>
 public sealed class Label : Widget
 {

@@ -193,7 +193,7 @@ public sealed class TextField : TouchArea, IKeyTarget
 
     private void GoToNext(int side)
     {
-        // Finds the window that contains this field: the nearest pane without a clip, since only the panes of lists have one.
+        // Finds the window that contains this field: the nearest pane without a clip. Panes with a clip, such as lists, are only parts of a window.
         var window = Node;
         while (window.Parent is { } parent && window.Pane is not { Clip: null })
             window = parent;
