@@ -79,8 +79,8 @@ public sealed class HallMessage
     }
 
     /// <summary>
-    /// Shows a message that stops the game. Until it is answered, nothing hides or replaces it; every answer lets the game go on or ends it. If there is an
-    /// <paramref name="address"/>, the first answer button also opens it in the browser.
+    /// Shows a message of <see cref="BlockLogic"/>. Until it is answered, only another one of these can replace it. Every answer lets the game go on or ends
+    /// it. If there is an <paramref name="address"/>, the first answer button also opens it in the browser.
     /// </summary>
     public void ShowBlocking(string text, string? address)
     {
@@ -151,7 +151,7 @@ public sealed class HallMessage
     private void Show(string text, in MessageRule rule)
     {
         m_Rule = rule;
-        // Take the keyboard focus away: what the player types now would go into a text field below the box.
+        // Take the keyboard focus away: otherwise, what the player types would go into a text field below the box.
         m_Window!.Stage!.Touches.Focus = null;
         WndManager.Instance.Push(m_Window!);
         m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;

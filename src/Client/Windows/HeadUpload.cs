@@ -12,7 +12,7 @@ public sealed class HeadUpload
     private const int MostBytes = 32_767, Piece = 64, MostPixels = 256, Quality = 75;
     private const byte Taken = 1, All = 0x80;
 
-    /// <summary>The upload fails after this many seconds without a reply from the hall.</summary>
+    /// <summary>Seconds that the hall has to reply to each message of the upload. After that, the upload fails.</summary>
     private const float UPLOAD_TIMEOUT = 10;
 
     private readonly CmdTable m_Commands = new();
@@ -91,7 +91,7 @@ public sealed class HeadUpload
         NetServices.Instance.Send(CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk { StartIndex = (ushort)m_Sent, Size = (ushort)piece.Length, ImgData = piece });
         m_Sent += piece.Length;
         Await();
-        // A picture from the chat app is uploaded automatically, so its progress isn't shown.
+        // After a log-on with the chat app, no progress is shown: the picture from there is uploaded automatically.
         if (GlobalHallUIMgr.Instance.logonType != LogOn.LogonRequests.ByChatApp)
             GlobalHallUIMgr.Instance.Tip("uploading", 20, 100 * m_Sent / picture.Length);
     }

@@ -75,8 +75,8 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     }
 
     /// <summary>
-    /// Returns the file itself, or a smaller JPEG if the picture is too large. Some halls accept larger uploads, and a file of a few bytes can contain a
-    /// picture that takes all memory.
+    /// Returns the file itself, or a smaller JPEG if the picture is too large; null if it can't be decoded for that. Some halls accept larger uploads, and a
+    /// file of a few bytes can contain a picture that takes all memory.
     /// </summary>
     private static byte[]? Fit(byte[] file) => IsFace(file) ? file : FilePicture.ToJpeg(file, MostPixels, Quality);
 

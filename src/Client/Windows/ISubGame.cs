@@ -26,7 +26,10 @@ public interface ISubGame
     /// <summary>Loads on other threads what the window shows first, and what would later delay a frame. The loading window is open in the meantime.</summary>
     Task Prepare() => ResManager.Instance.Prepare(GetType());
 
-    /// <summary>Asks the hall to let the player in; its reply opens the window. Returns false if the player can't join. He has then been told why.</summary>
+    /// <summary>
+    /// Asks the hall to let the player in; its reply opens the window. A game that needs no seat opens it at once. Returns false if the player can't join. He
+    /// has then been told why.
+    /// </summary>
     bool Join();
 
     void ShutDown();
@@ -43,18 +46,19 @@ public interface ISubGame
 
     /// <summary>
     /// Called when the program goes to the background or the machine has slept. Takes the player out of the queue to be the banker, unless he has paid for his
-    /// position in it. Returns true if he is to be asked later whether he wants to play on; false if he has paid, and for a game without a banker.
+    /// position in it. Returns true if he is to be asked, after a longer absence, whether to return to the lobby or log off; false if he has paid, and for a
+    /// game without a banker.
     /// </summary>
     bool LeaveBankerSeat() => false;
 
-    /// <summary>Called when the connection is restored, but the player's seat is lost. Asks the hall for a seat again if the game allows it.</summary>
+    /// <summary>Called after each reconnect, since the player has lost his seat. Asks the hall for a seat again if the game allows it.</summary>
     void Rejoin()
     {
     }
 
     /// <summary>
-    /// Called when the player is to leave the game for something else, such as a contest's room. Calls <paramref name="go"/>, but first asks the player if he
-    /// would lose something.
+    /// Called when the player is to leave the game for something else, such as a contest's room. Calls <paramref name="go"/>, but asks the player first if he
+    /// would lose something. If he has to stay, as a banker does, he is told so instead.
     /// </summary>
     void CallAway(Action go) => go();
 

@@ -35,9 +35,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
 
     public bool IsHaveNotice() => Clock.GetLocalNow().DateTime is var now && m_MainNotice is { } notice && notice.StartTime < now && now < notice.EndTime;
 
-    /// <summary>
-    /// Called in every frame. Once a minute, queues the scrolling texts that are due. The minute only counts in the lobby and in the fish rooms.
-    /// </summary>
+    /// <summary>Called in every frame. While the player is logged on, queues the scrolling texts that are due, once a minute.</summary>
     public void Update(float delta)
     {
         if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE) || (m_RepeatTimes -= delta) > 0)

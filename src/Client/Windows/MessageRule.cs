@@ -13,7 +13,9 @@ public readonly record struct MessageRule(int Layout, Action? Confirm = null, Ac
     /// <summary>Replaces the text that the caller passed. Null to keep that one.</summary>
     public string? Text { get; init; }
 
-    /// <summary>True if nothing may hide or replace the box until it is answered. The back key closes it.</summary>
+    /// <summary>
+    /// True if the box stays until it is answered: only <see cref="HallMessage.ShowBlocking"/> can replace it. The back key works like the close button.
+    /// </summary>
     public bool IsLast { get; init; }
 
     /// <summary>A message with one answer, whose action also runs when the player closes the box.</summary>

@@ -29,7 +29,7 @@ public sealed class Money
     /// <summary>Totals on a player's profile, such as the gold that he has won: 234W+</summary>
     public static readonly Money Record = new(new Unit(100 * W, W, "W+")) { m_Form = "N0" };
 
-    /// <summary>The news that scroll across the screen: 9W</summary>
+    /// <summary>The news that scrolls across the screen: 9W</summary>
     public static readonly Money News = new(new Unit(W, W, "W"));
 
     /// <summary>Pictures that the player shares: 1.5W</summary>
@@ -53,7 +53,7 @@ public sealed class Money
     /// <summary>Speed race, bets: 1.2W, 2.0Y</summary>
     public static readonly Money CarBet = new(new(W, W, "W", 1, Rest.Rounded), new(Y + 1, Y, "Y", 1, Rest.Rounded));
 
-    /// <summary>Speed race, the gold of the player, the banker and the queue: 9.9W, 1.01Y</summary>
+    /// <summary>Speed race, the gold of all players, including the banker: 9.9W, 1.01Y</summary>
     public static readonly Money CarPurse = new(new(W + 1, W, "W", 1), new(Y, Y, "Y", 2));
 
     /// <summary>Speed race, what the player wins or loses in a round: 1.2 W</summary>

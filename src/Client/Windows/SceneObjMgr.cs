@@ -23,7 +23,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     /// <summary>Index of the fish room's background picture that is loaded now; <see cref="NoImage"/> if there is none.</summary>
     public byte m_BackImageIdx { get; private set; } = NoImage;
 
-    /// <summary>The version number as shown on the log-on screen.</summary>
+    /// <summary>The client's version, such as V1.2.3, or Beta_V1.2.3 in a test build.</summary>
     public string m_VerText => (ServerSetting.Instance.IS_TEST ? "Beta_V" : "V") + Utility.VerToDotStr(ServerSetting.Instance.AppVersion);
 
     public ShowFlagType m_ShowType { get; private set; }

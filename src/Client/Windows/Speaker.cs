@@ -45,6 +45,6 @@ public enum Speaker
     /// <summary>The panels that unfold beside the side buttons, where the chest panel appears as well.</summary>
     Panel = 1 << 12,
 
-    /// <summary>A round of Penguin Run, which goes on by itself. It pauses while a window is open.</summary>
+    /// <summary>A round of Penguin Run, which goes on by itself. It pauses when a window opens.</summary>
     Run = 1 << 13,
 }

@@ -4,9 +4,9 @@ using static Dorvane.Client.Windows.Speaker;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Decides which messages are shown first, so that the player never has to read two at once. A message that others wait for is registered with
-/// <see cref="Join"/>, and counts as shown while its node is visible. One that has to wait for others calls <see cref="MaySpeak"/> in every frame, and stops
-/// its own timer in the meantime.
+/// Decides which messages have to wait while others are visible, so that the player needn't read too many at once. A message that others wait for is registered
+/// with <see cref="Join"/>, and counts as shown while its node is visible. One that has to wait for others calls <see cref="MaySpeak"/> in every frame, and
+/// stops its own timer in the meantime.
 /// </summary>
 public sealed class Speakers : Singleton<Speakers>
 {

@@ -28,7 +28,7 @@ public sealed class TipBox_0 : BaseWnd
 
     public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) => Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
 
-    /// <summary>Drops all rewards at log-off: the next player may be another one.</summary>
+    /// <summary>Closes the box at log-off and removes the rewards that wait to be shown, since the next player may be another one.</summary>
     public void Forget()
     {
         ShutDown();
@@ -70,7 +70,7 @@ public sealed class TipBox_0 : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>Calls <paramref name="end"/> when the box has disappeared from the screen, since it may open another window.</summary>
+    /// <summary>Calls <paramref name="end"/>, which may open another window, when the box has disappeared from the screen.</summary>
     private static IEnumerable<Wait> Call(Action end)
     {
         yield return Wait.EndOfFrame;

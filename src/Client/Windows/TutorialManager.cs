@@ -38,7 +38,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <summary>Starts the tutorial at its first step.</summary>
     public void Begin() => (m_CurStep, m_NextStep) = (Register, ETutorialStep.Begin);
 
-    /// <summary>Called when the player opens the list of rooms or a room by himself. Ends the step that would have shown him how; other steps go on.</summary>
+    /// <summary>Called when the player opens the list of rooms or a room. Ends the step that shows him how, if it is still open; other steps go on.</summary>
     public void NextStep()
     {
         if (ShownStep is EnterRoomList or EnterRoom)

@@ -12,7 +12,7 @@ public sealed class WebView : Singleton<WebView>
     /// <summary>Address of the page that was opened last. Null if there is none, if it couldn't be opened, or if it has closed itself since.</summary>
     public string? Page { get; private set; }
 
-    /// <summary>True if pages can send messages to the game. A web view inside the game sets it.</summary>
+    /// <summary>True if pages can send messages to the game. Only a web view inside the game would set it.</summary>
     public bool HearsPages { get; set; }
 
     /// <summary>Opens a web page; other kinds of addresses are refused. If that fails, the player is told.</summary>

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Base class of animated pictures in the background. The position of their node is in window units, not in world units.</summary>
+/// <summary>Base class of animated pictures, made for the background: there, the position of their node is in window units, not in world units.</summary>
 public abstract class Scenery(string picture) : Behaviour
 {
     private Stamps? m_Sheet;
