@@ -7,8 +7,8 @@ namespace Dorvane.Client.Scene;
 /// <param name="Duration1">Seconds to fade in.</param>
 /// <param name="Duration2">Seconds at full strength.</param>
 /// <param name="Duration3">Seconds to fade out.</param>
-/// <param name="EffectTex">Picture that is laid over the fish; null for none.</param>
-/// <param name="BaseTex">Picture that replaces the fish's own colours; null to keep them.</param>
+/// <param name="EffectTex">Pattern that is laid over the fish or, for BLEND_DISSOLVE_TEX, dissolves it; null for none.</param>
+/// <param name="BaseTex">Pattern that replaces most of the fish's own colours; null to keep them.</param>
 public sealed record BlendData(
     BlendType Blend_Type, float Factor, float Duration1, float Duration2, float Duration3,
     Colour BlendColor = default, string? EffectTex = null, string? BaseTex = null)

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>All modifiers of one fish, and their combined effect on its clip, speed and look.</summary>
+/// <summary>All modifiers of one fish, and their combined effect on its clip, the clip's speed, and its look.</summary>
 internal sealed class FishOpts
 {
     private List<IFishOpt>? m_List;

@@ -33,7 +33,7 @@ public static class FishSkins
     /// </summary>
     public static IEnumerable<BlendData?> FirstSeenOn(byte fishType) => fishType == 0 ? [null, Struck(0), Frozen, Burning, Dissolving] : [null, Struck(fishType)];
 
-    /// <summary>Name of the picture that lightning shows on a kind of fish: its bones, if it has any.</summary>
+    /// <summary>Name of the picture that lightning shows on a kind of fish: bones, or sparks if the kind has none.</summary>
     public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
 
     public static Wash Show(BlendData? blend, float factor, Gallery gallery)

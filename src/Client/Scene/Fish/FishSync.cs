@@ -2,7 +2,9 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Converts a swimming fish to a command and back, for players who join or return: its position, current stay or taunt, and slow-down.</summary>
+/// <summary>
+/// Converts a swimming fish to a command and back, for players who join or return: its position, current stay or taunt, slow-down, and chest or card.
+/// </summary>
 internal static class FishSync
 {
     private const byte NoPackage = 255;

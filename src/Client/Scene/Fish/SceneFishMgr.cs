@@ -107,7 +107,7 @@ public sealed class SceneFishMgr(FishTank tank)
         SetFish(fish);
     }
 
-    /// <summary>Describes all fish that can still be caught, for a player who joins or returns.</summary>
+    /// <summary>Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.</summary>
     public IEnumerable<NetCmdSyncFish> DescribeFish() => m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
 
     public void SetFishPackage(NetCmdFishPackage cmd)

@@ -7,7 +7,7 @@ public sealed class PlayerData
     public uint ID;
     public byte Level;
 
-    /// <summary>0 to 23 is a built-in face, anything larger an uploaded picture.</summary>
+    /// <summary>The avatar: a built-in one up to <see cref="Faces.LastBuiltIn"/>; any larger number is the checksum of an uploaded picture.</summary>
     public uint ImgCrc;
 
     public int GoldNum;

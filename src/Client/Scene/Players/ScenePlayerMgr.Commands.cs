@@ -8,7 +8,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>Handles the hall's commands about a seat. <see cref="SceneDoor"/> has already checked their seats, cannons and rates.</summary>
 public sealed partial class ScenePlayerMgr
 {
-    /// <summary>Handles the hall's confirmation of a shot: creates the bullet and deducts its cost, neither of which happens before.</summary>
+    /// <summary>Handles any player's shot that the hall has confirmed. Only now is the bullet created and its cost deducted.</summary>
     public void LaunchBullet(NetCmdPack pack)
     {
         var cmd = (NetCmdBullet)pack.cmd;

@@ -9,7 +9,7 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Side button with relief gold for a player who can't pay for shots any more. It counts down, then shakes until he takes the gold.</summary>
+/// <summary>Side button with relief gold for a player who has too little gold left. It counts down, then shakes until he takes the gold.</summary>
 public sealed class Benefit
 {
     private const float Refresh = 0.2f;
@@ -49,7 +49,9 @@ public sealed class Benefit
         return true;
     }
 
-    /// <summary>True if the player can't pay for a shot at the room's highest rate, and none of his bullets or coins is in flight.</summary>
+    /// <summary>
+    /// True if the player can't pay for a shot of the basic cannon at the room's highest rate, and none of his bullets or coins is in flight.
+    /// </summary>
     public static bool IsPoor()
     {
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(Me.GetTableTypeID(), out var table))

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The wheel that is shown at a seat after the catch of a great fish. It counts up to the amount that the fish pays.</summary>
+/// <summary>
+/// The wheel that is shown at a seat after the catch of a valuable fish, or of one with a red packet. It counts up to the amount that the fish pays.
+/// </summary>
 public sealed class BossFishGoldResult
 {
     private const float ShownSeconds = 5, CountSeconds = 1.2f, FadeSeconds = 0.3f;

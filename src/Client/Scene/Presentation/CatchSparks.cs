@@ -59,7 +59,9 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>Shows a flash where a coin reaches its owner.</summary>
     public void Arrive(Vector2 at) => front.Add(new("Glow/spark", at, 90, 30, 0.25f) { Colour = m_Golden, Turn = Angle() });
 
-    /// <summary>Shows the catch of a great fish, for all to notice: light bursts out behind the fish, and coins fly.</summary>
+    /// <summary>
+    /// Shows the catch of a valuable fish, or of one with a red packet, for all to notice: light bursts out behind the fish, and coins fly.
+    /// </summary>
     public void Boss(Vector2 at, Colour light)
     {
         behind.Add(new("Glow/dot", at, 700, 1300, 1.9f) { Colour = light.WithAlpha(0.7f), IsLight = false });
@@ -81,7 +83,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             });
     }
 
-    /// <summary>Shows the bubbles that a wave leaves behind; they rise until new fish come.</summary>
+    /// <summary>Shows the bubbles that a wave leaves behind. They rise for a few seconds, while the sea is empty.</summary>
     /// <param name="way">Direction of the wave: 1 to the right, -1 to the left.</param>
     /// <param name="startSeconds">Seconds until the wave enters the screen.</param>
     /// <param name="screenSeconds">Seconds that the wave takes to cross the screen.</param>

@@ -34,7 +34,11 @@ public sealed class FoldingPanel
     /// <summary>Whether the panel has something to take; panel and button then glow.</summary>
     public bool IsReady { get; set => field = m_Mark.Shown = m_Glow.Shown = value; }
 
-    /// <summary>Whether the player has seen the current offer. The owner sets this, to decide whether the panel opens by itself.</summary>
+    /// <summary>
+    /// Set and read by the owner, to decide whether the panel opens by itself: true once the player has seen the current offer or, for the lottery, used the
+    /// side
+    /// button.
+    /// </summary>
     public bool HasPopped { get; set; }
 
     /// <summary>True just after the panel has opened or closed. A tap may then have been meant for the sea, or for what the panel showed before.</summary>

@@ -3,7 +3,7 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A flying coin, star, medal or diamond: it leaps out of a fish, hops twice, and flies to its owner in a curve.</summary>
+/// <summary>A flying coin, star, medal or diamond: it leaps out of a fish or a button, hops twice, and flies to its owner in a curve.</summary>
 public struct GoldEffectData
 {
     /// <summary>Number of pictures for a full turn of the coin.</summary>
@@ -28,7 +28,7 @@ public struct GoldEffectData
 
     public required CoinLook Look { get; init; }
 
-    /// <summary>Position of the fish.</summary>
+    /// <summary>Position of the fish or, for the reward of a new bullet rate, of the button.</summary>
     public required Vector2 Start { get; init; }
 
     /// <summary>Where the coin lands after its first hop.</summary>
@@ -37,7 +37,7 @@ public struct GoldEffectData
     /// <summary>Position of the owner's counter.</summary>
     public required Vector2 End { get; init; }
 
-    /// <summary>Seconds until the coin leaps out of the fish.</summary>
+    /// <summary>Seconds until the coin appears and leaps.</summary>
     public float Wait { get; init; }
 
     /// <summary>Seconds that the coin lies still before it flies to its owner.</summary>
@@ -49,7 +49,7 @@ public struct GoldEffectData
     public bool Update(float delta) => (m_Time += delta) < FlyStart + FlySeconds;
 
     /// <summary>Returns the coin's current position and look.</summary>
-    /// <param name="size">Fraction of the full size, 0 while the coin is still in the fish.</param>
+    /// <param name="size">Fraction of the full size, 0 until the coin appears.</param>
     public readonly Vector2 Pose(out float size, out float alpha, out int frame)
     {
         var hopped = m_Time - Wait;
@@ -64,7 +64,7 @@ public struct GoldEffectData
         return Vector2.Lerp(Start, Spot, first) + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
     }
 
-    /// <summary>Returns the picture to show: the coin spins in the air and, once at rest, turns its front to the player.</summary>
+    /// <summary>Returns the picture to show: the coin spins until the middle of its second hop, then only on to its front, which it keeps.</summary>
     private readonly int Frame(float hopped)
     {
         const float landed = 1.5f * HopSeconds;

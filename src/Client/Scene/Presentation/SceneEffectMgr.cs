@@ -7,10 +7,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Shows what happens at the table: nets, lights, gold, the arrival of great fish, and the background's moving things.</summary>
+/// <summary>Shows what happens at the table: nets, lights, gold, the arrival of boss fish, and the background's moving things.</summary>
 public sealed class SceneEffectMgr
 {
-    /// <summary>Seconds for which the banner of a great fish may wait for other messages; after that, the fish's arrival is no longer news.</summary>
+    /// <summary>Seconds for which the banner of a boss fish may wait for other messages; after that, the fish's arrival is no longer news.</summary>
     private const float BannerPatience = 5;
 
     private static readonly Colour m_GreatLight = new(255, 206, 92), m_PacketLight = new(255, 90, 70);
@@ -87,7 +87,11 @@ public sealed class SceneEffectMgr
     /// <param name="at">Position in window units.</param>
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
-    /// <summary>Shows the banner that announces a great fish, as soon as no more important message is shown. It disappears by itself.</summary>
+    /// <summary>
+    /// Shows the banner that announces a boss fish, as soon as no more important message is shown, but not later than <see cref="BannerPatience"/>. It
+    /// disappears
+    /// by itself.
+    /// </summary>
     public void ShowBossComing()
     {
         m_BannerWait = BannerPatience;

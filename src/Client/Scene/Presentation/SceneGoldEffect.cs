@@ -17,7 +17,7 @@ public sealed class SceneGoldEffect
     /// <summary>Right edge of the panels that unfold at the left side, and left edge of the skill buttons, in window units.</summary>
     private const float PanelsEnd = -328, SkillsBegin = 496;
 
-    /// <summary>Seconds that medals and diamonds lie still before they fly, so that the player can look at them.</summary>
+    /// <summary>Seconds that medals, diamonds and the coins of a reward lie still before they fly, so that the player can look at them.</summary>
     private const float PreciousRest = 1.5f;
 
     private readonly List<GoldEffectData> m_Coins = [];
@@ -56,7 +56,7 @@ public sealed class SceneGoldEffect
         SceneRuntime.PlayerMgr!.UpdatePlayerGold(cd.ClientSeat, gold);
     }
 
-    /// <summary>Returns the value of the red packet that a caught fish carries; 0 if its kind has none in the tables.</summary>
+    /// <summary>Returns the value of the red packet that a caught fish carries, in hundredths; 0 if its kind has none in the tables.</summary>
     public static float CaculateMedal(CatchedData cd, Fish fish) =>
         FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate * BulletSetting.Instance.BulletRate[cd.RateIndex];
 
