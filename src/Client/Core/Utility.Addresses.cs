@@ -33,7 +33,7 @@ public static partial class Utility
         return ip;
     }
 
-    /// <summary>Packs a version such as "1_2_3" into a number. Throws if the text has another form.</summary>
+    /// <summary>Packs a version such as "1_2_3" into a number. Throws if one of the three parts is missing or isn't a number.</summary>
     public static uint VersionToUint(string text)
     {
         var parts = text.Split('_');

@@ -14,8 +14,8 @@ public static partial class Utility
     public static float TickToFloat(uint tick) => tick * 0.001f;
 
     /// <summary>
-    /// The part of a frame's duration that counts for delays which only inform or protect the player: he can neither read nor react while the picture stands
-    /// still. Don't use it for delays that the hall measures as well: they would fall behind.
+    /// The part of a frame's duration that counts for animations, and for delays that only inform or protect the player: he can neither read nor react while
+    /// the picture stands still. Don't use it for delays that the hall measures as well: they would fall behind.
     /// </summary>
     public static float Seen(float frame) => Math.Min(frame, LongestFrame);
 }

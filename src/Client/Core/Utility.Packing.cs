@@ -41,7 +41,7 @@ public static partial class Utility
         return new(chars, 0, end < 0 ? chars.Length : end);
     }
 
-    /// <summary>Decrypts an asset. Null if it is damaged or was encrypted with another key.</summary>
+    /// <summary>Decrypts an asset. Null if <see cref="AssetCipher.Decrypt"/> detects damage or a wrong key, which it can't in every case.</summary>
     public static byte[]? UnAesByte(TextAsset ta)
     {
         try

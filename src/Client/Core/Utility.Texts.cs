@@ -4,8 +4,8 @@ namespace Dorvane.Client.Core;
 public static partial class Utility
 {
     /// <summary>
-    /// Cuts a name after <paramref name="n"/> UTF-16 units and adds three dots; a shorter name stays as it is. A rare character takes two units and is never
-    /// cut in half.
+    /// Cuts a name that is longer than <paramref name="n"/> UTF-16 units to that length and adds three dots. A rare character takes two units and is never cut
+    /// in half.
     /// </summary>
     public static string GetNameStr(string nick, int n)
     {

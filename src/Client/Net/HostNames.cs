@@ -17,15 +17,17 @@ public sealed class HostNames : Singleton<HostNames>
 
     public bool EnableTaijidun { get; set; } = true;
 
-    /// <summary>Whether the client has finished asking the web site for the two settings above. Also true if no answer came.</summary>
+    /// <summary>
+    /// Whether the client has finished asking the web site for <see cref="BestDomainPrefix"/> and <see cref="EnableTaijidun"/>. Also true if no answer came.
+    /// </summary>
     public bool EnumBestProxyCompleted { get; set; }
 
     /// <summary>Asks the platform's security service for the address to use in place of a server's own. Returns false if it has none.</summary>
     public SecurityServer? GetSecurityServerIP { get; set; }
 
     /// <summary>
-    /// Resolves a host name to an IPv4 address. The security service may return another host name and change the port. Throws a <see cref="SocketException"/>
-    /// if the name can't be resolved.
+    /// Resolves a host name to an IPv4 address. If the security service is in use, it may return another address and port instead. Throws a
+    /// <see cref="SocketException"/> if the name can't be resolved.
     /// </summary>
     public string GetHostAddresses(string host, ref ushort port, int protocol)
     {

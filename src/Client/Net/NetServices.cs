@@ -25,7 +25,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     /// <summary>Shows a message, given by its text key and an error code, and ends the program. May be called on any thread.</summary>
     public Action<string, ushort>? Fatal { get; set; }
 
-    /// <summary>Logs the player off. Called when the queue of unsent commands is full, because the hall no longer acknowledges any.</summary>
+    /// <summary>Logs the player off. Called when the queue of unsent commands is full, because the hall acknowledges them too slowly.</summary>
     public Action? LogOff { get; set; }
 
     public bool IsConnected => m_Link?.Client.IsConnected == true;

@@ -41,7 +41,7 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         }
     }
 
-    // Logs the player off: if the queue is full, the hall hasn't acknowledged anything for so long that the client can't keep up with the game any more.
+    // Logs the player off: if the queue is full, the hall acknowledges commands too slowly for the client to keep up with the game.
     protected override void OnQueueFull() => logOff();
 
     /// <summary>

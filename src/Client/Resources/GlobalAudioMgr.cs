@@ -113,7 +113,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     public void StopLoopAudio() => m_LoopAudio?.Stop();
 
-    /// <summary>Plays the sound of a gift. For its duration, the music and the looped effect are quieter.</summary>
+    /// <summary>Plays the sound of a gift. The music and the looped effect are quieter for <see cref="GiftSeconds"/> seconds.</summary>
     public void PlayCharmMusic(OrdianryMusic kind)
     {
         m_Pause = GiftSeconds;

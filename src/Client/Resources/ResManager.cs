@@ -70,7 +70,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
 
     public bool IsExistsRes(ResType type) => File.Exists(RuntimeInfo.Instance.GetResPersistentPath(type));
 
-    /// <summary>Deletes the pack of a set, which will use the built-in files from the next start.</summary>
+    /// <summary>Deletes the pack of a set, which then uses the built-in files. If the pack is already open, it stays in use until the program ends.</summary>
     public void DeleteRes(ResType type)
     {
         LocalFile.TryDelete(RuntimeInfo.Instance.GetResPersistentPath(type));

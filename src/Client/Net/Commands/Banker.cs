@@ -11,7 +11,7 @@ public abstract class BankerRoleInfo
     [TypeInfo(2)] public uint dwFaceID;
     [TypeInfo(3, 17)] public string NickName = "";
 
-    /// <summary>Abstract, because each game sends this field last, after fields of its own.</summary>
+    /// <summary>Abstract, because each game sends this field last, after any other fields of its own.</summary>
     public abstract byte VipLevel { get; set; }
 }
 

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Net.Commands;
 
 /// <summary>
-/// Limits for texts and lists in commands and for what players may type. A text field has one UTF-16 unit more than its limit, for the zero at its end.
+/// Limits for texts and lists in commands and for what players may type. The field for a text in a command has one UTF-16 unit more than the limit, for the
+/// zero at its end.
 /// </summary>
 public static class FishDataInfo
 {
@@ -29,7 +30,7 @@ public static class FishDataInfo
     public const int MAX_EMAIL_LENGTH = 64;
     public const int MIN_EMAIL_LENGTH = 12;
 
-    // Lists
+    // Lengths of lists
     public const int MAX_CHARM_ITEMSUM = 8;
     public const int Trov_RankInfoItemCount = 10;
 

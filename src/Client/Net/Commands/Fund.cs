@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// The growth fund: new players can buy it, and it pays a reward each day.
+// The growth fund: new players can buy it once, and then get a reward each day for some days.
 
 public sealed class CL_Pkt_LoadFundData : NetCmdBase
 {

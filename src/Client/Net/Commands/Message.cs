@@ -29,7 +29,7 @@ public sealed class LC_Cmd_Fish_SendVipMessage : NetCmdBase
     [TypeInfo(0, 17)] public char[] szNickName = [];
 }
 
-/// <summary>Announces a player's big win in a fish room or sub-game.</summary>
+/// <summary>Announces a player's big win or loss in a fish room or sub-game.</summary>
 public class LC_Cmd_Fish_GetScoreMessage : NetCmdBase
 {
     [TypeInfo(0)] public byte bGameType; // 0 to 3 are fish rooms, higher numbers are sub-games

@@ -3,7 +3,7 @@ namespace Dorvane.Client.Net.Commands;
 /// <summary>Base of all commands. Their public fields are sent in the order of their <see cref="TypeInfo"/> indexes, those of the base class first.</summary>
 public abstract class NetCmdBase
 {
-    /// <summary>Size of the whole command in bytes. Only set in received commands; <see cref="NetCmdHelper"/> calculates it when it sends one.</summary>
+    /// <summary>Size of the whole command in bytes. Only set in received commands: for those to be sent, <see cref="NetCmdHelper"/> calculates it.</summary>
     [TypeInfo(0)] public ushort CmdSize;
     [TypeInfo(1)] public byte SubCmdType;
     [TypeInfo(2)] public byte CmdType;

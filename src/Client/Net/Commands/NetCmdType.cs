@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Command ids: main type x 256 + sub type.</summary>
+/// <summary>Command IDs: main type (<see cref="MainCmdType"/>) x 256 + sub type.</summary>
 public enum NetCmdType : ushort
 {
     CMD_HEARTBEAT = 0x0000,

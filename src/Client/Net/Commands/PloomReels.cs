@@ -34,7 +34,7 @@ public sealed class MC_Pkt_PloomSpin : NetCmdBase
     [TypeInfo(3)] public int iBonusNormal;
     [TypeInfo(4)] public int iBonusLarge; // gold won from the jackpot
     [TypeInfo(5)] public int iFreeSpin;
-    [TypeInfo(6)] public int iSmallGame; // number of shell games won
+    [TypeInfo(6)] public int iSmallGame; // how many shell games (the bonus game) the spin won
     [TypeInfo(7)] public uint dwGlobelSum;
     [TypeInfo(8)] public int iBetTotal;
     [TypeInfo(9)] public long iPool;

@@ -163,7 +163,7 @@ public sealed class tagRoleInfo
     [TypeInfo(31)] public uint LotteryScore;
     [TypeInfo(32)] public byte LotteryFishSum;
     [TypeInfo(33)] public byte VipLevel;
-    [TypeInfo(34)] public byte MonthCardID; // 0 if the player has none
+    [TypeInfo(34)] public byte MonthCardID; // the player's latest month card, even if it has expired; 0 if he never had one
     [TypeInfo(35)] public long MonthCardEndTime; // seconds since 1970
     [TypeInfo(36)] public long GetMonthCardRewardTime;
     [TypeInfo(37)] public int256 RateValue = new(); // one bit for each unlocked cannon rate

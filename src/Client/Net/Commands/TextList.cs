@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>A list of texts. Each is preceded by its length in bytes (2 bytes). The sender chooses the encoding.</summary>
+/// <summary>A list of texts. Each is preceded by its size in bytes, as a 16-bit number. The sender chooses the encoding.</summary>
 public abstract class TextList
 {
     [TypeInfo(0)] public byte HandleSum; // number of texts

@@ -18,7 +18,7 @@ public static class ResPackFile
     private const int LargestDictionary = 1 << 26;
     private const int SmallestDictionary = 1 << 12;
 
-    /// <summary>The unpacked size according to the header; negative if the header is incomplete or invalid.</summary>
+    /// <summary>The unpacked size that the header states, which may be wrong if the file is damaged; -1 if the header is incomplete.</summary>
     public static int SizeOf(byte[] packed) => packed.Length < HeadSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(packed.AsSpan(PropertiesSize));
 
     /// <summary>
