@@ -33,7 +33,7 @@ public enum Speaker
     /// <summary>The text that scrolls across the screen.</summary>
     News = 1 << 8,
 
-    /// <summary>The lines that great fish say, and the hint that marks the player's own cannon.</summary>
+    /// <summary>The lines that boss fish say, and the hint that marks the player's own cannon.</summary>
     Sea = 1 << 9,
 
     /// <summary>The chest panel at the side of a fish room.</summary>
