@@ -4,7 +4,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Friend requests: those that the player has received, and sending new ones.</summary>
+/// <summary>Friend requests: stores and answers those that the player has received, and sends new ones.</summary>
 public sealed class RoleRelationRequest : RoleManager
 {
     /// <summary>The most characters that the message of a friend request may have.</summary>

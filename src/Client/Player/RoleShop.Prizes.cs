@@ -5,8 +5,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// Prizes that aren't game items: money, shopping cards and credit at a partner's site. The hall has already taken the medals for them; this part gets them
-/// paid out.
+/// Prizes that aren't game items: money, shopping cards and credit at a partner's site. The hall has already taken the player's medals; the methods here handle
+/// the payout.
 /// </summary>
 public sealed partial class RoleShop
 {

@@ -24,7 +24,7 @@ public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where T
 
     /// <summary>Adds the entries of a page; the first page clears the list before. Returns true for the last page.</summary>
     /// <param name="states">MsgBegin for the first page, MsgEnd for the last, or both.</param>
-    /// <param name="page">The entries that really arrived, however many the server says there are.</param>
+    /// <param name="page">The page's entries; null if there are none. Their number may differ from the count that the server sends.</param>
     public bool Take(byte states, T[]? page)
     {
         m_Request.GoOn();

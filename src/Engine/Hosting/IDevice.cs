@@ -11,7 +11,7 @@ public interface IDevice
     /// <summary>The game's language for this system: "ChineseSimplified" if the system's language is Chinese, otherwise "English".</summary>
     string Language { get; }
 
-    /// <summary>The folder for this program's files.</summary>
+    /// <summary>The folder in which the program stores the player's data.</summary>
     string DataFolder { get; }
 
     /// <summary>Size of the drawing area in physical pixels.</summary>

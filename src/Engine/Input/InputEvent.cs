@@ -24,7 +24,7 @@ public enum InputKind
 }
 
 /// <summary>Something that the player did with the mouse, a finger or the keyboard.</summary>
-/// <param name="At">Position in window units.</param>
+/// <param name="At">Position in window units; for <see cref="InputKind.Wheel"/>, how far the wheel turned.</param>
 /// <param name="IsRepeat">Whether the system repeats a key that is held down.</param>
 public readonly record struct InputEvent(
     InputKind Kind, Vector2 At = default, int Finger = 0, Key Key = Key.None, bool Control = false, bool Shift = false, string Text = "", bool IsRepeat = false);

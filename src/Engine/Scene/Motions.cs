@@ -42,7 +42,7 @@ public sealed class Motions
 
     internal void Step(float seconds)
     {
-        // Motions that start during this loop are appended to the list and first advance in the next frame.
+        // Motions that are added during this loop first advance in the next frame.
         var count = m_Running.Count;
         for (var i = 0; i < count; i++)
             try

@@ -22,7 +22,7 @@ public readonly struct Wait
 
     internal float Duration { get; }
 
-    /// <summary>Continues after some seconds of game time, which stands still while the game is paused.</summary>
+    /// <summary>Continues after some seconds of game time, which runs at the speed <see cref="Stage.TimeScale"/>.</summary>
     public static Wait Seconds(float seconds) => new(WaitKind.Frame, seconds);
 
     public static Wait Until(Func<bool> condition) => new(WaitKind.Frame, 0, condition);

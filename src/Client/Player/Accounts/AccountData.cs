@@ -37,7 +37,9 @@ public sealed class AccountData(AccountList accounts)
 
     public bool IsSaved { get; private set; } = true;
 
-    /// <summary>True if one of the two account files was locked, damaged or not ours when it was read: it may contain accounts that we don't know.</summary>
+    /// <summary>
+    /// True if one of the two account files can't be read now, is damaged or has an unknown format: it may contain accounts that we don't know.
+    /// </summary>
     public static bool HasUnread => AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
 
     /// <summary>
@@ -121,7 +123,7 @@ public sealed class AccountData(AccountList accounts)
             file.Write(isSaved ? digest : 0);
     }
 
-    /// <summary>Reads the account file. Null if it can't be read now, or if it isn't ours.</summary>
+    /// <summary>Reads the account file. Null if it can't be read now, or if its format is unknown.</summary>
     private AccountData? ReadFile()
     {
         var (loaded, isOurs, name) = (new AccountData(accounts), true, RuntimeInfo.Instance.GetAccountFileName());

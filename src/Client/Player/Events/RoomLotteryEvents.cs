@@ -10,6 +10,7 @@ public sealed record RoomLotteryChange(bool IsReset);
 public sealed record RoomLotteryTaken(LC_Pkt_TakeRoomLotteryReward Reward);
 
 /// <summary>
-/// The red packet has reached the player's cannon, or the hall has refused it. His balance of red packets, which didn't show the win before, may be updated.
+/// The draw of the red packet is over, usually because the packet has reached the player's cannon. His balance of red packets, which didn't show the win
+/// before, can be updated now.
 /// </summary>
 public sealed record RoomLotteryDrawn;

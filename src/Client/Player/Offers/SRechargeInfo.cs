@@ -5,7 +5,7 @@ namespace Dorvane.Client.Player;
 /// <summary>Something that is sold for money.</summary>
 /// <param name="Price">In hundredths of the currency unit.</param>
 /// <param name="RechargeNum">How often a player can buy it in all; 0 if there is no limit.</param>
-/// <param name="RechargeNumEachDay">How often a player can buy it each day; 0 if there is no limit.</param>
+/// <param name="RechargeNumEachDay">How often a player can buy it each day. 0 means no limit, but a promotion with 0 is never for sale.</param>
 public sealed record SRechargeInfo(
     int RechargeID, ERechargeType RechargeType, string Name, string Icon, string Description, int Price, int Number, int NumberExtra, int AddRewardID,
     int RechargeNum, int RechargeNumEachDay)

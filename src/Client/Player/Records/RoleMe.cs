@@ -99,14 +99,12 @@ public sealed partial class RoleMe : RoleBase
     public DateTime GetMonthCardRewardTime() => SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.GetMonthCardRewardTime ?? 0);
     public void SetMonthCardRewardTime(long value) => RoleInfo?.GetMonthCardRewardTime = value;
 
-    /// <summary>
-    /// Whether the player has bought a gold offer before, so that it has no first-purchase bonus. Always true for IDs above 31, which never have one.
-    /// </summary>
+    /// <summary>Whether the player has bought an offer before. Always true for IDs above 31, which have no first-purchase bonus.</summary>
     public bool GetIsFirstPayGlobel(uint rechargeID) => RoleInfo is null || rechargeID > 31 || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
 
     /// <summary>
-    /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first purchase clears; for others it is always
-    /// true.
+    /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first purchase clears; for other IDs up to 40 it
+    /// is always true.
     /// </summary>
     public bool GetIsFirstPayCurrcey(uint id) => RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;
 
