@@ -14,7 +14,7 @@ public static class UpdateBench
 
     public static string Download()
     {
-        using var line = new SlowLine(Noise(Size));
+        using var line = new SlowConnection(Noise(Size));
         NetCmdMapping.GlobalInit();
         FTPClient.Instance.GlobalInit();
         var start = Stopwatch.GetTimestamp();
@@ -31,7 +31,7 @@ public static class UpdateBench
     /// </summary>
     public static string Save()
     {
-        using var line = new SlowLine([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);
+        using var line = new SlowConnection([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);
         ServerSetting.Instance.RunFtpPort = line.Port;
         line.Client.Stage.World.Add(new SceneMain());
         while (!line.Host.Lines.Contains("runFtp:127.0.0.1"))

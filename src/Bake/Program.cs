@@ -21,13 +21,13 @@ Step[] steps =
 switch (args)
 {
     case ["strip", var id, var picture]:
-        Trials.Strip("assets", id, picture);
+        Previews.Strip("assets", id, picture);
         return 0;
     case ["sheet", var picture]:
-        Trials.Sheet("assets", picture);
+        Previews.Sheet("assets", picture);
         return 0;
     case ["sheet", var picture, var start, var cell]:
-        Trials.Sheet("assets", picture, start, int.Parse(cell));
+        Previews.Sheet("assets", picture, start, int.Parse(cell));
         return 0;
     case ["paths", var picture]:
         SeaPaths.Show("assets", picture);

@@ -25,7 +25,7 @@ internal sealed class DesktopClient : IDisposable
         host.Await(servers.Ready);
         m_Client = new(host);
         ServerSetting.Instance.RunFtpPort = servers.DownloadPort;
-        ServerRoad.Instance.Opening = servers.Open;
+        ServerConnector.Instance.Opening = servers.Open;
         Root = Stage.World.Add(new SceneMain());
         Root.OnApplicationPause(false);
         m_Client.StartInnerCoroutine(TellLosses());

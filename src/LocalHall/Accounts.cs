@@ -50,7 +50,7 @@ public sealed class Accounts : Feature
             Admit(session, player, LogOn, cmd.MacAddress);
         });
         OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, (session, cmd) =>
-            Admit(session, IsFree(cmd.AccountName) ? Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]) : null, Registration, cmd.MacAddress));
+            Admit(session, IsAllowedName(cmd.AccountName) ? Add(cmd.AccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]) : null, Registration, cmd.MacAddress));
         OnLink<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
         OnLink<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
         OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
@@ -73,7 +73,7 @@ public sealed class Accounts : Feature
     public int Ahead { get; set; }
 
     /// <summary>If true, new players get a nickname like "Guest5" and have to choose one themselves.</summary>
-    public bool NamesGuests { get; set; }
+    public bool MustChooseNickname { get; set; }
 
     private PhoneCodes Codes => Hall.Get<PhoneCodes>();
 
@@ -81,7 +81,7 @@ public sealed class Accounts : Feature
     /// True if today's limit of new accounts for one IP address is reached. Without it somebody could create hundreds of them for the items that each new
     /// player gets. The limit holds for all players together, since they all have this machine's address.
     /// </summary>
-    private bool IsCrowded => Hall.Config.m_SystemConfig.MaxAccountSameIP is > 0 and var most && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
+    private bool IsAccountLimitReached => Hall.Config.m_SystemConfig.MaxAccountSameIP is > 0 and var most && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
 
     public Player? Find(string name) => m_ByName.GetValueOrDefault(name);
 
@@ -101,7 +101,7 @@ public sealed class Accounts : Feature
             return false;
         var isNew = role is null;
         // One above the highest ID, since the IDs of an older hall may have gaps.
-        role ??= Hall.Get<NewPlayers>().Make(m_ByID.Keys.Append(NewPlayers.FirstUserID - 1).Max() + 1, NamesGuests);
+        role ??= Hall.Get<NewPlayers>().Make(m_ByID.Keys.Append(NewPlayers.FirstUserID - 1).Max() + 1, MustChooseNickname);
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
         Add(new(Hall, role.dwUserID));
@@ -118,7 +118,7 @@ public sealed class Accounts : Feature
     public bool TryRename(Player player, string name, uint[] password)
     {
         var account = player.Account;
-        if (!player.Role.IsCanResetAccount || !IsFree(name) || !m_ByName.TryAdd(name, player))
+        if (!player.Role.IsCanResetAccount || !IsAllowedName(name) || !m_ByName.TryAdd(name, player))
             return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
         (account.GuestName, account.GuestPassword, account.Name, account.Password, player.Role.IsCanResetAccount) = (account.Name, account.Password, name, password, false);
         return true;
@@ -171,7 +171,7 @@ public sealed class Accounts : Feature
     /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of other services are reserved: otherwise
     /// a user who first logs on by that phone or service later would be refused, since the name of his account would be taken.
     /// </summary>
-    private static bool IsFree(string name) =>
+    private static bool IsAllowedName(string name) =>
         AccountRules.IsName(name) && !FishDataInfo.IsCanUsePhone(PhoneIn(name)) && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
 
     /// <summary>The phone number that a name consists of; 0 if it is no number.</summary>
@@ -206,7 +206,7 @@ public sealed class Accounts : Feature
 
     private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
     {
-        if (IsCrowded)
+        if (IsAccountLimitReached)
         {
             Admit(session, null, Registration, cmd.MacAddress);
             return;
@@ -332,7 +332,7 @@ public sealed class Accounts : Feature
     /// <summary>Creates an account. Returns null if the name is taken, or if today's limit of new accounts is reached.</summary>
     private Player? Add(string name, uint[] password)
     {
-        if (IsCrowded || !TryAdd(new() { Name = name, Password = password }))
+        if (IsAccountLimitReached || !TryAdd(new() { Name = name, Password = password }))
             return null;
         State<Daily<Newcomers>>().On(Hall.Day).Sum++;
         return Find(name);
@@ -358,7 +358,7 @@ public sealed class Accounts : Feature
         }
         if (Refusal is not null || player is null)
         {
-            Refuse(session, Refusal ?? (kind == Registration && IsCrowded ? TooMany : 0), kind);
+            Refuse(session, Refusal ?? (kind == Registration && IsAccountLimitReached ? TooMany : 0), kind);
             return;
         }
         player.Account.LastLogOn = Hall.Now;

@@ -18,7 +18,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
     public long Debts => debts?.Invoke() ?? 0;
 
     /// <summary>Whether items of this kind are money. All others are kept in the player's bag.</summary>
-    public static bool Keeps(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
+    public static bool IsMoney(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
 
     /// <summary>The amount that the player can spend: for gold, without <see cref="Debts"/>.</summary>
     public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : Sum(kind);

@@ -156,7 +156,7 @@ internal sealed class BookFile : IDisposable
             row.Before = null;
             if (text == row.Text)
                 continue;
-            if (row.IsUnread)
+            if (row.IsBroken)
                 PutAside(row);
             row.Text = text;
             m_Unwritten.Add(row);
@@ -278,7 +278,7 @@ internal sealed class BookFile : IDisposable
         var old = new Row(row.Owner, kind, row.Text);
         m_Rows.Add((old.Owner, old.Kind), old);
         m_Unwritten.Add(old);
-        row.IsUnread = false;
+        row.IsBroken = false;
         WithLosses.Add(row.Owner);
     }
 
@@ -292,7 +292,7 @@ internal sealed class BookFile : IDisposable
         {
             // Another version of the game has written this record in another format.
             m_Log?.Invoke($"The record {row.Kind} of {row.Owner} can't be read as a whole: {fault.Message}");
-            row.IsUnread = true;
+            row.IsBroken = true;
             return RecordText.ReadParts(row.Text, begin());
         }
     }

@@ -59,7 +59,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         foreach (var (place, guest) in m_Guests)
         {
             if (isStep)
-                guest.Session.BeginPass();
+                guest.Session.AllowCommands();
             if (guest.Session.IsClosed || guest.Link.IsSilent(now))
             {
                 m_Guests.Remove(place);

@@ -26,12 +26,12 @@ public sealed partial class Hall
     internal Dictionary<string, Func<string, byte[]?>> Files { get; } = [];
 
     /// <summary>Replaces a command's handler, so that tests can see how clients react to other replies.</summary>
-    public void Instead<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
+    public void ReplaceHandler<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
 
     internal void Register<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
     {
         Register(owner, id);
-        Instead(id, answer);
+        ReplaceHandler(id, answer);
     }
 
     internal void Register(Feature owner, string path, Func<Question, string?> answer)

@@ -171,7 +171,7 @@ public sealed partial class Hall : IDisposable
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         m_Wishes.Enqueue((wish, done));
         if (m_Closed)
-            SendHome();
+            CancelWaiting();
         return done.Task;
     }
 
@@ -208,7 +208,7 @@ public sealed partial class Hall : IDisposable
     {
         m_Closed = true;
         m_Thread?.Join();
-        SendHome();
+        CancelWaiting();
         // Saves the money won in games that are still going on, for players who close the client in the middle of a round.
         BookFile.Thread = 0;
         Try(KeepMoney);
@@ -318,7 +318,7 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>Cancels all actions that other threads are still waiting for.</summary>
-    private void SendHome()
+    private void CancelWaiting()
     {
         while (m_Wishes.TryDequeue(out var wish))
             wish.Done.TrySetCanceled();

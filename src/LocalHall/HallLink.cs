@@ -21,7 +21,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     private const uint ResendTime = 50;
 
     private readonly byte[] m_Datagram = new byte[MaxSize];
-    private readonly List<uint> m_Answers = [];
+    private readonly List<uint> m_Acknowledgements = [];
     private uint m_TakenID = 1;
 
     private readonly List<byte[]> m_Unanswered = [];
@@ -38,7 +38,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
             m_Sent = 0;
 
         var size = 0;
-        foreach (var id in m_Answers)
+        foreach (var id in m_Acknowledgements)
             size = Write(LinkWords.Answer | id, size);
 
         for (m_Sending = m_Sent; m_Sending < m_Unanswered.Count; m_Sending++)
@@ -59,7 +59,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     public override void Sent(int count, uint now)
     {
         base.Sent(count, now);
-        m_Answers.Clear();
+        m_Acknowledgements.Clear();
         if (m_Sent == 0)
             m_ResendTick = now;
         m_Sent = m_Sending;
@@ -79,9 +79,9 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeCommand(uint id, int at, int size)
     {
-        if (id > m_TakenID + 1 || m_Answers.Count == MostAnswers || id > m_TakenID && !handler.HasSpace)
+        if (id > m_TakenID + 1 || m_Acknowledgements.Count == MostAnswers || id > m_TakenID && !handler.HasSpace)
             return;
-        m_Answers.Add(id);
+        m_Acknowledgements.Add(id);
         if (id <= m_TakenID)
             return;
         m_TakenID = id;

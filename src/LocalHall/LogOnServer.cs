@@ -32,7 +32,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
         for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)
         {
             var (socket, session, link) = m_Guests[i];
-            session.BeginPass();
+            session.AllowCommands();
             if (!session.IsClosed && link.Pass(socket, now))
                 continue;
             socket.Dispose();

@@ -14,7 +14,7 @@ internal sealed class Row(uint owner, string kind, string text)
     public object? Value { get; set; }
 
     /// <summary>True if <see cref="Text"/> couldn't be read as a whole, and has not been replaced yet.</summary>
-    public bool IsUnread { get; set; }
+    public bool IsBroken { get; set; }
 
     /// <summary>The record's state when the current transaction first asked for it; null if it hasn't.</summary>
     public string? Before { get; set; }

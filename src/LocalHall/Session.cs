@@ -15,14 +15,14 @@ public sealed class Session(Hall hall) : INetHandler
     private const int MostWaiting = 4096, MostOfStranger = 64;
 
     /// <summary>
-    /// Commands that are accepted after each <see cref="BeginPass"/>, from a player and from a client that hasn't logged on. Clients have only one in transit
+    /// Commands that are accepted after each <see cref="AllowCommands"/>, from a player and from a client that hasn't logged on. Clients have only one in transit
     /// at a time.
     /// </summary>
     private const int OfPlayer = 8, OfStranger = 2;
 
     /// <summary>
     /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, the client's next commands are not accepted until
-    /// <see cref="BeginPass"/> has been called more than Pause times. People wait longer than that between their commands anyway.
+    /// <see cref="AllowCommands"/> has been called more than Pause times. People wait longer than that between their commands anyway.
     /// </summary>
     private const int MuchToRead = 64, Pause = 5;
 
@@ -48,7 +48,7 @@ public sealed class Session(Hall hall) : INetHandler
     /// <summary>
     /// Lets the client send its next few commands. Called at regular intervals; the number is limited, so that one client can't keep the hall busy.
     /// </summary>
-    internal void BeginPass() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
+    internal void AllowCommands() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
 
     /// <summary>Closes the connection. What has not been sent yet is lost.</summary>
     public void Close() => IsClosed = true;

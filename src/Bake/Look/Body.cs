@@ -44,7 +44,7 @@ public sealed class Body(SKRectI area)
                 step += Math.Abs(pixels[c + 4] - pixels[c - 4]) + Math.Abs(pixels[c + flat.Width * 4] - pixels[c - flat.Width * 4]);
             far[i] = inside[i] ? reach * Math.Clamp((FullEdge - step) / (FullEdge - FaintEdge), 0, 1) : 0;
         }
-        Field.Spread(far, width, height);
+        Field.Distances(far, width, height);
 
         var heights = Balloon.Blow(inside, width, height);
         for (var i = 0; i < heights.Length; i++)

@@ -7,7 +7,7 @@ public static class Field
     /// Lowers the values until none exceeds another by more than the distance between their pixels. If all values except the zeros start high enough, each
     /// becomes its distance from the nearest zero, in pixels. It takes one pass downwards and one upwards.
     /// </summary>
-    public static void Spread(float[] far, int width, int height)
+    public static void Distances(float[] far, int width, int height)
     {
         Pass(far, width, height, 1);
         Pass(far, width, height, -1);

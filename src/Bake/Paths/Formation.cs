@@ -20,7 +20,7 @@ public sealed class Formation(XElement table, Lane lane)
 
     public FishPathFile.PathGroup ToGroup()
     {
-        FishPathFile.PathPair[] pairs = [.. Places.Of(table.Text("form"), (int)table.F32("count", 12)).Select((place, number) => Path(place, number).ToPair())];
+        FishPathFile.PathPair[] pairs = [.. Positions.Of(table.Text("form"), (int)table.F32("count", 12)).Select((place, number) => Path(place, number).ToPair())];
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 

@@ -49,7 +49,7 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
             FishIndex = kind.Number,
             Speed = school.F32("speed", kind.Speed),
             FishScaling = scale,
-            PosList = [.. Places.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1)).Select(place => place * space + middle)],
+            PosList = [.. Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1)).Select(place => place * space + middle)],
         };
     }
 

@@ -38,9 +38,9 @@ public static class SeaPaths
             PathGroups = [.. formations.Select(formation => formation.ToGroup())],
             Fish = [.. kinds.Select(kind => kind.ToData())],
             Groups = [.. book.Groups, .. formations.SelectMany((formation, number) => formation.Kinds.Select(kind => book.Of(formation, number, kind)))],
-            BoLang = Storms.Wave(ways.Element("wave")!),
-            DouDongPath = Storms.Shake(ways.Element("shake")!),
-            LongJuanFeng = [.. ways.Elements("whirl").Select(Storms.Whirl)],
+            BoLang = SkillPaths.Wave(ways.Element("wave")!),
+            DouDongPath = SkillPaths.Shake(ways.Element("shake")!),
+            LongJuanFeng = [.. ways.Elements("whirl").Select(SkillPaths.Whirl)],
         };
     }
 
@@ -56,7 +56,7 @@ public static class SeaPaths
                 (name, Trail.Of(paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal), second, withLine: true))),
             .. Formations(ways).Select(formation => (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))),
         ];
-        Trials.Show(assets, picture, 400, shown.Length, i => shown[i]);
+        Previews.Show(assets, picture, 400, shown.Length, i => shown[i]);
     }
 
     private static Formation[] Formations(XElement ways)

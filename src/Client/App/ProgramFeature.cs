@@ -21,7 +21,7 @@ internal sealed class ProgramFeature : IFeature
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
         // The game can't be played with a client that is too old: closing the box ends the program.
         answers.On(ForceUpdate, static ask =>
-            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true) { Text = ask.Parts.First, IsLast = true });
+            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true) { Text = ask.Parts.First, IsBlocking = true });
         answers.On(ForceUpdateOrSkipUpdate, static ask => new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First });
         answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
 

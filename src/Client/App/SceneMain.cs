@@ -221,7 +221,7 @@ public sealed partial class SceneMain : Behaviour
         foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
         {
             game.TakeBreak();
-            if (game.LeaveBankerSeat())
+            if (game.LeaveBankerQueue())
                 m_LastGame = game.Kind;
         }
     }

@@ -27,7 +27,7 @@ internal static class Wiring
         NameStates(LogicFlowManager.Instance.ms_LogicMapping);
         var states = LogicManager.Instance;
         states.Switching += GlobalUpdate.OnLogicChange;
-        states.Leaving += ServerRoad.Instance.Leave;
+        states.Leaving += ServerConnector.Instance.Leave;
         states.Restarting += GlobalUpdate.GlobalInit;
         states.LoggedOff += OnLoggedOff;
     }

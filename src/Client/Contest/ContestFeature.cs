@@ -9,7 +9,7 @@ namespace Dorvane.Client.Contest;
 internal sealed partial class ContestFeature : IFeature
 {
     /// <summary>MonthIndex of a player who isn't ranked.</summary>
-    private const uint NoPlace = uint.MaxValue;
+    private const uint Unranked = uint.MaxValue;
 
     private const float SecondsBetweenLooks = 0.5f;
 
@@ -42,7 +42,7 @@ internal sealed partial class ContestFeature : IFeature
     {
         if (m_MatchMsgBox.Call == e.MonthID)
             m_MatchMsgBox.ShutDown();
-        if (e.MonthIndex == NoPlace)
+        if (e.MonthIndex == Unranked)
             return;
         var hasReward = RoleMonth.HasReward(e.MonthID, e.MonthIndex);
         var text = StringTable.Instance.GetString(hasReward ? "Match_End_Warning" : "Match_End_Warning2");

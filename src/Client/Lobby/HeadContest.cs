@@ -15,7 +15,7 @@ public sealed class HeadContest
     [At("")] private readonly Node m_Node = null!;
     [At("")] private readonly PushButton m_Button = null!;
     [At("Score")] private readonly Label m_Score = null!;
-    [At("Round")] private readonly Label m_Round = null!;
+    [At("Round")] private readonly Label m_Rank = null!;
     [At("Name")] private readonly Label m_Name = null!;
     [At("Players")] private readonly Label m_Players = null!;
     [At("Time")] private readonly Label m_Time = null!;
@@ -38,7 +38,7 @@ public sealed class HeadContest
     public void ShowAll()
     {
         ShowScore();
-        m_Round.Write($"{Me.GetMonthIndex() + 1}");
+        m_Rank.Write($"{Me.GetMonthIndex() + 1}");
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(Me.GetMonthID(), out var contest))
             m_Name.Text = contest.MonthName + StringTable.Instance.GetString("Y_Phone_Charge_Race");
         m_Players.Write($"{Contests.GetMonthSigUpPlayerSum(Me.GetMonthID())}");

@@ -6,14 +6,14 @@ namespace Dorvane.Client.LogOn;
 /// <summary>Remembers the player's open ID in the chat app for some hours, so that he can log on again without confirming it there.</summary>
 public static class ChatAppFile
 {
-    private static GlobalHallUIMgr Player => GlobalHallUIMgr.Instance;
+    private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     /// <summary>The current local time, in whole hours since the year 1.</summary>
     private static uint Hour => unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)
     {
-        Player.openid = openid;
+        Windows.openid = openid;
         if (IsFileName(openid))
             AccountFile.TryWrite(NameOf(openid), file =>
             {
@@ -25,10 +25,10 @@ public static class ChatAppFile
     /// <summary>Returns the remembered open ID; null if there is none or if it has expired.</summary>
     public static string? Read()
     {
-        var (name, openid, hour) = (NameOf(Player.openid), "", 0u);
-        if (!IsFileName(Player.openid) || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32())) || openid.Length == 0)
+        var (name, openid, hour) = (NameOf(Windows.openid), "", 0u);
+        if (!IsFileName(Windows.openid) || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32())) || openid.Length == 0)
             return null;
-        Player.openid = openid;
+        Windows.openid = openid;
         if (unchecked(Hour - hour) < FishConfig.Instance.m_openid.saveTime)
             return openid;
         RuntimeInfo.Instance.DeleteLocalFile(name);

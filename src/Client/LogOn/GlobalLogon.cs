@@ -20,7 +20,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private const float Patience = 20;
 
     private readonly CmdTable m_Commands = new();
-    private Lifetime m_Return = new();
+    private Lifetime m_ReconnectTimeout = new();
 
     public GlobalLogon()
     {
@@ -43,7 +43,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         {
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
             // Ends the reconnect timeout and its tip: the player may wait as long as he likes, and a new tip tells him about the queue.
-            m_Return.End();
+            m_ReconnectTimeout.End();
             EndTip();
             GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
         });
@@ -74,11 +74,11 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>Opens a new connection to the hall after the old one was lost, and returns with the key of this log-on.</summary>
     public void ReconnectServer()
     {
-        m_Return.End();
+        m_ReconnectTimeout.End();
         NetServices.Instance.IsReturning = true;
         GlobalHallUIMgr.Instance.ShutDowNotic();
         GlobalHallUIMgr.Instance.TipFirst("ReConnect", TipSeconds);
-        ServerRoad.Instance.ToHall(isConnected =>
+        ServerConnector.Instance.ToHall(isConnected =>
         {
             if (isConnected)
             {
@@ -136,8 +136,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         };
         NetServices.Instance.Send(CMD_CL_ResetLogonGameServer, cmd);
         GlobalHallUIMgr.Instance.GameLogicMgr.Rejoin();
-        m_Return = new();
-        RunningClient.Current.Stage.Schedule.Run(m_Return, AwaitHall());
+        m_ReconnectTimeout = new();
+        RunningClient.Current.Stage.Schedule.Run(m_ReconnectTimeout, AwaitHall());
     }
 
     /// <summary>Logs off if the hall doesn't reply in time. Otherwise the player would stay in a lobby that no longer reacts.</summary>
@@ -153,7 +153,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private void KeepKey(uint key)
     {
         OnlyID = key;
-        m_Return.End();
+        m_ReconnectTimeout.End();
         NetServices.Instance.IsReturning = false;
         AccountData.TAG = (byte)(Me.GetIsCanResetAccount() ? 1 : 0);
         AccountData.SaveAccountData();

@@ -117,7 +117,7 @@ public sealed class LogonInitWnd : LogonWnd
     {
         switch (type)
         {
-            case BtnStartGame or BtnLogon_Guest when AreUnread():
+            case BtnStartGame or BtnLogon_Guest when HasUnreadAccounts():
                 GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Unread"), MssageType.BeginAnew, 0, 0);
                 break;
             case BtnBeAgree:
@@ -185,7 +185,7 @@ public sealed class LogonInitWnd : LogonWnd
     /// True if no account is remembered, but an account file couldn't be read, for example because another program had it open. The player must be warned
     /// before he starts with a new account.
     /// </summary>
-    private static bool AreUnread()
+    private static bool HasUnreadAccounts()
     {
         if (!IsKnown)
             Remembered.LoadAccountData();

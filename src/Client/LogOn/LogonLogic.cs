@@ -114,9 +114,9 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         if (NetServices.Instance.IsConnected)
             SendRequest();
         else if (State == LOGON_CONNECT_HALL)
-            ServerRoad.Instance.ToHall(Connected);
+            ServerConnector.Instance.ToHall(Connected);
         else
-            ServerRoad.Instance.ToLogonServer(Connected);
+            ServerConnector.Instance.ToLogonServer(Connected);
     }
 
     /// <summary>Closes the connection to the log-on server, and enters the hall with the key that this server has sent.</summary>
@@ -158,7 +158,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     private void Leave()
     {
         State = LOGON_ERROR;
-        ServerRoad.Instance.Leave();
+        ServerConnector.Instance.Leave();
     }
 
     /// <summary>Ends a failed attempt. The entered account is cleared, so that it isn't saved as accepted after a later log-on.</summary>

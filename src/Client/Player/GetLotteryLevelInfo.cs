@@ -37,15 +37,15 @@ public sealed class GetLotteryLevelInfo
 
     private uint Done => PointsOf(LotteryScore - curlevelscore);
 
-    private uint Way => PointsOf(NextLevelScore - curlevelscore);
+    private uint Needed => PointsOf(NextLevelScore - curlevelscore);
 
     /// <summary>Points gained since the last level and points between the two levels, such as "85/100".</summary>
-    public string GetSliderValueTxt() => $"{Done}/{Way}";
+    public string GetSliderValueTxt() => $"{Done}/{Needed}";
 
     /// <summary>Progress to the next level, from 0 to 1.</summary>
     public float GetSliderValue() => NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;
 
-    public uint GetNeedScoreToNext() => Way - Done;
+    public uint GetNeedScoreToNext() => Needed - Done;
 
     /// <summary>Name of the level reached. At the highest level, this is the name of the level before it, and GetNextLotteryStr returns the highest.</summary>
     public string GetCurLotteryStr() => GetLotteryStr(IsHighest ? Highest - 1 : lotteryLevel);

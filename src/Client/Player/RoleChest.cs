@@ -50,7 +50,7 @@ public sealed class RoleChest : RoleManager
             return Fail(UOM_Chest_OpenChest_Failed_2);
         if (ConfigOf(chest) is not { } config)
             return Fail(UOM_Chest_OpenChest_Failed_3);
-        if (config.CostInfo.PriceAfter(chest.OpenSum) is not { } price)
+        if (config.CostInfo.PriceOfNext(chest.OpenSum) is not { } price)
             return Fail(UOM_Chest_OpenChest_Failed_4);
         if (Me.GetCurrency() < price)
             return Fail(UOM_Chest_OpenChest_Failed_5);

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Player;
 public sealed partial class RoleMonth : RoleManager
 {
     /// <summary>Milliseconds within which the same result is ignored if it arrives again: no contest ends twice in this time.</summary>
-    private const uint ShortestGame = 10 * 60 * 1000;
+    private const uint RepeatWindow = 10 * 60 * 1000;
 
     private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
     private readonly Dictionary<byte, ushort> m_PlayerSums = [];
@@ -199,7 +199,7 @@ public sealed partial class RoleMonth : RoleManager
     {
         var (last, now) = (m_Ends.GetValueOrDefault(cmd.MonthID), Utility.GetTickCount());
         var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
-        if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < ShortestGame)
+        if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
         // LeaveRoom closes the scene. That credits the coins that are still flying, and then calls OnUserLeaveTable itself.

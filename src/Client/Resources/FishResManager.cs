@@ -37,7 +37,7 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// Unpacks a creature on another thread, before it is shown. The task ends when that is done; a caller who needs the body earlier is blocked until then.
     /// </summary>
     public Task Prepare(string name) =>
-        RunningClient.Current.Stage.IsDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+        RunningClient.Current.Stage.HasBeenDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
 
     /// <summary>Prepares all kinds of fish, a few in each frame: they are unpacked on other threads, but their files are read on this one.</summary>
     public IEnumerable<Wait> PrepareFish()

@@ -25,7 +25,7 @@ public sealed partial class SceneLogic
                 return true;
             m_RefreshScene = id != CMD_LC_ResetRoleInfo;
         }
-        return !SceneDoor.LetIn(pack.cmd) || m_Commands.Handle(pack);
+        return !CommandCheck.LetIn(pack.cmd) || m_Commands.Handle(pack);
     }
 
     public void StateChanged(NetState state)

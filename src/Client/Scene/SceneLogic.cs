@@ -16,7 +16,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     /// <summary>
     /// The highest <see cref="GlobalHallUIMgr.payPositionId"/> of an ordinary fish room. Contest rooms, the other games and the lobby have higher ones.
     /// </summary>
-    private const uint LastRoom = 3;
+    private const uint LastOrdinaryRoom = 3;
 
     private const float MostEmptySeconds = 3;
 
@@ -254,7 +254,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         Send(NetCmdType.CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         PlayerRole.Instance.RoleGameData.OnHandleRoleLeaveTable();
         LogicManager.Instance.Back(obj);
-        if (GlobalHallUIMgr.Instance.payPositionId <= LastRoom)
+        if (GlobalHallUIMgr.Instance.payPositionId <= LastOrdinaryRoom)
             GlobalHallUIMgr.Instance.payPositionId = GlobalHallUIMgr.LobbyPosition;
     }
 

@@ -124,7 +124,7 @@ public sealed class SceneRuntime
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
         SeatPlaces.GetBulletPosAndDir((byte)(clientSeat == 0 ? 0 : 1), 0, out _, out var muzzle);
-        return Lens.ToPixels(Lens.ToScreen(muzzle));
+        return Lens.ToCorner(Lens.ToScreen(muzzle));
     }
 
     public static Vector2 GetLauncherViewStartPos(byte clientSeat) => GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);

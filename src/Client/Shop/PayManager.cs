@@ -15,7 +15,7 @@ public sealed class PayManager : Singleton<PayManager>
     private const float TipSeconds = 3, RefusalSeconds = 4, FirstPause = 2, LongestPause = 300;
 
     private readonly PaidOrders m_Unreported = new();
-    private readonly HashSet<PaidOrder> m_OnTheirWay = [];
+    private readonly HashSet<PaidOrder> m_Reporting = [];
     private Purchase? m_Purchase;
     private int m_Calls;
 
@@ -48,7 +48,7 @@ public sealed class PayManager : Singleton<PayManager>
     {
         m_Calls++;
         foreach (var order in m_Unreported.All)
-            if (!m_OnTheirWay.Contains(order))
+            if (!m_Reporting.Contains(order))
                 RunningClient.Current.StartInnerCoroutine(Report(order, null));
     }
 
@@ -150,14 +150,14 @@ public sealed class PayManager : Singleton<PayManager>
     /// <summary>Reports a payment to the web site until it answers. After the first failure the player can begin another purchase.</summary>
     private IEnumerable<Wait> Report(PaidOrder order, Purchase? purchase)
     {
-        m_OnTheirWay.Add(order);
+        m_Reporting.Add(order);
         for (var pause = FirstPause; ; pause = Math.Min(pause * 2, LongestPause))
         {
             var asked = order.Report();
             yield return Wait.For(asked);
             if (order.IsTaken(asked.GetAwaiter().GetResult()) is { } isTaken)
             {
-                m_OnTheirWay.Remove(order);
+                m_Reporting.Remove(order);
                 m_Unreported.Remove(order);
                 if (isTaken)
                     Succeed(order.UserID == Me.GetUserID() ? order.RechargeID : null, purchase);

@@ -86,7 +86,7 @@ public sealed class ShopLogicMgr : BaseWnd
             row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
             row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
-            PrizeRoads.ShowVip(row, good);
+            PrizePurchase.ShowVip(row, good);
             row.Need<PushButton>().IsEnabled = !isOwned;
             row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
         });

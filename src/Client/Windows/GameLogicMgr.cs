@@ -9,7 +9,7 @@ public sealed class GameLogicMgr
 {
     private readonly List<ISubGame> m_Games = [];
     private readonly Request m_Join = new();
-    private Routine? m_Way;
+    private Routine? m_Joining;
 
     public IEnumerable<ISubGame> Open => m_Games.Where(static game => game.IsShow());
 
@@ -49,7 +49,7 @@ public sealed class GameLogicMgr
         Windows.ShowShopLoading(Destination.Instance.GiveUp);
         ResManager.Instance.BeginLoadRes(pack, true);
         GlobalAudioMgr.Instance.InitAudioClip(ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack));
-        m_Way = Stage.Schedule.Run(Stage.World, Join(game));
+        m_Joining = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
     /// <summary>
@@ -142,7 +142,7 @@ public sealed class GameLogicMgr
 
     private void StopWaiting()
     {
-        m_Way?.Stop();
+        m_Joining?.Stop();
         m_Join.End();
         Windows.CloserShopLoading();
     }

@@ -65,7 +65,7 @@ public sealed class HallMessage
         // A blocking message keeps the box until it is answered. If its rule is IsLast, the back key (Exit_Msg_5) closes it.
         if (m_Window is null || m_IsBlocking)
         {
-            if (type == MssageType.Exit_Msg_5 && m_Rule.IsLast)
+            if (type == MssageType.Exit_Msg_5 && m_Rule.IsBlocking)
                 Answer(m_Rule.Close);
             return;
         }
@@ -75,7 +75,7 @@ public sealed class HallMessage
             return;
         var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
         Show(rule.Text ?? strMsg, rule);
-        m_IsBlocking = rule.IsLast;
+        m_IsBlocking = rule.IsBlocking;
     }
 
     /// <summary>

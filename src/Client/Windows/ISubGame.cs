@@ -49,7 +49,7 @@ public interface ISubGame
     /// position in it. Returns true if he is to be asked, after a longer absence, whether to return to the lobby or log off; false if he has paid, and for a
     /// game without a banker.
     /// </summary>
-    bool LeaveBankerSeat() => false;
+    bool LeaveBankerQueue() => false;
 
     /// <summary>Called after each reconnect, since the player has lost his seat. Asks the hall for a seat again if the game allows it.</summary>
     void Rejoin()

@@ -16,7 +16,7 @@ public readonly record struct MessageRule(int Layout, Action? Confirm = null, Ac
     /// <summary>
     /// True if the box stays until it is answered: only <see cref="HallMessage.ShowBlocking"/> can replace it. The back key works like the close button.
     /// </summary>
-    public bool IsLast { get; init; }
+    public bool IsBlocking { get; init; }
 
     /// <summary>A message with one answer, whose action also runs when the player closes the box.</summary>
     public static MessageRule Always(Action action) => new(0, action, Close: action, IsSilent: true);

@@ -7,7 +7,7 @@ namespace Dorvane.Client.Windows;
 public sealed class News : Singleton<News>
 {
     private readonly Dictionary<Type, List<Listener>> m_Listeners = [];
-    private readonly HashSet<List<Listener>> m_Untidy = [];
+    private readonly HashSet<List<Listener>> m_ToClean = [];
     private readonly Lifetime m_Client = new();
     private int m_Telling;
 
@@ -42,12 +42,12 @@ public sealed class News : Singleton<News>
     /// <summary>Removes the listeners whose owners are gone. While <see cref="Tell"/> is going through a list, that is postponed.</summary>
     private void Forget(List<Listener> listeners)
     {
-        m_Untidy.Add(listeners);
+        m_ToClean.Add(listeners);
         if (m_Telling > 0)
             return;
-        foreach (var untidy in m_Untidy)
+        foreach (var untidy in m_ToClean)
             untidy.RemoveAll(static listener => listener.Owner.Gone);
-        m_Untidy.Clear();
+        m_ToClean.Clear();
     }
 
     private static void Call(in Listener listener, object happening)

@@ -26,7 +26,7 @@ public sealed class Request : IOwner
     public const float ShortPatience = 4;
 
     private Routine? m_Limit;
-    private Action? m_Again;
+    private Action? m_Resend;
 
     /// <summary>True while the request waits for its reply.</summary>
     public bool IsOpen { get; private set; }
@@ -40,7 +40,7 @@ public sealed class Request : IOwner
     public void Begin(IOwner owner, Action late, float patience = Patience)
     {
         End();
-        (IsOpen, m_Again) = (true, null);
+        (IsOpen, m_Resend) = (true, null);
         m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late, patience));
     }
 
@@ -49,14 +49,14 @@ public sealed class Request : IOwner
     {
         ask();
         Begin(owner, late);
-        m_Again = () => Begin(owner, ask, late);
+        m_Resend = () => Begin(owner, ask, late);
     }
 
     /// <summary>Sends the request again if it is still unanswered and hasn't timed out.</summary>
     public void Repeat()
     {
         if (IsOpen)
-            m_Again?.Invoke();
+            m_Resend?.Invoke();
     }
 
     public void End()
@@ -68,7 +68,7 @@ public sealed class Request : IOwner
     private IEnumerable<Wait> GiveUp(Action late, float patience)
     {
         yield return Wait.Seconds(patience);
-        while (m_Again is not null && NetServices.Instance.IsReturning)
+        while (m_Resend is not null && NetServices.Instance.IsReturning)
         {
             // The reply can only arrive once the connection is restored, so the time starts again then.
             yield return Wait.Until(static () => !NetServices.Instance.IsReturning);

@@ -7,7 +7,7 @@ public sealed class Rewards : Singleton<Rewards>
 {
     private const int MostGrants = 3, DepthOfMask = 9;
 
-    private bool m_IsAsked;
+    private bool m_HasOpenedThisFrame;
 
     /// <summary>Internal so that its layout can be loaded before it is first opened.</summary>
     internal TipBox_0 Box { get; } = new();
@@ -21,7 +21,7 @@ public sealed class Rewards : Singleton<Rewards>
     /// </summary>
     public static void Show(IEnumerable<ushort> ids, TipBox_0_ZiTi kind, int multiple, Action? end)
     {
-        if (Instance.m_IsAsked)
+        if (Instance.m_HasOpenedThisFrame)
             return;
         var items = ids.Where(static id => id != 0).SelectMany(ItemsOf).Take(MostGrants).ToList();
         if (items.Count == 0)
@@ -29,7 +29,7 @@ public sealed class Rewards : Singleton<Rewards>
             end?.Invoke();
             return;
         }
-        Instance.m_IsAsked = true;
+        Instance.m_HasOpenedThisFrame = true;
         RunningClient.Current.Stage.Schedule.After(0, RunningClient.Current.Stage.World, Instance.EndFrame);
         Instance.Box.InitBox(kind, items, multiple, end);
     }
@@ -48,7 +48,7 @@ public sealed class Rewards : Singleton<Rewards>
     /// <summary>Called in the next frame: allows the next reward box, and hides the mask.</summary>
     private void EndFrame()
     {
-        m_IsAsked = false;
+        m_HasOpenedThisFrame = false;
         GlobalHallUIMgr.Instance.ShowMask(false, DepthOfMask);
     }
 }

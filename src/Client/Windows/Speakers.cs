@@ -22,14 +22,14 @@ public sealed class Speakers : Singleton<Speakers>
     /// <summary>True if no message is visible that <paramref name="speaker"/> has to wait for.</summary>
     public bool MaySpeak(Speaker speaker)
     {
-        var first = WhoGoesBefore(speaker);
+        var first = BlockersOf(speaker);
         foreach (var (other, words) in m_Joined)
             if ((first & other) != 0 && words.Visible)
                 return false;
         return true;
     }
 
-    private static Speaker WhoGoesBefore(Speaker speaker) => speaker switch
+    private static Speaker BlockersOf(Speaker speaker) => speaker switch
     {
         Wonderful => Lesson | Draw | Window,
         Level => Lesson | Draw | Wonderful | Window,

@@ -23,7 +23,7 @@ public static class UtilityOfWindows
         public static Box GetUIScreenRect(Widget widget)
         {
             var box = widget.BoxOnScreen;
-            var corner = Lens.ToPixels(new(box.Left, box.Bottom));
+            var corner = Lens.ToCorner(new(box.Left, box.Bottom));
             return new(corner.X, corner.Y, corner.X + (int)box.Width, corner.Y + (int)box.Height);
         }
 

@@ -16,7 +16,7 @@ internal sealed class Batch : IDisposable
     private const int MostQuads = 16384;
 
     /// <summary>How many of the latest draw calls are searched for one that a shape can join. Searching more costs more than another call.</summary>
-    private const int Deepest = 24;
+    private const int MostSearched = 24;
 
     private readonly GL m_Gl;
     private readonly Mesh<Vertex> m_Mesh;
@@ -123,7 +123,7 @@ internal sealed class Batch : IDisposable
     private int Find(in DrawState state, Vector512<short> cells)
     {
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
-        for (var i = calls.Length - 1; i >= 0 && i >= calls.Length - Deepest; i--)
+        for (var i = calls.Length - 1; i >= 0 && i >= calls.Length - MostSearched; i--)
         {
             ref var call = ref calls[i];
             if (call.State == state)

@@ -69,7 +69,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "note" or "more" or "less":
                 return node is not null && Compare(step.Verb, path, node);
             case "books":
-                return round.AreBooksEqual();
+                return round.MatchesHall();
             case "luck":
                 round.BringLuck(what == "on");
                 break;

@@ -85,7 +85,7 @@ internal sealed class ScriptedRound : IDisposable
     /// Whether the client shows the same gold, medals and diamonds as the hall has stored. It doesn't while coins are still flying to the player: the hall has
     /// already counted those.
     /// </summary>
-    public bool AreBooksEqual()
+    public bool MatchesHall()
     {
         var (me, hall) = (PlayerRole.Instance.RoleMe, m_Servers.Hall);
         if (m_Asked is not { IsCompleted: false })

@@ -19,7 +19,7 @@ internal sealed class PressRun
     private TouchArea? m_Met;
     private int m_Returns;
     private Vector2? m_At;
-    private double m_Pressed, m_Heard;
+    private double m_Pressed, m_Counted;
 
     /// <summary>Ends the series: the next press counts as the first of a new one.</summary>
     public void End() => m_At = null;
@@ -31,12 +31,12 @@ internal sealed class PressRun
     public bool Press(TouchArea? area, Vector2 at, double now)
     {
         var isHere = m_At is { } last && Vector2.Distance(at, last) <= Touches.Tremble;
-        var isOn = now - m_Pressed < PauseSeconds && now - m_Heard < LongestSeconds || now - area?.Node.Came < GlanceSeconds;
+        var isOn = now - m_Pressed < PauseSeconds && now - m_Counted < LongestSeconds || now - area?.Node.ShownAt < GlanceSeconds;
         (m_Pressed, m_At) = (now, at);
         var returns = area?.Node.Returns ?? 0;
         if (isHere && isOn && (area, returns) != (m_Met, m_Returns))
             return false;
-        (m_Met, m_Returns, m_Heard) = (area, returns, now);
+        (m_Met, m_Returns, m_Counted) = (area, returns, now);
         return true;
     }
 }

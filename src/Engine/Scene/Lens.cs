@@ -20,9 +20,9 @@ public static class Lens
     public static float Scale(float depth) => Stage.UnitsOfWorld / (depth * Slope);
 
     /// <summary>Converts a position in window units: the result is measured from the screen's lower left corner instead of its middle.</summary>
-    public static Vector2 ToPixels(Vector2 at) => at + new Vector2(Stage.Width, Stage.Height) / 2;
+    public static Vector2 ToCorner(Vector2 at) => at + new Vector2(Stage.Width, Stage.Height) / 2;
 
-    public static Vector2 FromPixels(Vector2 at) => at - new Vector2(Stage.Width, Stage.Height) / 2;
+    public static Vector2 FromCorner(Vector2 at) => at - new Vector2(Stage.Width, Stage.Height) / 2;
 
     /// <summary>Returns the point of the world that appears at a point of the screen, given in window units, and has the given depth.</summary>
     public static Vector3 ToWorld(Vector2 screen, float depth) => new(screen * (depth * Slope / (Stage.Height / 2)), depth);

@@ -16,7 +16,7 @@ public sealed class Node : IOwner
     private Matrix4x4 m_World;
     private bool m_Moved = true;
     private int m_Returns;
-    private double m_Came;
+    private double m_ShownAt;
 
     public Node(string name = "", Node? parent = null)
     {
@@ -77,7 +77,7 @@ public sealed class Node : IOwner
             if (value && !field)
             {
                 m_Returns++;
-                m_Came = Stage?.Seconds ?? 0;
+                m_ShownAt = Stage?.Seconds ?? 0;
             }
             field = value;
         }
@@ -101,7 +101,7 @@ public sealed class Node : IOwner
     public int Returns => m_Returns + (Parent?.Returns ?? 0);
 
     /// <summary>When the node or one of its parents was last put on the stage or shown again, in <see cref="Scene.Stage.Seconds"/>.</summary>
-    public double Came => Math.Max(m_Came, Parent?.Came ?? 0);
+    public double ShownAt => Math.Max(m_ShownAt, Parent?.ShownAt ?? 0);
 
     /// <summary>Whether the node has been dropped. A reference to a dropped node can still be used to ask this.</summary>
     public bool Gone { get; private set; }
@@ -236,7 +236,7 @@ public sealed class Node : IOwner
     {
         foreach (var component in m_Components)
             Stage?.Left(component);
-        (Stage, m_Came) = (stage, stage?.Seconds ?? 0);
+        (Stage, m_ShownAt) = (stage, stage?.Seconds ?? 0);
         foreach (var component in m_Components)
             stage?.Joined(component);
         foreach (var child in m_Children)

@@ -66,7 +66,7 @@ public sealed class Stage
     public double Seconds { get; private set; }
 
     /// <summary>Whether the stage has ever been drawn. If not, nobody sees it, and no pictures need to be prepared.</summary>
-    public bool IsDrawn => m_Scale > 0;
+    public bool HasBeenDrawn => m_Scale > 0;
 
     /// <summary>Runs one frame: input, behaviours, routines and motions.</summary>
     public void Step(float seconds)
@@ -101,9 +101,9 @@ public sealed class Stage
     /// Reads the large pictures and creatures of a template on other threads, before it is shown. Otherwise its first frame would take long. The task ends when
     /// all are read.
     /// </summary>
-    public Task Prepare(Node template) => IsDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
+    public Task Prepare(Node template) => HasBeenDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
 
-    public Task Prepare(Picture picture) => IsDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
+    public Task Prepare(Picture picture) => HasBeenDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 

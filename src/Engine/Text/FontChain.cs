@@ -13,7 +13,7 @@ public sealed class FontChain
     private readonly List<(SKFont Font, float Extra)> m_Fonts;
     private readonly Dictionary<int, Glyph> m_Known = [];
 
-    internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (Measured(type.Type), type.Extra))];
+    internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (MakeFont(type.Type), type.Extra))];
 
     /// <summary>
     /// Returns the glyph for a character. If no font has the character, it is shown as a square; missing control characters and combining marks take no room.
@@ -23,7 +23,7 @@ public sealed class FontChain
         if (m_Known.TryGetValue(rune, out var known))
             return known;
         if (FontFor(rune) is not var (font, extra))
-            return m_Known[rune] = IsSign(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
+            return m_Known[rune] = IsVisible(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
 
         var number = font.GetGlyph(rune);
         Span<float> width = stackalloc float[1];
@@ -40,10 +40,10 @@ public sealed class FontChain
         return width;
     }
 
-    private static bool IsSign(Rune rune) =>
+    private static bool IsVisible(Rune rune) =>
         Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark);
 
-    private static SKFont Measured(SKTypeface type) => new(type, Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    private static SKFont MakeFont(SKTypeface type) => new(type, Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
 
     private (SKFont Font, float Extra)? FontFor(int rune)
     {
@@ -62,6 +62,6 @@ public sealed class FontChain
     {
         var system = SKFontManager.Default;
         var types = system.FontFamilies.Select(system.MatchFamily).Prepend(system.MatchCharacter(rune));
-        return types.OfType<SKTypeface>().Select(Measured).FirstOrDefault(font => font.ContainsGlyph(rune));
+        return types.OfType<SKTypeface>().Select(MakeFont).FirstOrDefault(font => font.ContainsGlyph(rune));
     }
 }

@@ -18,7 +18,7 @@ public sealed class TextBlock(Fonts fonts)
     private const float Slack = 0.5f;
 
     /// <summary>
-    /// Shortest first line that <see cref="Breathe"/> may leave, as a fraction of the frame's width. A shorter one wouldn't look like a line of its own.
+    /// Shortest first line that <see cref="BreakAtPause"/> may leave, as a fraction of the frame's width. A shorter one wouldn't look like a line of its own.
     /// </summary>
     private const float LeastShare = 0.25f;
 
@@ -104,17 +104,17 @@ public sealed class TextBlock(Fonts fonts)
     {
         m_Widths.Add(width);
         // Moves the line break to a pause, but not in a player's text: it must not jump while he types.
-        if (breaks == 1 && !m_Frame.IsRaw && Breathe(lineStart))
+        if (breaks == 1 && !m_Frame.IsRaw && BreakAtPause(lineStart))
             return;
         if (breaks > 0 && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
-            Accompany(lineStart);
+            AvoidSingleWord(lineStart);
     }
 
     /// <summary>
     /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes nothing, if there is no such place, if the line
     /// already ends there, or if the first line would become too short or the second too long.
     /// </summary>
-    private bool Breathe(int lineStart)
+    private bool BreakAtPause(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
         for (var first = lineStart; first > 0 && spots[first - 1].Line == spots[lineStart].Line - 1; first--)
@@ -127,7 +127,7 @@ public sealed class TextBlock(Fonts fonts)
     /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a single word. Does nothing if the previous
     /// line would be left empty, or if the last line would become the longer one.
     /// </summary>
-    private void Accompany(int lineStart)
+    private void AvoidSingleWord(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
         var first = lineStart - 1;

@@ -98,7 +98,7 @@ public sealed class Label : Widget
 
     public bool IsGrey { get; set; }
 
-    private Drawing.Ink Way => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
+    private Drawing.Ink InkFlags => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
 
     /// <summary>Sets the text. For texts that are set in every frame: if the text is the same as before, nothing is allocated.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
@@ -139,7 +139,7 @@ public sealed class Label : Widget
             ref readonly var at = ref letter.Box;
             var tint = TintOf(letter);
             canvas.Quad(letter.Picture, new(corner.X + at.Left, corner.Y + at.Bottom, corner.X + at.Right, corner.Y + at.Top), Part.Whole,
-                letter.Top * tint, letter.Bottom * tint, Way, m_Style.Outline);
+                letter.Top * tint, letter.Bottom * tint, InkFlags, m_Style.Outline);
         }
     }
 
@@ -154,7 +154,7 @@ public sealed class Label : Widget
             return true;
         var isWhole = true;
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
-            isWhole &= canvas.Has(letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), Way, m_Style.Outline);
+            isWhole &= canvas.Has(letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), InkFlags, m_Style.Outline);
         if (isWhole)
             m_Whole = asked;
         return isWhole;

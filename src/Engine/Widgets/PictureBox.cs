@@ -109,8 +109,8 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
                 new(new(box.Right, box.Bottom), new(part.Right, part.Bottom)), new(new(box.Left, box.Bottom), new(part.Left, part.Bottom)),
             ];
             corners.CopyTo(shape);
-            var count = Keep(shape, 4, Hand(first), 1);
-            count = Keep(shape, count, Hand(last), -1);
+            var count = Clip(shape, 4, Hand(first), 1);
+            count = Clip(shape, count, Hand(last), -1);
             if (count > 2)
                 canvas.Shape(picture, shape[..count], colour, ink);
         }
@@ -122,7 +122,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// Cuts a shape along the line through the box's centre in the direction <paramref name="hand"/>, and keeps the part clockwise of it (side 1) or the other
     /// part (-1). Returns the new number of corners.
     /// </summary>
-    private int Keep(Span<Corner> shape, int count, Vector2 hand, int side)
+    private int Clip(Span<Corner> shape, int count, Vector2 hand, int side)
     {
         Span<Corner> kept = stackalloc Corner[8];
         var centre = Box.Centre;

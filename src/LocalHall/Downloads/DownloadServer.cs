@@ -30,7 +30,7 @@ public sealed class DownloadServer : IDisposable
     private readonly ServerLog m_Log;
     private readonly FileTree m_Files;
     private readonly Pace m_Pace;
-    private readonly Door m_Door;
+    private readonly ConnectionListener m_Door;
 
     /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
     public DownloadServer(IHost host, string root, ushort port = 0)

@@ -24,7 +24,7 @@ public sealed class Deeds : Feature
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                Look(player);
+                ReportGains(player);
         });
     }
 
@@ -40,7 +40,7 @@ public sealed class Deeds : Feature
     /// Reports what has grown in a player's record since the last call, and his current gold, diamonds and level. Runs every second, and also when he claims
     /// the reward of a task or achievement, so that the claim sees the latest state.
     /// </summary>
-    public void Look(Player player)
+    public void ReportGains(Player player)
     {
         var (role, seen) = (player.Role, player.State<Seen>());
         if (seen.Level == 0)

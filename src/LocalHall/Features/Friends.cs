@@ -68,7 +68,7 @@ internal sealed class Friends : Feature
             TitleID = role.TitleID,
             dwAchievementPoint = role.dwAchievementPoint,
             CharmArray = role.CharmArray,
-            IPAddress = m_People.PlaceOf(role),
+            IPAddress = m_People.LocationOf(role),
             VipLevel = role.VipLevel,
             IsInMonthCard = role.MonthCardID != 0,
             GameID = role.GameID,
@@ -157,7 +157,7 @@ internal sealed class Friends : Feature
             _ when wish.DestUserID == player.ID => 2,
             _ when TieOf(player, wish.DestUserID) != 0 => 3,
             _ when wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID) => 4,
-            _ when Crowded(player, other) is var full and not 0 => full,
+            _ when WhyFull(player, other) is var full and not 0 => full,
             _ when !Hall.Config.m_ErrorString.CheckStringIsError(0, RoleRelationRequest.LongestMessage, wish.MessageInfo, StringCheckType.SCT_Normal) => 7,
             _ => 0,
         };
@@ -185,7 +185,7 @@ internal sealed class Friends : Feature
         if (wishes.Find(wish => wish.ID == cmd.ID) is { } wish)
         {
             var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
-            if (other is not null && Crowded(player, other) is var full and not 0)
+            if (other is not null && WhyFull(player, other) is var full and not 0)
             {
                 // The request stays open, so that the player can accept it once both have room.
                 player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
@@ -222,7 +222,7 @@ internal sealed class Friends : Feature
     /// <summary>
     /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of <paramref name="other"/> is; 0 if both have room.
     /// </summary>
-    private byte Crowded(Player player, Player? other)
+    private byte WhyFull(Player player, Player? other)
     {
         return IsFull(player) ? (byte)5 : other is not null && IsFull(other) ? (byte)6 : (byte)0;
 

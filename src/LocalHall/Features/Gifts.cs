@@ -44,7 +44,7 @@ internal sealed class Gifts : Feature
         if (other is null)
             return true;
         other.Today<Got>().Sum++;
-        var name = MailBox.Plain(player.Role.NickName);
+        var name = MailBox.WithoutBrackets(player.Role.NickName);
         Hall.Get<MailBox>().SendReward(other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID);
         return true;
     }

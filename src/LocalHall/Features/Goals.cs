@@ -99,7 +99,7 @@ internal abstract class Goals : Feature
 
     protected void Reward(Player player, byte id)
     {
-        Hall.Get<Deeds>().Look(player);
+        Hall.Get<Deeds>().ReportGains(player);
         if (!Shown(player).Any(one => one.ID == id && IsReached(id, one.Value)))
             return;
         int256Function.SetBitStates(Taken(player), id, true);

@@ -8,7 +8,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Horn calls, which a player sends to everybody in the hall, and announcements of VIP players who log on.</summary>
 internal sealed class Horns : Feature
 {
-    private const byte MostRolls = 2;
+    private const byte MostRepeats = 2;
 
     /// <summary>
     /// Minimum number of seconds between two announcements of the same player, so that one who logs on again and again isn't announced each time.
@@ -32,7 +32,7 @@ internal sealed class Horns : Feature
                 {
                     MessageType = (byte)MessageType.MT_Center,
                     MessageColor = cmd.MessageColor,
-                    StepNum = Math.Min(cmd.StepNum, MostRolls),
+                    StepNum = Math.Min(cmd.StepNum, MostRepeats),
                     StepSec = cmd.StepSec,
                     MessageSize = (ushort)call.Length,
                     Message = call,

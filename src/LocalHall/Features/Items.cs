@@ -43,7 +43,7 @@ internal sealed class Items : Feature
         var item = Find(itemID);
         if (amount == 0)
             return;
-        if (Balances.Keeps(item.ItemTypeID))
+        if (Balances.IsMoney(item.ItemTypeID))
             Tell(player, item.ItemTypeID, player.Balances.Add(amount, item.ItemTypeID));
         else if (Hall.Gifts.TryGetValue(item.ItemTypeID, out var give))
             give(player, item, amount, minutes);
@@ -54,7 +54,7 @@ internal sealed class Items : Feature
     public bool Take(Player player, uint itemID, uint amount)
     {
         var kind = Find(itemID).ItemTypeID;
-        if (Balances.Keeps(kind))
+        if (Balances.IsMoney(kind))
         {
             if (!player.Balances.Take(amount, kind))
                 return false;
@@ -71,12 +71,12 @@ internal sealed class Items : Feature
         return true;
     }
 
-    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Balances.Keeps(kind) || player.Balances.HasRoom(amount, kind));
+    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind));
 
     public uint Count(Player player, uint itemID)
     {
         var kind = Find(itemID).ItemTypeID;
-        return Balances.Keeps(kind)
+        return Balances.IsMoney(kind)
             ? player.Balances.Count(kind)
             : (uint)Math.Min(uint.MaxValue, BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum));
     }

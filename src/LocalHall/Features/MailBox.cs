@@ -64,7 +64,7 @@ public sealed class MailBox : Feature
     }
 
     /// <summary>Removes each "[" from a player's name, so that it can't begin a colour code in a mail of the hall.</summary>
-    public static string Plain(string name) => name.Replace("[", "", StringComparison.Ordinal);
+    public static string WithoutBrackets(string name) => name.Replace("[", "", StringComparison.Ordinal);
 
     /// <summary>
     /// Sends a player a mail from the hall, even while he is away. Clients replace "{ItemName:ItemID=101}" and "{MonthName:MonthID=1}" with the names.

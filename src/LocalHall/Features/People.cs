@@ -76,14 +76,14 @@ internal sealed class People : Feature
         dwAchievementPoint = role.dwAchievementPoint,
         TitleID = role.TitleID,
         CharmArray = role.CharmArray,
-        IPAddress = PlaceOf(role),
+        IPAddress = LocationOf(role),
         VipLevel = role.VipLevel,
         IsInMonthCard = role.MonthCardID != 0,
         GameID = role.GameID,
     };
 
     /// <summary>The location that others see; empty if it is hidden. All players of this machine are "next door".</summary>
-    public string PlaceOf(tagRoleInfo role) => !role.IsShowIPAddress ? "" : role.IPAddress.Length > 0 ? role.IPAddress : Hall.SpeaksEnglish ? "next door" : "隔壁";
+    public string LocationOf(tagRoleInfo role) => !role.IsShowIPAddress ? "" : role.IPAddress.Length > 0 ? role.IPAddress : Hall.SpeaksEnglish ? "next door" : "隔壁";
 
     /// <summary>
     /// Whether a player or bot is online. Each bot is for two thirds of the time, while it sits at a fish table, and for some minutes after a player has

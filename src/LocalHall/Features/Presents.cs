@@ -61,7 +61,7 @@ internal sealed class Presents : Feature
         if (Hall.Accounts.Find(userID) is not { } to)
             return true;
         to.Give(itemID, sum);
-        var name = MailBox.Plain(from.Role.NickName);
+        var name = MailBox.WithoutBrackets(from.Role.NickName);
         Hall.Get<MailBox>().SendReward(
             to,
             $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",

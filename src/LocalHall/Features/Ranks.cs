@@ -20,19 +20,19 @@ internal sealed class Ranks : Feature
         OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, (player, _) => player.SendList(
             CMD_LC_GetWeekRankInfo, [.. PlacesOf(player)], static (states, page) => new LC_Cmd_GetWeekRankInfo { States = states, Sum = (ushort)page.Length, Array = page }));
         OnPlayer<CL_Cmd_GetRankReward>(CMD_CL_GetRankReward, Reward);
-        hall.Entering += player => player.Role.AchievementPointIndex = PlaceOf(player);
+        hall.Entering += player => player.Role.AchievementPointIndex = RankOf(player);
         Every(TimeSpan.FromSeconds(10), () =>
         {
             foreach (var player in hall.Entrance.Here)
             {
                 player.Mark(RoleMessageType.RMT_WeekRank, PlacesOf(player).Any(static place => !place.IsReward));
-                TellPlace(player, PlaceOf(player));
+                TellPlace(player, RankOf(player));
             }
         });
     }
 
     /// <summary>The player's rank by achievement points, from 0; <see cref="Unranked"/> if he isn't in the list.</summary>
-    private uint PlaceOf(Player player) => Best(Achievement_Rank).ToList().FindIndex(one => one.Who.dwUserID == player.ID) is >= 0 and var place ? (uint)place : Unranked;
+    private uint RankOf(Player player) => Best(Achievement_Rank).ToList().FindIndex(one => one.Who.dwUserID == player.ID) is >= 0 and var place ? (uint)place : Unranked;
 
     /// <summary>The top players and regulars of a ranking, best first. Those with a score of 0 are left out.</summary>
     private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)

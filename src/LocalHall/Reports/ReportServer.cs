@@ -17,7 +17,7 @@ public sealed class ReportServer : IDisposable
     private const int Most = 100;
 
     private readonly ServerLog m_Log;
-    private readonly Door m_Door;
+    private readonly ConnectionListener m_Door;
     private readonly ConcurrentQueue<string> m_Reports = [];
 
     /// <summary>Listens on <paramref name="port"/>, or on any free port if it is 0. Throws a SocketException if the port is taken.</summary>

@@ -44,7 +44,7 @@ public sealed class NineLinesHallTests : IDisposable
     public void Runs_win_from_both_ends_and_wilds_side_by_side_open_the_wheel(Trov_CardType[] row, byte[] marked, int games)
     {
         var line = NineLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0];
-        Assert.Equal((marked.Length > 0, games), (line.IsWin, line.WheelGames));
+        Assert.Equal((marked.Length > 0, games), (line.IsWin, line.WheelRounds));
         Assert.Equal(marked, line.Marked());
     }
 
@@ -58,7 +58,7 @@ public sealed class NineLinesHallTests : IDisposable
             var lines = NineLine.Read(Array.ConvertAll(spin.TypeImgID, static symbol => (Trov_CardType)symbol));
             if (!spin.IsQuanPan)
                 Assert.Equal(lines.Sum(line => Pays.Of(line)) * Bet, spin.WinScore);
-            Assert.Equal(lines.Sum(static line => line.WheelGames), spin.VarnokGameCount);
+            Assert.Equal(lines.Sum(static line => line.WheelRounds), spin.VarnokGameCount);
             Assert.Equal((before - Stake, Gold), (spin.UserScore, spin.UserScore + spin.WinScore));
         }
     }

@@ -175,7 +175,7 @@ public sealed class JourneyTests : IDisposable
     public async Task A_hall_that_never_answers_who_comes_back_lets_him_begin_anew_but_its_queue_has_time(bool isFull)
     {
         await m_Trip.EnterAsGuest();
-        m_Trip.Hall.Instead<CL_Cmd_ResetLogonGameServer>(NetCmdType.CMD_CL_ResetLogonGameServer, (session, _) =>
+        m_Trip.Hall.ReplaceHandler<CL_Cmd_ResetLogonGameServer>(NetCmdType.CMD_CL_ResetLogonGameServer, (session, _) =>
         {
             if (isFull)
                 session.Send(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 });
@@ -262,7 +262,7 @@ public sealed class JourneyTests : IDisposable
     public async Task Who_the_player_is_in_the_chat_app_is_forgotten_with_the_attempt()
     {
         var isBound = false;
-        m_Trip.Hall.Instead<CL_Cmd_UpdateAccount>(NetCmdType.CMD_CL_UpdateAccount, (_, _) => isBound = true);
+        m_Trip.Hall.ReplaceHandler<CL_Cmd_UpdateAccount>(NetCmdType.CMD_CL_UpdateAccount, (_, _) => isBound = true);
         m_Trip.Hall.Accounts.Ahead = 100;
         LogonRuntime.LogonLogic!.OnHandleLogonResult("somebody", "token");
         await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")), "the queue");
@@ -278,9 +278,9 @@ public sealed class JourneyTests : IDisposable
     public async Task A_log_on_server_that_is_silent_or_hangs_up_leaves_a_screen_to_use(bool hangsUp)
     {
         if (hangsUp)
-            m_Trip.Hall.Instead<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) => session.Close());
+            m_Trip.Hall.ReplaceHandler<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) => session.Close());
         else
-            m_Trip.Hall.Instead<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (_, _) => { });
+            m_Trip.Hall.ReplaceHandler<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (_, _) => { });
         m_Trip.Tap("BtnLogon_Guest");
         if (hangsUp)
             await m_Trip.Until(() => m_Trip.Tip == Journey.Text("connect_server_err"), "the news");
@@ -312,7 +312,7 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public async Task A_new_player_without_a_name_has_to_take_one()
     {
-        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.NamesGuests = true);
+        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.MustChooseNickname = true);
         Assert.StartsWith("Guest", await m_Trip.EnterAsGuest());
         m_Trip.Client.Player.Step(0.4f);
         m_Trip.Client.Player.Type("深海里的猎人");

@@ -23,7 +23,7 @@ public class LocalServersTests
 
         using var trip = new Journey();
         Journey.PointTo(first.Hall!);
-        ServerRoad.Instance.Opening = second.Open;
+        ServerConnector.Instance.Opening = second.Open;
         await trip.EnterAsGuest();
         var me = PlayerRole.Instance.RoleMe;
         await first.Hall!.Do(() => first.Hall.Accounts.Find(me.GetUserID())!.Role.dwGlobeNum = 54_321);

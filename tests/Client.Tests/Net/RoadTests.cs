@@ -18,7 +18,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public async Task Players_log_on_move_to_the_hall_and_talk_in_order()
     {
-        m_Hall.Instead<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (session, cmd) =>
+        m_Hall.ReplaceHandler<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (session, cmd) =>
             session.Send(NetCmdType.CMD_LC_MeSeatID, new LC_Cmd_MeSeatID { SeatID = (byte)(cmd.bTableType + session.UserID) }));
 
         async Task Play()
@@ -43,7 +43,7 @@ public sealed class RoadTests : IDisposable
     {
         using var player = new TestPlayer();
         Session? session = null;
-        m_Hall.Instead<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (from, _) => session = from);
+        m_Hall.ReplaceHandler<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (from, _) => session = from);
         await player.Enter(m_Hall);
         player.Send(NetCmdType.CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         await player.Until(() => session is not null);
@@ -85,7 +85,7 @@ public sealed class RoadTests : IDisposable
     {
         using var player = new TestPlayer();
         Assert.True(await player.Connect(true, m_Hall.LogOnPort));
-        m_Hall.Instead<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (session, _) => session.Close());
+        m_Hall.ReplaceHandler<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (session, _) => session.Close());
         player.Send(NetCmdType.CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         await player.Until(() => player.States.Count > 0);
         Assert.False(player.Net.IsConnected);

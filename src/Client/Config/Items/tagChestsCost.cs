@@ -6,5 +6,5 @@ public sealed record tagChestsCost(byte MaxCostNum)
     public Dictionary<byte, uint> CostMap { get; } = [];
 
     /// <summary>The price in diamonds of the next box after <paramref name="opened"/> boxes; null if no more may be opened.</summary>
-    public uint? PriceAfter(int opened) => opened < MaxCostNum && CostMap.TryGetValue((byte)(opened + 1), out var price) ? price : null;
+    public uint? PriceOfNext(int opened) => opened < MaxCostNum && CostMap.TryGetValue((byte)(opened + 1), out var price) ? price : null;
 }

@@ -19,7 +19,7 @@ public sealed class ServerVersionFile
     /// The features that <see cref="Write"/> turns on: those before <see cref="GameSystem.CDKey"/>, but not <see cref="GameSystem.BindPhoneTipsTamsel"/>, so
     /// that the fish pool is open to players without a phone number.
     /// </summary>
-    private const long ForNewcomers = ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
+    private const long DefaultFeatures = ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
 
     private readonly XElement m_Root;
     private readonly XElement m_Net;
@@ -113,7 +113,7 @@ public sealed class ServerVersionFile
                 new XAttribute("runftp", build.RunFtp),
                 new XAttribute("download", build.Website),
                 servers),
-            new XElement("Client", new XAttribute("resver", resVersion), new XAttribute("showsystem", Convert.ToString(ForNewcomers, 2)), build.Version),
+            new XElement("Client", new XAttribute("resver", resVersion), new XAttribute("showsystem", Convert.ToString(DefaultFeatures, 2)), build.Version),
             packs.Select(pack => new XElement(pack.ResType.ToString(),
                 new XAttribute("crc", pack.ResCrc),
                 new XAttribute("size", pack.ResSize),

@@ -59,7 +59,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public void LeaveTable() => Table.OnLeaveTable();
 
-    public bool LeaveBankerSeat()
+    public bool LeaveBankerQueue()
     {
         if (Table is { IsInLine: true, HasPaidForPlace: true })
             return false;

@@ -22,7 +22,7 @@ public sealed class CardHand
     private const float Speed = 1080;
 
     /// <summary>The first three positions hold the cards whose points add up to a multiple of ten, if the hand has such cards.</summary>
-    private const int Tens = 3;
+    private const int TensCards = 3;
 
     private const float Lift = 11;
 
@@ -131,9 +131,9 @@ public sealed class CardHand
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
         var sum = 0;
-        for (var place = 0; place < Tens; place++)
+        for (var place = 0; place < TensCards; place++)
             sum += Math.Min(hand[m_Order[place]] / 4 + 1, 10);
-        for (var place = 0; place < Tens && level is >= LeastPoints and <= FullTen && sum % 10 == 0; place++)
+        for (var place = 0; place < TensCards && level is >= LeastPoints and <= FullTen && sum % 10 == 0; place++)
             m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, m_Places[place] + new Vector3(0, Lift, 0), seconds, new(Ease.Spring));
     }
 

@@ -10,7 +10,7 @@ public sealed class CardShow
     /// </summary>
     private const float HandSeconds = 1.5f, CardSeconds = 0.1f, FirstReveal = 8.5f, RevealSeconds = 1.2f;
 
-    private const float Collecting = 14.3f, Telling = 19.3f;
+    private const float Collecting = 14.3f, GainsAt = 19.3f;
 
     private readonly List<(float At, Action Do)> m_Steps = [];
     private float m_Time;
@@ -37,7 +37,7 @@ public sealed class CardShow
             m_Steps.Add((FirstReveal + hand * RevealSeconds, () => reveal(turned)));
         }
         m_Steps.Add((Collecting, collect));
-        m_Steps.Add((Telling, tell));
+        m_Steps.Add((GainsAt, tell));
         Step(0);
     }
 

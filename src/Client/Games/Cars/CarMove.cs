@@ -20,7 +20,7 @@ public sealed class CarMove(Random chance)
     private float m_CurPos;
     private float m_MoveCount;
     private float m_CrawlCount;
-    private float m_Heard;
+    private float m_LastPassed;
 
     private enum Phase
     {
@@ -77,7 +77,7 @@ public sealed class CarMove(Random chance)
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
         m_MoveCount = m_NeedMoveCount;
-        (m_Phase, Speed, m_Heard) = (Phase.SpeedUp, FirstSpeed, m_StartPos);
+        (m_Phase, Speed, m_LastPassed) = (Phase.SpeedUp, FirstSpeed, m_StartPos);
     }
 
     /// <returns>Whether the light is still moving.</returns>
@@ -97,9 +97,9 @@ public sealed class CarMove(Random chance)
         else
             Advance(Speed * seconds);
         ChangePhase();
-        if (Math.Abs(m_Heard - m_CurPos) > 1)
+        if (Math.Abs(m_LastPassed - m_CurPos) > 1)
         {
-            m_Heard = m_CurPos;
+            m_LastPassed = m_CurPos;
             Passed?.Invoke();
         }
         if (m_CurPos > Length)

@@ -232,7 +232,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (!IsDone(cmd.dwResult))
             return;
         Tip("Tamsel_FeedSuccess", m_Fed.Name, m_Fed.GameID, m_Fed.Weight);
-        if (Weigh(cmd.dwOtherUserID, cmd.nSafeBoxGlobel))
+        if (TrySetGold(cmd.dwOtherUserID, cmd.nSafeBoxGlobel))
             Show(SafeBox_FeedOther);
     }
 
@@ -241,7 +241,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (!IsDone(cmd.dwResult))
             return;
         Tip("Tamsel_SellSuccess");
-        if (curTamsel?.dwUserID == Me.GetUserID() && Weigh(Me.GetUserID(), cmd.nSafeBoxGlobel))
+        if (curTamsel?.dwUserID == Me.GetUserID() && TrySetGold(Me.GetUserID(), cmd.nSafeBoxGlobel))
             Show(SafeBox_Sell, m_SellNum);
     }
 
@@ -272,12 +272,12 @@ public sealed partial class RoleTamsel : RoleManager
     {
         if (used == Config.ActionCount)
             Tip("Tamsel_UseActionTips");
-        Weigh(earner, gold);
+        TrySetGold(earner, gold);
         News.Instance.Tell(new TamselActed(action));
     }
 
     /// <summary>Updates the gold of the current pool. Does nothing and returns false if that isn't the pool of <paramref name="owner"/>.</summary>
-    private bool Weigh(uint owner, long gold)
+    private bool TrySetGold(uint owner, long gold)
     {
         if (curTamsel?.dwOtherUserID != owner)
             return false;

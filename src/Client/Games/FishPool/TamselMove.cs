@@ -130,7 +130,7 @@ public sealed class TamselMove
     private Vector3 GetRandomPos()
     {
         var (x, y) = (200 + 650 * m_Chance.NextSingle(), 200 + 320 * m_Chance.NextSingle());
-        return Lens.ToWorld(Lens.FromPixels(new(x, y)), DepthOf(y));
+        return Lens.ToWorld(Lens.FromCorner(new(x, y)), DepthOf(y));
     }
 
     private void Swim(float delta)

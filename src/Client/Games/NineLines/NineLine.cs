@@ -28,7 +28,7 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     public bool IsFive => Left.Length == SlotLines.Columns;
 
     /// <summary>Number of rounds on the bonus wheel that the line wins.</summary>
-    public int WheelGames => Math.Max(0, Wilds - FewestWilds + 1);
+    public int WheelRounds => Math.Max(0, Wilds - FewestWilds + 1);
 
     /// <summary>The cells of the winning runs, from the left.</summary>
     public byte[] Marked()

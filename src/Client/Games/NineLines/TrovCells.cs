@@ -53,7 +53,7 @@ public sealed class TrovCells
     }
 
     /// <summary>Greys out all cells except <paramref name="cells"/>; null greys out none.</summary>
-    public void Light(IReadOnlyCollection<byte>? cells)
+    public void GreyOutOthers(IReadOnlyCollection<byte>? cells)
     {
         for (var i = 0; i < m_Nodes.Length; i++)
             m_Nodes[i].SetGrey(cells?.Contains((byte)i) == false);

@@ -192,7 +192,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_Trov + (int)symbol);
         byte[] hits = [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == (byte)symbol).Select(static cell => (byte)cell)];
-        m_CardList.Light(hits);
+        m_CardList.GreyOutOthers(hits);
         foreach (var cell in hits)
             m_CardList.Act(cell, isAlone: false);
         var start = m_Time;
@@ -200,7 +200,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             yield return Wait.Frame;
         Mark(true);
         yield return Wait.Until(() => m_Time >= start + WinSeconds);
-        m_CardList.Light(null);
+        m_CardList.GreyOutOthers(null);
 
         void Mark(bool isOn)
         {

@@ -19,7 +19,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     [At("Reels")] private readonly Node m_Reels = null!;
 
-    private TrovWindow m_Window = null!;
+    private TrovReels m_Window = null!;
     private NinePays? m_Pays;
     private Trov_Station m_GameStation;
 

@@ -27,7 +27,7 @@ public sealed partial class Ploom_Main : SlotWnd
     [At("Bottom/MulBtn")] private readonly PushButton m_MulBtn = null!;
     [At("Bottom/Multiple")] private readonly Label m_CurMul = null!;
 
-    private OceanWindow m_Window = null!;
+    private OceanReelsView m_Window = null!;
     private OceanPays? m_Pays;
     private Ploom_Station m_GameStation;
     private bool m_IsFree;

@@ -37,7 +37,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     private bool m_IsExpected;
     private float? m_StartTimes;
     private float? m_PauseTime;
-    private uint? m_Shown;
+    private uint? m_ShownScore;
 
     public GameKind Kind => GameKind.GameKind_Skellan;
 
@@ -94,7 +94,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        (m_IsExpected, m_StartTimes, m_PauseTime, m_Shown) = (false, null, null, null);
+        (m_IsExpected, m_StartTimes, m_PauseTime, m_ShownScore) = (false, null, null, null);
         Room.OldScore.LoadOldScore();
         var bodies = new Bodies();
         var player = new SkellanPlayer(RoleSkellan.Config, bodies, SkellanScene.PlaceOf(m_Scene));
@@ -216,13 +216,13 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     /// Shows the distances of this run and of the player's best one. Clearing m_Shown makes SetCurDistance write both, since the ranking may have raised the
     /// best.
     /// </summary>
-    private void ShowScores() => (m_Scores.Shown, m_Shown) = (true, null);
+    private void ShowScores() => (m_Scores.Shown, m_ShownScore) = (true, null);
 
     private void SetCurDistance()
     {
-        if (m_Shown == m_Run.CurScore)
+        if (m_ShownScore == m_Run.CurScore)
             return;
-        m_Shown = m_Run.CurScore;
+        m_ShownScore = m_Run.CurScore;
         m_CurDistance.Text = Utility.NumberToStr(m_Run.CurScore);
         m_LastDistance.Text = Utility.NumberToStr(Room.OldScore.oldScore);
     }

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Lobby.Ranks;
 [Layout("HallRes/UI/", "RankWind")]
 public sealed class HallLoginUI_Rank : BaseWnd
 {
-    private const string Unlisted = "999";
+    private const string UnrankedText = "999";
     private const float TipSeconds = 1;
     private const int LongestName = 11;
 
@@ -112,7 +112,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
         };
         RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, mine));
         var place = HallRanks.Instance[(byte)Type].FirstOrDefault(place => place.dwUserID == me.GetUserID())?.bIndex;
-        m_MyRankItem.SetText("Place", place is { } listed ? $"{listed}" : Unlisted);
+        m_MyRankItem.SetText("Place", place is { } listed ? $"{listed}" : UnrankedText);
         m_CoinLabel.Text = Utility.NumberToStr(me.GetGlobel());
         m_DamondLabel.Text = Utility.NumberToStr(me.GetCurrency());
         CheckIsHaveReward();

@@ -42,7 +42,7 @@ public sealed class BossTitle
         if (m_Node is null)
             return;
         m_Node.Shown = Speakers.Instance.MaySpeak(Speaker.Sea) && fish is { Catched: false } && fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
-        var place = Lens.FromPixels(fish.ScreenPos);
+        var place = Lens.FromCorner(fish.ScreenPos);
         var top = place.Y + fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)) / 2 + Above;
         var half = m_Back.Size.X / 2;
         m_Node.Place = new(Math.Clamp(place.X, Left + half, Right - half), Math.Min(top, Highest), 0);

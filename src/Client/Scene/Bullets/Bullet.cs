@@ -60,7 +60,7 @@ public sealed class Bullet : IGlobalEffect
     public int GoldNum { get; set; }
 
     /// <summary>Position in window units from the lower left corner of the screen, like <see cref="Fish.ScreenPos"/>.</summary>
-    public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position));
+    public Vector2 ScreenPos => Lens.ToCorner(Lens.ToScreen(Position));
 
     /// <returns>False when the bullet's time is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)

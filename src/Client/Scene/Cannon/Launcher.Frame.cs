@@ -42,7 +42,7 @@ public sealed partial class Launcher
         }
         else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var at))
         {
-            at = Lens.FromPixels(at);
+            at = Lens.FromCorner(at);
             Point(at);
             if (Myself || Players.GetOtherIsLock(m_Seat))
                 m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, at - LauncherPos, delta);

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Scene;
 public sealed class LockLine
 {
     /// <summary>Step: the line has about one dot for each Step of its length. Room: distance from the last dot to the middle of the fish.</summary>
-    private const float Step = 0.2f * Stage.UnitsOfWorld, Room = 100;
+    private const float Step = 0.2f * Stage.UnitsOfWorld, Gap = 100;
 
     private const float DotSize = 20, MarkSize = 108, TurnsPerSecond = 0.25f;
 
@@ -36,8 +36,8 @@ public sealed class LockLine
         var way = fish - from;
         var length = way.Length();
         var count = (int)MathF.Round(length / Step);
-        for (var i = 0; i <= count && length > Room; i++)
-            m_Sheet.Add(new(m_Dot, from + way * ((length - Room) / length * i / Math.Max(count, 1)), new(DotSize), 0, Colour.White));
+        for (var i = 0; i <= count && length > Gap; i++)
+            m_Sheet.Add(new(m_Dot, from + way * ((length - Gap) / length * i / Math.Max(count, 1)), new(DotSize), 0, Colour.White));
         m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
     }
 }

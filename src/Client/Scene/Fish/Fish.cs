@@ -92,7 +92,7 @@ public sealed class Fish : IGlobalEffect
     public Quaternion OrgRot { get; set; } = Quaternion.Identity;
 
     /// <summary>Position in window units, but measured from the screen's lower left corner instead of its middle.</summary>
-    public Vector2 ScreenPos => Lens.ToPixels(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
+    public Vector2 ScreenPos => Lens.ToCorner(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
 
     /// <summary>Position as fractions of the screen's width and height.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);

@@ -5,7 +5,7 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Handles the hall's commands about a seat. <see cref="SceneDoor"/> has already checked their seats, cannons and rates.</summary>
+/// <summary>Handles the hall's commands about a seat. <see cref="CommandCheck"/> has already checked their seats, cannons and rates.</summary>
 public sealed partial class ScenePlayerMgr
 {
     /// <summary>Handles any player's shot that the hall has confirmed. Only now is the bullet created and its cost deducted.</summary>

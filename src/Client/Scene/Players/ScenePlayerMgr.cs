@@ -173,7 +173,7 @@ public sealed partial class ScenePlayerMgr
     {
         if (input.Kind != InputKind.Press)
             return;
-        m_Tap = Lens.ToPixels(input.At);
+        m_Tap = Lens.ToCorner(input.At);
         SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
     }
 

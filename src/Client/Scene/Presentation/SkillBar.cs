@@ -36,7 +36,7 @@ public sealed partial class SkillBar
     private DelaySign m_Delay = null!;
     private Node? m_Root;
     private byte m_CurSkillType;
-    private bool m_IsUseLock = true;
+    private bool m_CanLock = true;
     private byte m_CrazyMul = 3;
 
     public SkillBar() => m_Slots.Ended += OnCooled;
@@ -189,17 +189,17 @@ public sealed partial class SkillBar
 
     private void OnClickLocked()
     {
-        if (!m_IsUseLock)
+        if (!m_CanLock)
         {
             ShowLocked(false);
             Table.UseUnSkill(SkillUnlockType.SKILL_LOCK_UNLOCK);
             Players.SetLocked(false);
-            m_IsUseLock = true;
+            m_CanLock = true;
         }
         else if (NumRequire(SKILL_LOCK) && !IsBankrupt && !Table.bClearScene)
         {
             Table.UseSkill(SKILL_LOCK);
-            m_IsUseLock = false;
+            m_CanLock = false;
         }
     }
 

@@ -5,7 +5,7 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
 {
-    private const float Again = 0.09f;
+    private const float FlashInterval = 0.09f;
 
     private float m_Time = -delay;
     private float m_Next;
@@ -28,7 +28,7 @@ internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
         if (m_Time < m_Next && !IsLast)
             return false;
         IsFirst = m_Next == 0;
-        m_Next += Again;
+        m_Next += FlashInterval;
         return m_Time >= 0;
     }
 }

@@ -264,7 +264,7 @@ public sealed class SceneChestMgr
         if (m_Type is null || !AreBoxesIn)
             return;
         m_Title.Text = StringTable.Instance.GetString("Chest_Title");
-        var price = m_Type.CostInfo.PriceAfter(m_BtnInfo.Count(static box => box.IsChecked));
+        var price = m_Type.CostInfo.PriceOfNext(m_BtnInfo.Count(static box => box.IsChecked));
         foreach (var box in m_BtnInfo)
             if (price is { } diamonds)
                 box.ShowCost(diamonds);
@@ -306,7 +306,7 @@ public sealed class SceneChestMgr
     {
         if (!IsOpenNow() || m_BtnInfo[slot].IsChecked)
             return;
-        if (m_Type!.CostInfo.PriceAfter(Chests.ActionChestInfo!.OpenSum) > PlayerRole.Instance.RoleMe.GetCurrency())
+        if (m_Type!.CostInfo.PriceOfNext(Chests.ActionChestInfo!.OpenSum) > PlayerRole.Instance.RoleMe.GetCurrency())
             GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Diamond);
         else
             Chests.GetChestRewardByIndex(slot);

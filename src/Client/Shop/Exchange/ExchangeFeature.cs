@@ -23,7 +23,7 @@ internal sealed class ExchangeFeature : IFeature
         windows.ShutDownExchangeShop = m_ExchangeShop.ShutDown;
         windows.ShowExchangeShopHelp = () => Open(m_Help, OpenUIStyle.ScaleFade);
         windows.ShowExchangeMaterial = m_Material.Show;
-        windows.BuyExchangeItem = PrizeRoads.Instance.BuyFromPage;
+        windows.BuyExchangeItem = PrizePurchase.Instance.BuyFromPage;
         windows.ShowBindAlipayaccount = (shop, item) => Bind(m_BindAlipay, shop, item);
         windows.ShowBindBankAccount = (shop, item) => Bind(m_BindBank, shop, item);
         windows.ShowShopAlipayHongBaoCheck = m_AlipayCheck.ShopItem;

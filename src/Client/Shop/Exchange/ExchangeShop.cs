@@ -74,13 +74,13 @@ public sealed class ExchangeShop : BaseWnd
         var texts = Shop.TagShopConfig!.ShopItemStrMap[good.ItemInde];
         row.SetSprite("ItemIcon", texts.ItemIcon);
         row.SetText("ItemDes", texts.ItemDec.Replace("/n", "\n", StringComparison.Ordinal));
-        var (price, money, _) = PrizeRoads.PriceOf(good);
+        var (price, money, _) = PrizePurchase.PriceOf(good);
         row.SetText("ItemPrice", price);
         row.SetSprite("PriceIcon", money);
         row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
-        row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", PrizeRoads.StockOf(good)?.CardCount ?? 0));
-        PrizeRoads.ShowVip(row, good);
-        row.OnClick(() => PrizeRoads.Instance.Choose(ShopID, good));
+        row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", PrizePurchase.StockOf(good)?.CardCount ?? 0));
+        PrizePurchase.ShowVip(row, good);
+        row.OnClick(() => PrizePurchase.Instance.Choose(ShopID, good));
     }
 
     private void SetDayRemaining() => m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", PlayerRole.Instance.RoleInfo.GetCanUseCashSum());

@@ -47,7 +47,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
         var shop = PlayerRole.Instance.ShopManager.MaterialShopConfig;
         m_GoodName.Text = shop?.ShopItemStrMap.GetValueOrDefault(m_OnlyID)?.ItemDec ?? "";
         var good = shop?.ShopItemMap.GetValueOrDefault(m_OnlyID);
-        m_Price.Text = good is null ? "" : PrizeRoads.SayPrice(good);
+        m_Price.Text = good is null ? "" : PrizePurchase.SayPrice(good);
         m_IsForPhone = good?.ShopType == ShopItemType.SIT_PhonePay;
         if (m_IsForPhone)
         {

@@ -13,7 +13,7 @@ public sealed class ChatLog
     private readonly List<ChatInfo> m_Lines = [];
 
     /// <summary>Messages that were shown as soon as they arrived. The hall keeps them until they are fetched or answered, so it may send them again.</summary>
-    private readonly List<ChatInfo> m_MayReturn;
+    private readonly List<ChatInfo> m_MayBeResent;
 
     public ChatLog(string file)
     {
@@ -23,7 +23,7 @@ public sealed class ChatLog
             using var reader = new BinaryReader(new MemoryStream(data));
             m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), static file => new ChatInfo(file.ReadByte() != 0, file.ReadUInt32(), file.ReadString(), file.ReadString()));
         }
-        m_MayReturn = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
+        m_MayBeResent = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
     }
 
     /// <summary>The messages, oldest first.</summary>
@@ -32,7 +32,7 @@ public sealed class ChatLog
     /// <summary>Adds a message from the player himself, with the time of his device.</summary>
     public void Write(uint me, string text)
     {
-        m_MayReturn.Clear();
+        m_MayBeResent.Clear();
         Add(new(true, me, TimeText(RunningClient.Current.Host.Clock.GetLocalNow().DateTime), text));
         Save();
     }
@@ -43,11 +43,11 @@ public sealed class ChatLog
         foreach (var (message, isFetched) in messages)
         {
             var line = new ChatInfo(false, message.SrcUserID, TimeText(SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime)), message.MessageInfo);
-            if (isFetched && m_MayReturn.Remove(line))
+            if (isFetched && m_MayBeResent.Remove(line))
                 continue;
             Add(line);
             if (!isFetched)
-                m_MayReturn.Add(line);
+                m_MayBeResent.Add(line);
         }
         if (messages.Count > 0)
             Save();

@@ -45,7 +45,7 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     public long KeptUntil { get; set; }
 
     /// <summary>When a bot will bet, in milliseconds of the hall's clock.</summary>
-    public Queue<long> Plans { get; } = [];
+    public Queue<long> BetTimes { get; } = [];
 
     /// <summary>The guest's gold at this moment, which others may not have been told yet.</summary>
     public uint Gold => player?.Balances.Gold ?? info.GlobelSum;

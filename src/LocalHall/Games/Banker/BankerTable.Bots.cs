@@ -67,10 +67,10 @@ internal abstract partial class BankerTable<T>
         var length = Length(Rules.BeginWriteSec);
         foreach (var bot in m_Guests)
         {
-            bot.Plans.Clear();
+            bot.BetTimes.Clear();
             if (bot.Player is null && bot != m_Banker)
                 foreach (var moment in Enumerable.Range(0, Chance.Next(1, 5)).Select(_ => Now + (long)(1000 * length * (0.05f + 0.9f * Chance.NextSingle()))).Order())
-                    bot.Plans.Enqueue(moment);
+                    bot.BetTimes.Enqueue(moment);
         }
     }
 
@@ -94,9 +94,9 @@ internal abstract partial class BankerTable<T>
         // all day.
         var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
-            while (bot.Plans.TryPeek(out var moment) && moment <= Now)
+            while (bot.BetTimes.TryPeek(out var moment) && moment <= Now)
             {
-                bot.Plans.Dequeue();
+                bot.BetTimes.Dequeue();
                 var chips = ChipRow.Values.Count(chip => chip <= bot.Gold / part);
                 var amount = ChipRow.Values[Chance.Next(Math.Max(0, chips - 3), Math.Max(1, chips))];
                 var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);

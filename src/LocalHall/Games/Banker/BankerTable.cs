@@ -22,7 +22,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private TableStates m_State;
     private long m_Until;
     private long m_NextTotals;
-    private bool m_IsNew;
+    private bool m_HasNewBets;
     private bool m_IsAsleep = true;
 
     protected BankerTable(Hall hall, BankerNumbers numbers, int areas) : base(hall)
@@ -147,7 +147,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         }
         m_Guests.RemoveAll(guest => !guest.IsHere && !m_Queue.Contains(guest));
         Array.Clear(Totals);
-        m_IsNew = false;
+        m_HasNewBets = false;
         (m_State, m_Until) = (TableStates.Begin, Now + (long)(1000 * (Length(Rules.BeginWriteSec) + Grace)));
         Prepare();
         TellAll(CMD_LC_TableJoinBegin, TellBegin());
@@ -196,9 +196,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private void KeepUpToDate()
     {
         m_NextTotals = Now + 1000;
-        if (m_IsNew && m_State == TableStates.Begin)
+        if (m_HasNewBets && m_State == TableStates.Begin)
             TellAll(CMD_LC_TableUpdate, TellTotals());
-        m_IsNew = false;
+        m_HasNewBets = false;
         foreach (var guest in m_Guests)
         {
             if (guest.Info.GlobelSum == guest.Gold)
@@ -226,7 +226,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         }
         guest.Bets[area] += amount;
         Owe(guest, guest.Fee + fee);
-        m_IsNew = true;
+        m_HasNewBets = true;
         return true;
     }
 

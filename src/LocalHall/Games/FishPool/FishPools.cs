@@ -18,7 +18,7 @@ public sealed class FishPools : Feature
 
     /// <summary>What the hall pays for cleaning a pool. A theft brings the pool's gold / ThiefShare, but no more than this.</summary>
     private const uint CleaningPay = 10_000;
-    private const int ThiefShare = 100;
+    private const int TheftDivisor = 100;
 
     /// <summary>
     /// Every 30 seconds, each player in the hall has a chance of 1 in OneOf that a regular visits his pool: about every ten minutes, but at most VisitsADay
@@ -208,7 +208,7 @@ public sealed class FishPools : Feature
         if (Hall.Accounts.Find(owner) is { } robbed)
             robbed.Today<Turns>().Thefts++;
         BoxOf(owner).Thefts++;
-        var loot = (uint)Math.Min(BoxOf(owner).Gold / ThiefShare, CleaningPay);
+        var loot = (uint)Math.Min(BoxOf(owner).Gold / TheftDivisor, CleaningPay);
         BoxOf(owner).Gold -= loot;
         BoxOf(thief).Gold += loot;
         Note(thief, owner, SafeBox_Steal, loot);

@@ -11,7 +11,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed class Cannons : Feature
 {
     /// <summary>The player level that brings the first VIP level, without which no skill can be used.</summary>
-    private const int FirstVipLevel = 2;
+    private const int LevelOfFirstVip = 2;
 
     public Cannons(Hall hall) : base(hall)
     {
@@ -31,7 +31,7 @@ internal sealed class Cannons : Feature
 
     private void Promote(Player player)
     {
-        if (player.Role is { VipLevel: 0, wLevel: >= FirstVipLevel })
+        if (player.Role is { VipLevel: 0, wLevel: >= LevelOfFirstVip })
             Hall.Get<Vips>().Raise(player, 1);
     }
 
@@ -40,12 +40,12 @@ internal sealed class Cannons : Feature
     {
         var (account, added) = (player.Account, player.State<Added>());
         var (before, own) = (account.Cannons, account.Cannons & ~added.Cannons);
-        added.Cannons = Count(player) & ~own;
+        added.Cannons = UsableCannons(player) & ~own;
         account.Cannons = own | added.Cannons;
         return account.Cannons != before;
     }
 
-    private uint Count(Player player)
+    private uint UsableCannons(Player player)
     {
         var cannons = 0u;
         foreach (var kind in Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel)?.TotalLevel.CanUseLauncher.Keys.ToArray() ?? [])

@@ -101,7 +101,7 @@ internal sealed class Chests : Feature
     {
         var chest = player.State<Treasure>();
         if (chest.Open == 0 || chest.LastID != cmd.ChestOnlyID || cmd.ChestIndex >= Boxes || chest.Boxes.Exists(box => box.Index == cmd.ChestIndex) ||
-            Find(chest.Open) is not { } kind || kind.CostInfo.PriceAfter(chest.Boxes.Count) is not { } price || !player.Take(Goods.Diamonds, price))
+            Find(chest.Open) is not { } kind || kind.CostInfo.PriceOfNext(chest.Boxes.Count) is not { } price || !player.Take(Goods.Diamonds, price))
         {
             player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { ChestOnlyID = cmd.ChestOnlyID });
             return;
@@ -112,7 +112,7 @@ internal sealed class Chests : Feature
         // Must come before the prize: the client holds gold back until the lid is up, but only if it knows that the box opens.
         player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { Result = true, ChestOnlyID = chest.LastID, ChestStates = box });
         player.GiveReward(drawn.Reward);
-        if (kind.CostInfo.PriceAfter(chest.Boxes.Count) is null)
+        if (kind.CostInfo.PriceOfNext(chest.Boxes.Count) is null)
             chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLook);
     }
 

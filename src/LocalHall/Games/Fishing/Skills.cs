@@ -144,7 +144,7 @@ public sealed class Skills(FishTable table, TableRules rules, Random chance, Act
     public void FireLaser(Sitter by)
     {
         SeatPlaces.GetBulletPosAndDir(by.Seat, 0, out _, out var muzzle);
-        var from = Lens.ToPixels(Lens.ToScreen(muzzle));
+        var from = Lens.ToCorner(Lens.ToScreen(muzzle));
         var seen = table.Gunfire.Targets.Seen;
         if (seen.Count == 0)
             return;

@@ -82,7 +82,7 @@ internal sealed class NineReels : Feature
         var lines = NineLine.Read(cells);
         var screen = NinePays.ScreenOf(cells);
         var win = bet * (lines.Sum(line => (long)Pays.Of(line)) + NineLine.Count * (long)Pays.Of(screen));
-        var rounds = lines.Sum(static line => line.WheelGames);
+        var rounds = lines.Sum(static line => line.WheelRounds);
         (seat.Bet, seat.WheelRounds, seat.WheelWin) = (bet, rounds, 0);
         // A win that leads to the wheel can't be doubled.
         seat.Stake = rounds > 0 ? 0 : win;
@@ -116,7 +116,7 @@ internal sealed class NineReels : Feature
         {
             var cells = Draw();
             var lines = NineLine.Read(cells);
-            if (lines.Any(static line => line.IsWin) && lines.Any(static line => line.WheelGames > 0) == isForWheel)
+            if (lines.Any(static line => line.IsWin) && lines.Any(static line => line.WheelRounds > 0) == isForWheel)
                 return cells;
         }
     }

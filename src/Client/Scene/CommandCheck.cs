@@ -4,7 +4,7 @@ using static Dorvane.Client.Config.TableNumbers;
 namespace Dorvane.Client.Scene;
 
 /// <summary>Checks the seats, cannons and rates that the hall's commands name, before any other code uses them as an index.</summary>
-internal static class SceneDoor
+internal static class CommandCheck
 {
     /// <summary>Checks a command. Invalid bullets are removed from a list of bullets.</summary>
     /// <returns>False if the command has to be ignored. The log names it.</returns>

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 namespace Dorvane.LocalHall.Downloads;
 
 /// <summary>Accepts connections and answers each in a task of its own, until it is disposed.</summary>
-internal sealed class Door : IDisposable
+internal sealed class ConnectionListener : IDisposable
 {
     /// <summary>Most connections at a time: each takes one of the files that the program may have open. One more closes the oldest.</summary>
     private const int MostGuests = 150;
@@ -18,7 +18,7 @@ internal sealed class Door : IDisposable
 
     /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
     /// <param name="answer">Answers one connection. Its token source cancels after a few seconds, unless CancelAfter allows more time.</param>
-    public Door(ushort port, ServerLog log, Func<NetworkStream, CancellationTokenSource, Task> answer)
+    public ConnectionListener(ushort port, ServerLog log, Func<NetworkStream, CancellationTokenSource, Task> answer)
     {
         (m_Log, m_Answer) = (log, answer);
         m_Socket = Doors.Open(SocketType.Stream, port);

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Shop.Exchange;
 /// <summary>
 /// Handles the player's choice of a prize. How it goes on depends on the kind of prize: it may need an address, an account or only a confirmation.
 /// </summary>
-internal sealed class PrizeRoads : Singleton<PrizeRoads>
+internal sealed class PrizePurchase : Singleton<PrizePurchase>
 {
     private const float TipSeconds = 3;
 

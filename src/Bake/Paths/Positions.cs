@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Dorvane.Bake.Paths;
 
 /// <summary>Positions of the fish in a school or a formation, in units of their own: x ahead, y up, z away from the viewer.</summary>
-public static class Places
+public static class Positions
 {
     public static Vector3[] Of(string form, int count) => form switch
     {

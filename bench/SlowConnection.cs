@@ -10,7 +10,7 @@ using Dorvane.LocalHall.Downloads;
 namespace Dorvane.Bench;
 
 /// <summary>A client without a window, and a download server that offers it packs over a connection of 25 MB a second.</summary>
-internal sealed class SlowLine : IDisposable
+internal sealed class SlowConnection : IDisposable
 {
     private const int Speed = 25_000_000;
 
@@ -19,7 +19,7 @@ internal sealed class SlowLine : IDisposable
     private readonly DownloadServer m_Server;
     private long m_Frame = Stopwatch.GetTimestamp();
 
-    public SlowLine(params byte[][] packs)
+    public SlowConnection(params byte[][] packs)
     {
         Host = new() { Assets = new FolderAssets(AssetFolder.Find()) };
         Client = new(Host);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>Draws preview pictures for artists. They aren't part of the game.</summary>
-public static class Trials
+public static class Previews
 {
     private const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
 

@@ -6,7 +6,7 @@ using Dorvane.Client.Scene;
 namespace Dorvane.Bake.Paths;
 
 /// <summary>Paths on which fish are moved by force: by the wave that clears the room, and by the quake and the tornados of skills.</summary>
-public static class Storms
+public static class SkillPaths
 {
     private const int Samples = 240;
 

@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.OceanSlot;
 
 /// <summary>Draws the reels behind their portholes, and the lines across them.</summary>
-public sealed class OceanWindow
+public sealed class OceanReelsView
 {
     private static readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}")];
 
@@ -16,7 +16,7 @@ public sealed class OceanWindow
     private readonly Node[] m_Lines;
 
     /// <param name="reels">Contains the cells, the portholes, and a template for a piece of a line.</param>
-    public OceanWindow(Node reels, Random chance)
+    public OceanReelsView(Node reels, Random chance)
     {
         (m_Reels, m_Cells, m_Holes) = (reels, reels.At("Cells"), reels.At("Holes"));
         m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];

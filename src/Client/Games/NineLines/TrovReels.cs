@@ -5,7 +5,7 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>Draws the reels behind a lattice, the lines across them, and a lamp for each line beside them.</summary>
-public sealed class TrovWindow
+public sealed class TrovReels
 {
     private const float Width = 164, Height = 148;
     private const float FirstStop = 1.1f, ByColumn = 0.3f, ByRow = 0.1f;
@@ -17,7 +17,7 @@ public sealed class TrovWindow
     private readonly Node[] m_Lines;
 
     /// <param name="reels">Contains the cells, the lattice with its lights, the lamps, and a template for a piece of a line.</param>
-    public TrovWindow(Node reels, Random chance)
+    public TrovReels(Node reels, Random chance)
     {
         (m_Reels, m_Lattice, m_Lamps) = (reels, reels.At("Lattice"), reels.At("Lamps"));
         m_Cells = new(reels.At("Cells"), chance);
@@ -41,7 +41,7 @@ public sealed class TrovWindow
     /// <summary>Turns off all lines and lights.</summary>
     public void Clear()
     {
-        m_Cells.Light(null);
+        m_Cells.GreyOutOthers(null);
         for (var line = 0; line < m_Lines.Length; line++)
             m_Lines[line].Shown = m_Lamps[line][0].Shown = false;
         foreach (var piece in m_Lattice.Children)
@@ -52,7 +52,7 @@ public sealed class TrovWindow
     public void ShowAlone(NineLine line)
     {
         Clear();
-        m_Cells.Light(line.Marked());
+        m_Cells.GreyOutOthers(line.Marked());
         Show(line, isAlone: true);
     }
 

@@ -8,7 +8,7 @@ namespace Dorvane.Client.LogOn;
 /// Connects to the log-on server and to the hall, each on a background thread. There is one attempt at a time: a new one cancels the previous one, and if that
 /// still succeeds, its connection is closed.
 /// </summary>
-public sealed class ServerRoad : Singleton<ServerRoad>
+public sealed class ServerConnector : Singleton<ServerConnector>
 {
     private Lifetime m_Attempt = new();
 
@@ -61,7 +61,7 @@ public sealed class ServerRoad : Singleton<ServerRoad>
                 connected.SetResult(false);
             }
         });
-        (thread.IsBackground, thread.Name) = (true, nameof(ServerRoad));
+        (thread.IsBackground, thread.Name) = (true, nameof(ServerConnector));
         thread.Start();
         yield return Wait.For(connected.Task);
         ended(connected.Task.GetAwaiter().GetResult());
