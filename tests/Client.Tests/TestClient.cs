@@ -67,7 +67,7 @@ public sealed class TestClient : IDisposable
     {
         for (var i = 0; i < 3000 && !condition(); i++)
             Step();
-        // Waits for other threads: their work takes real time, of which a minute of game time needs little.
+        // Gives other threads time to finish their work, with the game's clock stopped: a minute of game time takes only moments of real time.
         for (var i = 0; i < 5000 && !condition(); i++)
         {
             Thread.Sleep(1);

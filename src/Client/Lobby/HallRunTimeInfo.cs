@@ -8,7 +8,8 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
     public HallLogic? Login { get; set; }
 
     /// <summary>
-    /// The lobby's screen; null if the player isn't in the lobby. Set before the panels are built: data that arrives before that is shown when they open.
+    /// The lobby's screen; null if the player isn't in the lobby. Set before the screen's panels are built. Data that arrives while they are being built is
+    /// shown when they open.
     /// </summary>
     public HallLogicUI? Login_UI { get; private set; }
 

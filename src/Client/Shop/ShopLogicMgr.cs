@@ -82,7 +82,8 @@ public sealed class ShopLogicMgr : BaseWnd
             row.SetSprite("ItemIcon", texts.ItemIcon);
             row.SetText("ItemDes", NameOf(texts));
             row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
-            // Hides the amount of cannons and of real-world prizes. That of a prize is in cents, and its name already says what it is worth.
+            // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in cents, and its name already says what it is
+            // worth.
             row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
             row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
             row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
@@ -112,7 +113,7 @@ public sealed class ShopLogicMgr : BaseWnd
         m_Notices.Fill([.. news], static (row, prize) => row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!))));
     }
 
-    /// <summary>Shows the cannons for sale, and in the bag all cannons: those that the player lacks with the VIP level that brings them.</summary>
+    /// <summary>Shows the cannons for sale and, in the bag, all cannons. One that the player can't use yet shows the VIP level that unlocks it.</summary>
     private void ShowCannons()
     {
         if (Player.ItemManager.GetAllItemMap() is not null)

@@ -18,7 +18,8 @@ internal sealed class Gifts : Feature
             player.Send(CMD_LC_GetRoleGiff, new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }));
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
         {
-            // Not a failure: the player pressed twice, or the reply to his first request was lost.
+            // If the player has already given this friend all that he may today, sends him the list again and reports no failure: he pressed twice, or the
+            // reply to his first request was lost.
             if (player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count) && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay)
                 SendSent(player);
             else

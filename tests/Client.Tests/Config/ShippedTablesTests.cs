@@ -58,8 +58,8 @@ public class ShippedTablesTests
         Assert.All(vips.VipMap.Values, vip =>
         {
             var all = vip.TotalLevel;
-            // In the order of the text: how often the player gets free gold, and how much more of it; prizes; friends; contest points; the fee of the fish
-            // pool.
+            // The numbers from the tables, in the order in which the VIP level's description names them: how often the player gets free gold, and how much more
+            // of it; prizes; friends; contest points; the fee of the fish pool.
             decimal[] given = [vips.DefaultAlmsSum + all.AddAlmsSum, all.AddAlmsRate, vips.DefaultUseMedalSum + all.AddUseMedalSum,
                 vips.GetMaxFriendSum(vip.VipLevel), all.AddMonthScoreRate, Math.Round((decimal)vip.TaxRate * 100, 1)];
             var promised = Regex.Matches((string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!, @"[\d.]+");

@@ -21,8 +21,8 @@ public sealed class CarHistory : BankerPart
         var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)
         {
-            // Finds the round in the log of eight entries. The local hall drops the oldest entry and stops counting at eight; other halls count on and
-            // overwrite it.
+            // Finds the round in the log, which has room for eight. When it is full, the local hall removes the oldest entry, and GameSum stays at eight. Other
+            // halls keep counting and overwrite the oldest entry.
             var round = log.GameSum - Slots + slot;
             var car = round >= 0 ? log[round % BankerGameLog.Most] : RoleCar.Cars;
             m_Slots[slot].Node.Shown = car < RoleCar.Cars;

@@ -6,6 +6,8 @@ namespace Dorvane.Client.Player;
 /// </summary>
 public sealed class Purse
 {
-    /// <summary>Gold that the player has shot away beyond the gold that his client shows.</summary>
+    /// <summary>
+    /// Gold that the player has spent beyond what his client shows, because wins whose coins are still flying already count. Deducted from his next gains.
+    /// </summary>
     public long Debt { get; set; }
 }

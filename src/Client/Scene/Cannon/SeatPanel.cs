@@ -33,7 +33,7 @@ public class SeatPanel
         Root = ResManager.Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Lookup.Bind(this, Root);
 
-        // The hall calculates the flight of bullets from the same position.
+        // Puts the panel at the cannon's position. The hall calculates the flight of bullets from the same one.
         Root.Place = new(Lens.ToScreen(SeatPlaces.Center(clientSeat)), 0);
         if (clientSeat == 1)
             Mirror();

@@ -27,8 +27,8 @@ public sealed class FishView
     }
 
     /// <summary>
-    /// Draws a kind's body in all its looks outside the screen, until the first <see cref="Update(float)"/>. The graphics card needs some milliseconds to draw
-    /// each for the first time, which nobody notices while the room opens.
+    /// Draws a kind's body outside the screen, in each look that <see cref="FishSkins.FirstSeenOn"/> returns, until the first <see cref="Update(float)"/>. The
+    /// graphics card needs some milliseconds to draw each for the first time, which nobody notices while the room opens.
     /// </summary>
     public void Rehearse(byte kind)
     {

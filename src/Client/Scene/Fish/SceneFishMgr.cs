@@ -175,7 +175,7 @@ public sealed class SceneFishMgr(FishTank tank)
         return new(m_DestroyFishList[id], null);
     }
 
-    /// <summary>Forgets the kind of a fish that has left, because a catch has now claimed the fish: no other catch may.</summary>
+    /// <summary>Forgets the kind of a fish that left uncaught. Called when a late catch has claimed the fish, so that no other catch can.</summary>
     public void Forget(ushort id) => m_DestroyFishList[id] = ConstValue.INVALID_FISH_TYPE;
 
     /// <summary>Whether a cannon can still aim at the fish.</summary>

@@ -151,7 +151,7 @@ public sealed partial class SkillBar
 
     public void ShowViolent(bool isOn) => ShowOn(OfCrazy, isOn);
 
-    /// <summary>Shows or hides the mark of an empty seat.</summary>
+    /// <summary>Shows or hides the sign at a free seat that says it is waiting for a player.</summary>
     public void ShowWaiting(byte clientSeat, bool isShown)
     {
         if (m_Root is not null)
