@@ -54,7 +54,7 @@ public static class Midi
         return file.ToArray();
     }
 
-    // Assigns a MIDI channel to each player. All drums share channel 9.
+    // Assigns a MIDI channel to each of the tune's instruments. All drums share channel 9.
     private static Dictionary<Player, int> Channels(Tune tune)
     {
         var others = tune.Players.Where(player => !player.IsDrum).ToList();

@@ -46,7 +46,9 @@ public sealed class HostNames : Singleton<HostNames>
         return address.ToString();
     }
 
-    /// <summary>Null if the name can't be resolved or is no valid name, which happens since names come from settings and servers.</summary>
+    /// <summary>
+    /// Returns a host's IPv4 address; null if its name can't be resolved or is invalid, which happens since names come from settings and servers.
+    /// </summary>
     private static IPAddress? Find(string host)
     {
         try

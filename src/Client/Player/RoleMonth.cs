@@ -43,7 +43,7 @@ public sealed partial class RoleMonth : RoleManager
         {
             if (HasLeft(role))
                 return;
-            // In the lobby, the player keeps waiting: some halls send his seat only after this command.
+            // Ends the player's wait for the contest's room, but not while he is still in the lobby: some halls send his seat only after this command.
             if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
                 Destination.Instance.End();
             if (role == Me)
@@ -149,8 +149,8 @@ public sealed partial class RoleMonth : RoleManager
     }
 
     /// <summary>
-    /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such a command must be ignored: with a
-    /// contest record, his own gold wouldn't change in the next room.
+    /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such a command must be ignored: it would
+    /// give him a contest record again, and in the next room his shots and catches would change his contest gold and score instead of his own gold.
     /// </summary>
     private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
 

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Why a player may not enter a room.</summary>
+/// <summary>Whether a player may enter a room, and if not, why.</summary>
 public enum TableError : byte
 {
     TE_Sucess = 1,

@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Codes that bring a gift. A player can use one code of each kind. They are play codes, valid in this hall only.</summary>
+/// <summary>Codes that bring a gift. A player can use one code of each kind. The codes are made up for this hall, and valid nowhere else.</summary>
 internal sealed class GiftCodes : Feature
 {
     /// <summary>Codes that the hall itself announces to all players.</summary>

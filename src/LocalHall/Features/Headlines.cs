@@ -2,7 +2,7 @@ using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The hall's own messages, which scroll across the screen now and then, and the web site's help pages.</summary>
+/// <summary>The hall's own messages, which scroll across the screen now and then, and the web site's pages about help, prizes and web games.</summary>
 internal sealed class Headlines : Feature
 {
     private static readonly (int RepeatTime, string English, string Chinese)[] m_Lines =

@@ -210,7 +210,7 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal([(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)], ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance)));
 
         Assert.Equal((3, 2, "SkellanResutTips5", 250), ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default);
-        // 600 m bring the same rank as the player's best run, but are long enough for a share of the pool: 18 %.
+        // A run of 600 m gets rank 2, like the player's best run of 300 m. But it is long enough for a share of the prize pool: 18 % for this rank.
         Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
     }
 

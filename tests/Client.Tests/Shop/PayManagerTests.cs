@@ -101,8 +101,8 @@ public sealed class PayManagerTests : IDisposable
         m_Player.Client.Step(30, 0.1f);
         Assert.Equal(["checkrecharge", "createorder", "notify", "notify"], Asked);
 
-        // The next attempt would be minutes away. But a restored connection to the hall is a sign that the site may be reachable again, so the client tries at
-        // once.
+        // The next attempt would be some seconds away. But a restored connection to the hall is a sign that the site may be reachable again, so the client
+        // tries at once.
         m_Answers.Enqueue(null);
         News.Instance.Tell(new LinkBack());
         m_Player.Client.Step(2);

@@ -29,7 +29,8 @@ public static class QuibStacks
             stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
             {
                 0 => DiamondType.GoldKey,
-                // A stage has only five kinds of gem. The value 6 would be the first kind of the next stage.
+                // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first kind of the next stage, so it counts as
+                // empty, too.
                 > Kinds => DiamondType.FAKE_GEM,
                 var gem => (DiamondType)(gem + Kinds * packet.cStage),
             };

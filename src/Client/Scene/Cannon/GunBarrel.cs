@@ -11,7 +11,9 @@ public sealed class GunBarrel
 {
     private const float LightDotInterval = 0.2f;
 
-    /// <summary>After a shot the ball in the muzzle is hidden for a moment, and then rises from below.</summary>
+    /// <summary>
+    /// After each shot, the ball in the muzzle is hidden for BallDelay seconds. Then it rises from BallDepth units below, at BallSpeed units per second.
+    /// </summary>
     private const float BallDelay = 0.1f, BallDepth = 20, BallSpeed = 150;
 
     private const float Kick = 24, FlashSeconds = 0.1f;

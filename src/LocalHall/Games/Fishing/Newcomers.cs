@@ -2,7 +2,9 @@ using Dorvane.LocalHall.Features;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Gives new players the first VIP level once they have learnt to shoot, which takes some minutes, and cards to try the lightning skill.</summary>
+/// <summary>
+/// Gives a new player the first VIP level, and cards to try the lightning skill, when he catches a fish and has reached level 2. That takes some minutes.
+/// </summary>
 internal sealed class Newcomers : Feature
 {
     private const int Level = 2;
