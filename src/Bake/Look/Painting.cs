@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A painted drawing: its layers as bodies with a surface, the lowest first.</summary>
+/// <summary>A painted drawing. Each part is a layer with its colours and the shape of its surface; the lowest layer comes first.</summary>
 public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.Part> Parts)
 {
     private const float ShadowWidth = 0.016f;

@@ -21,7 +21,7 @@ public sealed class RoleRecharge : RoleManager
         });
     }
 
-    /// <summary>Whether the player can buy an offer without exceeding the maximum amount of gold. If not, he is told so.</summary>
+    /// <summary>Whether the player can buy an offer. If it is unknown, or would bring him to the maximum amount of gold, he is told so.</summary>
     public bool IsCanPayByID(uint id)
     {
         if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(id, out var item))

@@ -101,7 +101,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             StartTime = SystemTime.Instance.GetTimeTotalSecond(line["BeginTime"].To<DateTime>()),
             EndTime = SystemTime.Instance.GetTimeTotalSecond(line["EndTime"].To<DateTime>()),
             RepeatTime = line["RepeatTime"].To<uint>(),
-            // The site sends the same texts again on each load, and doesn't know when this client last showed them.
+            // Keeps the time when this client last showed the text. The site sends the same texts again on each load, and doesn't know that time.
             LastShowTime = m_HorseLampList.Find(item => item.ID == id)?.LastShowTime ?? 0,
         };
     }

@@ -26,7 +26,7 @@ public sealed class Tutorial : BaseWnd
     private Node? m_Target;
     private float m_Waited;
 
-    /// <summary>False: the tutorial leads the player from one screen to the next.</summary>
+    /// <summary>False: the window stays open when the player moves to another screen, since the tutorial leads him from one to the next.</summary>
     public override bool BelongsToPlace => false;
 
     /// <summary>True if the step blocks the cannon's manual fire. Only UseLauncher, in which the player learns to shoot, and End don't.</summary>
@@ -55,7 +55,9 @@ public sealed class Tutorial : BaseWnd
         return m_Waited < Patience;
     }
 
-    /// <summary>None: the step itself joins the <see cref="Speakers"/>. The window is open even while the step is hidden.</summary>
+    /// <summary>
+    /// None: the window is open even while its step is hidden, and no message has to wait then. The step itself joins the <see cref="Speakers"/>.
+    /// </summary>
     protected override Speaker Speaker => Speaker.None;
 
     protected override void InitAndBindEvent()

@@ -154,10 +154,8 @@ public sealed class TextBlock(Fonts fonts)
         return true;
     }
 
-    /// <summary>
-    /// Starts a new line with the characters from index <paramref name="first"/>. Returns how far they moved to the left; <paramref name="end"/>, the width of
-    /// the text so far, if there are none.
-    /// </summary>
+    /// <summary>Starts a new line with the characters from index <paramref name="first"/>. Returns how far the text moves to the left.</summary>
+    /// <param name="end">Width of the text so far. It is returned if there are no characters to move.</param>
     private float BreakAt(int first, float end)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];

@@ -58,7 +58,7 @@ internal sealed class TestRole : IDisposable
         NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
     }
 
-    /// <summary>Sends several commands at once, over the real connection.</summary>
+    /// <summary>Sends several commands from the server to the client at once, over the real connection.</summary>
     public void Say(params IEnumerable<byte[]> frames) => m_Link.Send([.. frames.SelectMany(static frame => frame)]);
 
     /// <summary>Sends a heartbeat. Tests that run for more than a few seconds need it to keep the connection alive.</summary>

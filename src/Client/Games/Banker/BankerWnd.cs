@@ -27,7 +27,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public abstract BankerStyle Style { get; }
 
-    /// <summary>Index of the chip that the player chose last; -1 if he hasn't chosen one yet.</summary>
+    /// <summary>
+    /// Index of the chip that the player chose last; -1 if he hasn't chosen one since he logged on. The wheel lowers it if he can't pay that chip any more.
+    /// </summary>
     public int LastChip { get; set; } = -1;
 
     /// <summary>True while the window keeps showing the players' old gold: the new amounts would give the result away before it has been shown.</summary>
@@ -240,8 +242,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// The player has confirmed that he gives up his position in the queue: does what he was asked about. If he has become the banker in the meantime, he can't
-    /// leave any more and is told so.
+    /// Called when the player has confirmed that he gives up his position in the queue. Runs the action that he was asked about, such as leaving the table. If
+    /// he
+    /// has become the banker in the meantime, he can't leave any more and is told so.
     /// </summary>
     private void LeaveLine()
     {

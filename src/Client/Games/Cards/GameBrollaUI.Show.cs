@@ -159,7 +159,7 @@ public sealed partial class GameBrollaUI
         TellOwn(m_Won.Sum());
         for (var seat = 0; seat < m_Seated.Length; seat++)
             if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
-                // ResultScore has the table fee deducted, which wasn't lost at cards.
+                // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
                 m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
         if (OwnSum > 0)
             m_WaitsFor = "BrollaRest";
@@ -177,7 +177,7 @@ public sealed partial class GameBrollaUI
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
     }
 
-    /// <summary>The last VIP seat from which another player, who still sits there, has bet on an area; -1 if there is none.</summary>
+    /// <summary>The highest index of a VIP seat from which another player, who still sits there, has bet on an area; -1 if there is none.</summary>
     private int LastSeatOn(int area)
     {
         for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)

@@ -36,7 +36,7 @@ public sealed class BonusGamexrMove(int length, Random chance)
 
     public int CurPos => (m_StartPos + (int)m_Run) % length;
 
-    /// <summary>Positions left to the stop, or to the one before it if the light crawls for two positions. The crawl begins when this is below 1.</summary>
+    /// <summary>Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when this is below 1.</summary>
     private float MoveCount => m_Whole - m_Crawl - m_Run;
 
     public void StartMove(int end)

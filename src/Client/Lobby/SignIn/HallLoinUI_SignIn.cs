@@ -51,7 +51,9 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         m_SignInBtn.Clicked += () => m_SignInBtn.Await<LC_Cmd_CheckNowDay>(Month.CheckNowDay());
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
-        // A sign-in whose reply got lost is in the player's record after the reconnect. If the window didn't show it, he would pay to make up for another day.
+        // Updates the window after a reconnect, since the reply to a sign-in may have been lost. A player who has paid to make up for a missed day, and doesn't
+        // see
+        // that it worked, would pay again, and for another day.
         Hear<LinkBack>(_ => UpdateSignInData());
     }
 

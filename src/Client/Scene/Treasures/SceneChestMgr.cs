@@ -18,8 +18,8 @@ public sealed class SceneChestMgr
     private const float RestSeconds = 1.7f, ShowSeconds = 1, BetweenBoxes = 0.2f;
 
     /// <summary>
-    /// Seconds from the moment a box begins to open until the next one may open by itself or the chest may end: short for as many boxes as the player may open,
-    /// long after that, so that he can look at the prizes.
+    /// Seconds to wait after a box begins to open, before the next one opens by itself or the chest ends. LongSeconds applies once more boxes are open than the
+    /// player may open himself, so that he can look at the prizes.
     /// </summary>
     private const float ShortSeconds = 0.2f, LongSeconds = 3;
 
