@@ -201,8 +201,8 @@ public partial class LogonLogic
     }
 
     /// <summary>
-    /// Starts an attempt without a name and a password. A phone number that was entered before stays pending, since a log-on by code proves that it is the
-    /// player's.
+    /// Starts an attempt without a name and a password. Unlike the other overload, it keeps the pending phone number: SecPasswordLogon sets it before the call.
+    /// Any successful log-on makes it the remembered number.
     /// </summary>
     private void Begin(LogonState state)
     {

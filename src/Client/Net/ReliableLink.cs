@@ -12,7 +12,8 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
 
     private const uint ResendTime = 35;
 
-    // Sent when there is no command: at first a keep-alive marker, later the last acknowledgement that was sent without a command.
+    // The datagram to send while no command is waiting. It begins as a keep-alive marker. An acknowledgement without a command is written into it, and is then
+    // repeated as the keep-alive.
     private readonly byte[] m_Heartbeat = [.. LinkWords.KeepAlive];
 
     private byte[]? m_SendBuff;

@@ -10,7 +10,7 @@ public sealed partial class SceneLogic
 
     private void ListenToState()
     {
-        // Outside contests, this event follows every shot and every catch of the player, since both change his gold.
+        // Shows the player's current gold. Outside contests, this event follows each of his shots and catches, since both change it.
         Hear<tagRoleChangeEvent>(_ =>
         {
             PlayerMgr.UpdatePlayerGold(Me.GetUserID());

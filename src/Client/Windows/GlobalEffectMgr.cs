@@ -13,7 +13,9 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public HallMessage Message { get; } = new();
 
-    /// <summary>Templates of the effects on gold, diamonds and medals, in this order; null for a missing one.</summary>
+    /// <summary>
+    /// Templates of the glows for amounts of gold, diamonds and medals, in this order; null for a missing one. Nothing shows them at present.
+    /// </summary>
     public IReadOnlyList<Node?> UIGoldEffect { get; private set; } = [null, null, null];
 
     public void GlobalInit() => Message.Init();

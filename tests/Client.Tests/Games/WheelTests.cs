@@ -138,7 +138,7 @@ public class WheelTests
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Equal(1, role.CountSent<CL_Cmd_DialRoleBetGlobelByLog>());
 
-        // A player who double-clicks gets no tip that the bets can't be repeated twice.
+        // The second click of a double-click may come after the reply. It is ignored, so the player gets no tip that there are no bets left to repeat.
         role.Receive(CMD_LC_DialRoleBetGlobelByLog, new LC_Cmd_DialRoleBetGlobelByLog { Result = true, betGlobel = [10_000] });
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Null(role.Tip);

@@ -137,7 +137,8 @@ public sealed class BookTests : IDisposable
     }
 
     /// <summary>
-    /// Another version of the game drops all data that it doesn't know, and players only notice it when they play again. The daily copies are for that case.
+    /// An older version of the game drops the properties that it doesn't know from each record that it uses, and players only notice it when they play again.
+    /// The daily copies are for that case.
     /// </summary>
     [Fact]
     public void The_book_can_be_put_back_as_a_hall_found_it_on_one_of_the_last_seven_days()
@@ -347,7 +348,7 @@ public sealed class BookTests : IDisposable
             var parts = RecordText.Format.GetTypeInfo(type);
             return old is null ? [$"{path}: {Sample(type).ToJsonString()}"] : parts.Kind switch
             {
-                // A property that only reads the format of older databases is null in OlderBook.sql.
+                // OlderBook.sql has null for properties that only serve to read the format of older databases. They need no sample value.
                 JsonTypeInfoKind.Object => parts.Properties.SelectMany(part => old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
                     ? [] : Lacking(part.PropertyType, known, $"{path}.{part.Name}")),
                 JsonTypeInfoKind.Enumerable => Lacking(parts.ElementType!, old.AsArray().FirstOrDefault(), path + "[]"),

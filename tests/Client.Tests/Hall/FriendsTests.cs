@@ -25,7 +25,7 @@ public class FriendsTests
         Assert.False(nemo.Hear<LC_Cmd_ChangeUserOline>().IsOnline);
         Write(nemo, ned.Player.ID, "where?");
 
-        // Ned hasn't answered, so the hall has kept both messages for him.
+        // Ned has neither opened the chat nor answered, so the hall has kept both messages for him.
         ned = hall.LogOn("ned_land");
         Assert.Equal("where?", Assert.Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!).MessageInfo);
         Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
@@ -38,7 +38,7 @@ public class FriendsTests
         Write(ned, nemo.Player.ID, "still there?");
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_SendCharInfo>());
 
-        // Ned can't read the last message any more, since they are no longer friends. A mark for it would stay forever.
+        // The hall has deleted Nemo's last message, since Ned can't open the chat with a former friend. The mark for unread messages must go, too.
         Assert.False(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Char));
     }
 

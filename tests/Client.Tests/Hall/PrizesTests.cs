@@ -82,7 +82,7 @@ public sealed class PrizesTests
         Assert.Equal(0, Buy(nemo, 3, Mug));
         Assert.Contains("\"17\":18", hall.Browse("/api/normal/shopnum", nemo));
 
-        // All players are told of the prize at once, and can request the list of prizes later.
+        // When somebody buys a prize, the hall announces it to all players who are online. The latest announcements can also be requested later.
         Assert.Equal((4, Mug), (dory.Hear<LC_Cmd_SendNewAnnouncementOnce>().pOnce.ShopID, Mug));
         var news = dory.Ask<LC_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement()).Array!;
         Assert.Equal([3, 4], news.Select(static prize => (int)prize.ShopID));

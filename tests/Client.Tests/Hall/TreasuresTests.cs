@@ -153,8 +153,8 @@ public sealed class TreasuresTests : IDisposable
     }
 
     /// <summary>
-    /// The more chests the players at a table have caught today, the longer the next one takes. A friend who catches none must not bring a lucky player more of
-    /// them.
+    /// The more chests and cards the players at a table have caught today, the longer the next one takes. A friend who catches none must not bring a lucky
+    /// player more of them.
     /// </summary>
     [Theory, InlineData(0, true), InlineData(30, false)]
     public void A_friend_who_only_sits_there_brings_a_lucky_one_no_more_chests(int shots, bool isNext)

@@ -59,7 +59,8 @@ public sealed class ProfileTests : IDisposable
         m_Player.Client.Step(12);
         Assert.Contains("You have no Changing shell. Pay 2,000 gold + 50 diamonds + 0.01 red packets instead?", m_Player.Client.Player.Texts("ConfirmMessageWnd"));
         Tap("ConfirmMessageWnd/" + answer);
-        // Sends another command after the answer: the gender request must have gone out before it if the player has agreed to pay, and not at all otherwise.
+        // Sends another command to mark the end of the search below. If the player has agreed to pay, the gender request comes before it; otherwise there is
+        // none.
         m_Player.Role.RoleInfo.SendIsShowIpAddress(!m_Player.Me.IsShowIpAddress());
         while (m_Player.FindSent<NetCmdBase>() is var sent)
             if (sent is CL_Cmd_ChangeRoleGender or CL_Cmd_ChangeRoleIsShowIpAddress)

@@ -56,7 +56,9 @@ public readonly struct WebData(JsonElement value)
         return entries;
     }
 
-    /// <summary>Copies the value into a JSON object whose members are all texts or null, for callers that keep it; null if the value isn't an object.</summary>
+    /// <summary>
+    /// Converts the value to a JSON object that the caller can keep. All its members are texts or null. Returns null if the value isn't an object.
+    /// </summary>
     public JsonObject? ToObject()
     {
         if (value.ValueKind != JsonValueKind.Object)

@@ -61,7 +61,7 @@ public sealed class Trov_Card(Random chance)
     /// <summary>Stops at once at the wanted symbol.</summary>
     public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
 
-    /// <summary>Lets light run over the symbol, while only its line is shown.</summary>
+    /// <summary>Lets light run over the symbol. Used while a single winning line is shown.</summary>
     public void ShowCharacterAnim1() => (m_Acted, m_IsGesture) = (0, false);
 
     /// <summary>Plays the symbol's gesture after a win.</summary>

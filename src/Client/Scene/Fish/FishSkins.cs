@@ -28,8 +28,8 @@ public static class FishSkins
     public static BlendData Struck(byte fishType) => m_Struck[fishType];
 
     /// <summary>
-    /// Returns the looks to draw once in advance for a kind of fish; null is its own look. Ice, fire and dissolving look the same on all kinds, so only kind 0
-    /// includes them.
+    /// Returns the looks that <see cref="FishView.Rehearse"/> draws once for a kind of fish while the room opens, since the first drawing takes longer. Null is
+    /// the fish's own look. Ice, fire and dissolving look the same on all kinds, so only kind 0 includes them.
     /// </summary>
     public static IEnumerable<BlendData?> FirstSeenOn(byte fishType) => fishType == 0 ? [null, Struck(0), Frozen, Burning, Dissolving] : [null, Struck(fishType)];
 

@@ -11,7 +11,8 @@ public sealed class RenderTarget(Vista vista)
     private const float Distance = 500;
 
     /// <summary>
-    /// Height of the fish as a fraction of the picture's height, and its greatest length as a multiple of its height. A longer fish is shown smaller.
+    /// Share is the fish's height as a fraction of the picture's height. Wide is the greatest length of a fish, as a multiple of that height; a longer fish is
+    /// shown smaller.
     /// </summary>
     private const float Share = 0.66f, Wide = 1.6f;
 

@@ -88,9 +88,8 @@ public sealed class SceneEffectMgr
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
     /// <summary>
-    /// Shows the banner that announces a boss fish, as soon as no more important message is shown, but not later than <see cref="BannerPatience"/>. It
-    /// disappears
-    /// by itself.
+    /// Shows the banner that announces a boss fish for a short time, as soon as no more important message is shown. If that takes longer than
+    /// <see cref="BannerPatience"/>, the banner isn't shown at all.
     /// </summary>
     public void ShowBossComing()
     {
@@ -113,7 +112,10 @@ public sealed class SceneEffectMgr
             Speakers.Instance.Join(Speaker.Giant, m_Banner);
     }
 
-    /// <summary>Pays out a caught fish with flying coins; at once if the fish can't be seen or, in a contest, if another player caught it.</summary>
+    /// <summary>
+    /// Shows the gold of a caught fish as flying coins, which credit it when they arrive. Credits it at once, without coins, if the fish was removed before its
+    /// death could be shown, if it can't be seen or, in a contest, if another player caught it.
+    /// </summary>
     private void FishCatched(FishPayout payout)
     {
         var (fish, cd, isAtOnce) = payout;
