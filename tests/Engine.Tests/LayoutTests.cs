@@ -53,7 +53,7 @@ public class LayoutTests
         window.Rows.Fill(["a", "b"], (row, name) => row.SetText("PayChannel", name));
         Assert.Equal(["a", "Buy!", "b", "Buy!"], m_Test.Texts("PayList"));
 
-        // The row fills the list's width, and the price is between the list and the ticks.
+        // The list's row fills the width of the list, and the Price label is between the list and the row of check boxes.
         var (row, price) = (window.Rows.Node[1].Need<Widget>(), window.Price);
         Assert.Equal((820 - 2 * 8 - 12, 64), (row.Size.X, row.Size.Y));
         Assert.Equal((820, 29), (price.Size.X, price.Size.Y));

@@ -88,7 +88,10 @@ public sealed partial class PlayerRole
     /// <summary>The gold that the player in a seat can shoot with: in a contest, his contest gold. 0 for an empty seat.</summary>
     public uint GetPlayerGlobelBySeat(byte seat) => (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
 
-    /// <summary>The current purse of the player in a seat, for the gold of his catches; null for an empty seat.</summary>
+    /// <summary>
+    /// The current <see cref="Purse"/> of the player in a seat; null for an empty seat. The gold of a catch is only credited if the purse is still the same as
+    /// at the catch.
+    /// </summary>
     public Purse? PurseAt(byte seat) => FindBySeat(seat)?.Purse;
 
     public uint GetPlayerMedalBySeat(byte seat) => FindBySeat(seat)?.GetMedal() ?? 0;

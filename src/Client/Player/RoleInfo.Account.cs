@@ -58,7 +58,7 @@ public sealed partial class RoleInfo
         NativeInterface.ComputeCrc("", oldPassword, out cmd.dwOldCrc1, out cmd.dwOldCrc2, out cmd.dwOldCrc3);
         NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
         Account.SaveAccountData();
-        // This password belongs to the phone, so it must never be stored as the account's password.
+        // The second password is for logging on by phone, so it must never be stored as the account's password.
         Account.TempPhoneInfo = new(Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
         return Send(CMD_CL_ChangeSecondPassword, cmd);
     }

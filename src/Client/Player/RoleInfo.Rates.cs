@@ -4,7 +4,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The shot prices (rates) that the player has unlocked. He unlocks them with diamonds, one after the other.</summary>
+/// <summary>The shot prices (rates) that the player has unlocked. He unlocks them in order, and pays with diamonds.</summary>
 public sealed partial class RoleInfo
 {
     private static int RateCount => BulletSetting.Instance.BulletRate.Length;

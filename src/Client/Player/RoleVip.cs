@@ -20,7 +20,7 @@ public sealed class RoleVip : RoleManager
 
     public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);
 
-    /// <summary>How many prizes the player may buy with medals each day. Ordinary game items don't count.</summary>
+    /// <summary>How many prizes the player may buy with red packets each day. Ordinary game items don't count.</summary>
     public byte GetUseMedalSum() => Add(Config.DefaultUseMedalSum, Extra?.AddUseMedalSum);
 
     /// <summary>How often the player can get relief gold each day.</summary>

@@ -44,7 +44,8 @@ public sealed class HeaderManager : Singleton<HeaderManager>
             yield return Wait.EndOfFrame;
             while (m_DownList.Count > 0)
             {
-                // After the first request, the newest one comes next: the player is probably looking at that picture.
+                // Serves the first request in the list and moves the newest one to its place, so that it comes next: the player is probably looking at that
+                // picture.
                 var wish = m_DownList[0];
                 m_DownList[0] = m_DownList[^1];
                 m_DownList.RemoveAt(m_DownList.Count - 1);

@@ -7,6 +7,8 @@ public sealed class tagCarConfig : BankerTable
     public OrderedDictionary<byte, tagCarType> CarTypeMap = [];
     public List<tagCarValue> CarValueVec = [];
 
-    /// <summary>Always 0: only the hall knows what a result pays.</summary>
+    /// <summary>
+    /// Always 0, so that the client leaves it to the hall to check whether the banker could pay. What a car pays is in <see cref="tagCarType.RateValue"/>.
+    /// </summary>
     public byte GetResultRate(byte result) => 0;
 }

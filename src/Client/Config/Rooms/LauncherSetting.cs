@@ -47,8 +47,8 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     }
 
     /// <summary>
-    /// The energy that fully charges a cannon's laser, for each unit of the bullet rate: the laser's average income times its energy ratio. Both results are
-    /// truncated to whole numbers, as in the hall.
+    /// Returns the energy that fully charges a cannon's laser at a bullet rate of 1; at higher rates, it is multiplied by the rate. It is the laser's average
+    /// income times its energy ratio. Income and energy are both truncated to whole numbers, as in the hall.
     /// </summary>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {

@@ -31,7 +31,7 @@ public abstract class GoalTab
         tab.Stage!.Schedule.Run(tab, Ask());
     }
 
-    /// <summary>All goals; null until the hall has sent them.</summary>
+    /// <summary>The player's current goals by ID, without those whose reward he has collected; null until the hall has sent them.</summary>
     protected abstract IReadOnlyDictionary<byte, Goal>? Goals { get; }
 
     /// <summary>Rebuilds the whole list.</summary>

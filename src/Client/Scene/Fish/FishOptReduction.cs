@@ -2,7 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Slows the fish down until it recovers or, if this modifier is its death, dies. Can also change the fish's look.</summary>
+/// <summary>
+/// Slows the fish down for a while, and can change its look. The fish then recovers or, if <see cref="IFishOpt.SetDeadData"/> was called, dies.
+/// </summary>
 /// <param name="actionSpeed">Speed factor of the fish's clip while the fish is slowest; 1 for no change.</param>
 /// <param name="delay">Seconds until the look changes.</param>
 /// <param name="bd">The change of look; null for none.</param>

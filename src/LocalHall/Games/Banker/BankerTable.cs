@@ -181,7 +181,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest is not { Player: { } player, BetSum: > 0 })
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
-            // If the banker is a player, the gold goes to him and isn't spent.
+            // Counts the bets and the fee as gold spent, unless the banker is a player: then the gold goes to him.
             if (!IsFair && m_Banker?.Player is null)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
@@ -236,7 +236,10 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>The gold that the guest can use at this table, which excludes what he may have to pay at another one.</summary>
     private long Purse(BankerGuest<T> guest) => guest.Player is { Balances: var balances } ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest)) : guest.Gold;
 
-    /// <summary>Sets the guest's fee, and stores what a player now has on the table, in case the hall closes before the round is paid.</summary>
+    /// <summary>
+    /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if the hall closes before the round is
+    /// paid.
+    /// </summary>
     private void Owe(BankerGuest<T> guest, uint fee)
     {
         guest.Fee = fee;

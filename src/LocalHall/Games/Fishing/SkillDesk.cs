@@ -2,7 +2,7 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Lets players use skills. They pay with cards from their bag or, for some skills, with diamonds if they have no card.</summary>
+/// <summary>Lets players use skills. They pay with cards from their bag or, for some skills, with diamonds if they have too few cards.</summary>
 internal sealed class SkillDesk : Feature
 {
     public SkillDesk(Hall hall) : base(hall) => OnPlayer<NetCmdUseSkill>(NetCmdType.CMD_USE_SKILL, (player, cmd) =>
