@@ -80,7 +80,7 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             link = m_Link;
         }
 
-        // Clears m_Link only afterwards, since StateChanged ignores all but the current connection. Its handlers may already open the next one.
+        // Disconnects first and clears m_Link afterwards, since StateChanged ignores all connections but m_Link. Its handlers may already open the next one.
         link?.Client.Disconnect();
         lock (m_Linking)
         {

@@ -63,7 +63,9 @@ public sealed partial class RoleMonth
         return true;
     }
 
-    /// <summary>Returns the player to the lobby when the contest has no seat for him, since he has already left his table.</summary>
+    /// <summary>
+    /// Returns the player to the lobby when the hall refuses him a seat in the contest or doesn't answer, since he has already left his table.
+    /// </summary>
     private static void GoBack()
     {
         Destination.Instance.GiveUp();

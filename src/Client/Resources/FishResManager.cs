@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>Loads the bodies of fish and other creatures. Unpacking one takes some milliseconds, so a fish room prepares all of them while it loads.</summary>
+/// <summary>
+/// Loads the bodies of fish and other creatures. Unpacking one takes some milliseconds, so a fish room prepares all kinds of fish while it loads.
+/// </summary>
 public sealed class FishResManager : Singleton<FishResManager>
 {
     private const string Folder = "Look/Creatures/";

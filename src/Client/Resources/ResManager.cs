@@ -116,7 +116,8 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     }
 
     /// <summary>
-    /// Lets other threads read the pictures and creatures in the templates of these windows, before they open. The task ends when that is done.
+    /// Paints the pictures and unpacks the creatures in the templates of these windows on other threads, before the windows open. The task ends when that is
+    /// done.
     /// </summary>
     public Task Prepare(params IEnumerable<Type> windows) => Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
 

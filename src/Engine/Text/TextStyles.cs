@@ -8,7 +8,7 @@ public static class TextStyles
     /// <summary>Distance from the middle of a line down to its base line, as a fraction of the letter size.</summary>
     internal const float BaseLine = 0.37f;
 
-    /// <summary>Without outline or gradient: for lists and long texts on a dark background.</summary>
+    /// <summary>The default style, without outline or gradient: for long texts on a dark background.</summary>
     public static readonly TextStyle Plain = new(Face.Plain, 20) { Top = Of(0xf2f7ff), Bottom = Of(0xf2f7ff) };
 
     private static readonly Dictionary<string, TextStyle> m_Styles = new()

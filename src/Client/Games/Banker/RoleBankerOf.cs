@@ -116,7 +116,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     /// <summary>Whether the player gets a tip when he has taken a VIP seat.</summary>
     protected virtual bool TellsOfSeat => true;
 
-    /// <summary>Tip after an accepted bet, by this table's own ID. The next two are for refused bets.</summary>
+    /// <summary>The tip after an accepted bet: this table's own ID for it, not the card table's. The next two are for refused bets.</summary>
     protected abstract UserOperateMessage BetTaken { get; }
 
     protected abstract UserOperateMessage BankerTooPoor { get; }

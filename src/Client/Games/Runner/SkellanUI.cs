@@ -213,8 +213,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Shows the distances of this run and of the player's best one. Clearing m_Shown makes SetCurDistance write both, since the ranking may have raised the
-    /// best.
+    /// Shows the distances of this run and of the player's best one. The next frame writes both labels again, even if this run's distance hasn't changed, since
+    /// the ranking may have raised the best.
     /// </summary>
     private void ShowScores() => (m_Scores.Shown, m_ShownScore) = (true, null);
 

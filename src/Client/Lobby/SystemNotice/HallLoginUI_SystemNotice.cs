@@ -24,9 +24,7 @@ public sealed class HallLoginUI_SystemNotice : BaseWnd
         WebCall.Ask(lobby, $"/api/notice/update?channelID={3}&lang={StringTable.Instance.GetLanguage()}", Info.Read);
     }
 
-    /// <summary>
-    /// The first pop-up after log-on. Shows the notice if it is due, and counts that before the window opens; otherwise goes on to the next pop-up.
-    /// </summary>
+    /// <summary>The first pop-up after log-on. If the notice is due, counts it as shown and opens the window; otherwise goes on to the next pop-up.</summary>
     public void IsCanCheck()
     {
         if (!Info.IsNeedShow())

@@ -1,6 +1,6 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Messages that all players see.
+// Messages that the hall shows to one player or to all, such as horns and news of big wins.
 
 public sealed class LC_Cmd_SendMessage : NetCmdBase
 {

@@ -36,7 +36,7 @@ public sealed class Fish : IGlobalEffect
 
     public ResFishData Data { get; }
 
-    /// <summary>The fish's ID in commands, and where it came from.</summary>
+    /// <summary>The fish's ID in commands, and the group and path with which it was launched.</summary>
     public FishPlace Place { get; }
 
     public ushort FishID => Place.FishID;

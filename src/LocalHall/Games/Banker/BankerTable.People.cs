@@ -56,7 +56,7 @@ internal abstract partial class BankerTable<T>
         OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
         {
             var (player, price) = (guest.Player!, Rules.GetNextBankerNeedGlobel);
-            // The player must also have enough gold left to be the banker, or he would pay for nothing.
+            // After paying, the player must still have enough gold to be the banker. Otherwise ChangeBanker would remove him from the queue.
             if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)price + Rules.JoinBankerGlobelSum || player.Count(Goods.Gold) < price)
                 return false;
             Pay(guest, -price);
@@ -93,8 +93,8 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // Takes back the bets that were accepted before one was refused. Only while betting is open: later, none is accepted, and Owe would store bets that
-            // are already paid.
+            // If a bet was refused, takes back those accepted before it. Not after the betting has closed: there are none then, and Owe would store paid bets
+            // as open.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -150,8 +150,8 @@ internal abstract partial class BankerTable<T>
         var reply = TellTable();
         (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
         Tell(guest, CMD_LC_RoleJoinTable, reply);
-        // A player whose connection broke may still be in the queue, which the reply above doesn't say. So this tells him whether he has paid to be first, and
-        // then makes his client ask for the queue.
+        // A player whose connection broke may still be in the queue. The reply above lists the queue, but doesn't name his own position, nor whether he has
+        // paid to be first. So this tells him whether he has paid, and then makes his client ask for the position.
         if (!m_Queue.Contains(guest))
             return;
         if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
@@ -234,7 +234,8 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Changes a guest's gold. Taking it from a player counts it as spent; this cancels that, since the hall returns the gold on the table if it has to close.
+    /// Adds an amount to a guest's gold, or takes it if it is negative. Gold taken from a player is reported as spent; this cancels the report, since the hall
+    /// returns the gold if it closes before the round is paid.
     /// </summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
@@ -267,7 +268,7 @@ internal abstract partial class BankerTable<T>
             : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
-        // What the banker paid to be first is still unspent if he was away when his only round was paid.
+        // Returns what the banker paid to be first, if it is still unspent: that is so if he was away when his only round was paid.
         if (m_Banker is not null)
             Refund(m_Banker);
         m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);
