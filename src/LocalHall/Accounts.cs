@@ -211,7 +211,7 @@ public sealed class Accounts : Feature
             Admit(session, null, Registration, cmd.MacAddress);
             return;
         }
-        // The name is random, since the device may remember a guest of another database: it would take two guests with one name for the same account.
+        // A random name, not a numbered one: a device may remember guests of several databases, and would take two guests of the same name for one account.
         Player? guest;
         do
             guest = Add($"player_{RandomNumberGenerator.GetInt32(10_000_000, 100_000_000)}", [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]);
@@ -286,7 +286,7 @@ public sealed class Accounts : Feature
         {
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
             ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
-            // Otherwise somebody who has logged on with the old password could still reconnect.
+            // Makes the newest reconnect key invalid, too: somebody who has logged on with the old password may have it.
             player.Account.Key = 0;
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword { dwUserID = cmd.dwUserID, TELPHONE = cmd.TELPHONE, RESULT = (byte)(isProved ? 1 : 0) });
@@ -324,7 +324,7 @@ public sealed class Accounts : Feature
         var known = Find(name);
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = kind });
-        // Older halls let anybody choose such a name, with a password: that account isn't this user's.
+        // Older halls let anybody choose a name with the prefix of a service. An account that was created with a password is therefore somebody else's.
         var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
         Admit(session, text.Length == 0 || isAnothers ? null : known ?? Add(name, []), known is null ? Registration : LogOn, device);
     }

@@ -12,8 +12,8 @@ namespace Dorvane.Client.Lobby;
 internal sealed class ArrowKeys
 {
     /// <summary>
-    /// Factors for a button's distance to the side: a button straight ahead counts as nearer than one to the side, and of several straight ahead, the best
-    /// aligned one.
+    /// Weights for choosing the next button in the direction of an arrow key. Each unit that a button is off to the side counts as much as Aside units of
+    /// distance ahead. If it is straight ahead, only the fraction OffMiddle of that counts, so that the best aligned button wins.
     /// </summary>
     private const float Aside = 6, OffMiddle = 0.1f;
 

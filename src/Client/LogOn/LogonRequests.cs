@@ -33,8 +33,8 @@ internal sealed class LogonRequests
     private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
 
     /// <summary>
-    /// Returns why the request of a state can't be sent; null if it can. Remembered names are checked, too, since a word in them may have been banned in the
-    /// meantime.
+    /// Checks what the player has entered, before the request of a log-on state is sent. Returns why it can't be sent; null if it can. Remembered names are
+    /// checked, too, since a word in them may have been banned in the meantime.
     /// </summary>
     public static UserOperateMessage? Refusal(LogonState state) => state switch
     {
@@ -45,7 +45,7 @@ internal sealed class LogonRequests
         _ => null,
     };
 
-    /// <summary>Sends the request that belongs to a state.</summary>
+    /// <summary>Sends the request that belongs to a state of the log-on, such as registration or log-on by phone.</summary>
     public void Send(LogonState state)
     {
         var (entered, phone) = (Account.TempAccountInfo, Account.TempPhoneInfo);

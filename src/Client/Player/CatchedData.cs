@@ -31,7 +31,10 @@ public sealed class CatchedData
 
     public byte byCrazyMultiple;
 
-    /// <summary>The factor by which a fish's worth is multiplied: a fixed one for each skill, otherwise the price of the shot.</summary>
+    /// <summary>
+    /// The factor by which a fish's worth is multiplied: a fixed one for each skill, otherwise the bullet rate. A cannon whose shots cost more than that
+    /// doesn't pay more.
+    /// </summary>
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 
     /// <summary>Gold for one fish of this kind; 0 if the configuration tables don't contain the kind.</summary>

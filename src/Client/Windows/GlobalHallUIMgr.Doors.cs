@@ -95,7 +95,7 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();
-    /// <summary>Enters the fish pool, which has no tile in the lobby.</summary>
+    /// <summary>Enters the fish pool. It has its own button in the lobby, but no tile among the sub-games.</summary>
     public Action EnterTamsel { get; set; } = Later;
     public Action ShowMatchRankWnd { get; set; } = Later;
     public Action<string, byte, MatchMsgBoxType> ShowMatchMsgBox { get; set; } = static (_, _, _) => { };

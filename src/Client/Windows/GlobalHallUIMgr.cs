@@ -108,7 +108,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     /// <summary>
     /// Closes the player's windows and games when the hall removes him from a table, or he logs off. This object remains usable. Windows that other code closes
-    /// stay open: the head bar, rewards that the player has not yet taken, and boxes that cover a change of screens or ask about it.
+    /// stay open, such as the head bar, rewards that the player has not yet taken, the loading screen, and the question whether to reconnect.
     /// </summary>
     public void ShutDown()
     {
@@ -146,7 +146,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
         var left = Utility.TickToFloat(unchecked(m_LastTipsEnd - Utility.GetTickCount()));
-        // If that time has passed, the unsigned difference is huge.
+        // If the first tip of the series is already over, the unsigned difference is huge.
         if (m_LastTipsEnd == 0 || left > int.MaxValue * 0.001f)
         {
             m_LastTipsEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));

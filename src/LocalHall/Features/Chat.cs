@@ -102,7 +102,8 @@ internal sealed class Chat : Feature
     }
 
     /// <summary>
-    /// A player's unread messages, oldest first, at most <see cref="MostUnread"/>. The hall's own record holds those to bots, until they reply.
+    /// A player's unread messages, oldest first, at most <see cref="MostUnread"/>. The hall has a record of this kind, too: the messages to bots that haven't
+    /// replied yet.
     /// </summary>
     private sealed class Unread
     {

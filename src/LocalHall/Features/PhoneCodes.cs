@@ -6,8 +6,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// The codes with which players prove their phone numbers. No text message is sent: the web page that requests a code shows it, and only this machine can reach
-/// that page.
+/// The codes with which players prove their phone numbers. No text message is sent: the client requests a code from the web site, whose reply contains it. Only
+/// this machine can reach the web site.
 /// </summary>
 public sealed class PhoneCodes : Feature
 {

@@ -45,7 +45,7 @@ public sealed class RunnerHallTests : IDisposable
     [Fact]
     public void Waiting_longer_than_anybody_can_run_brings_nothing()
     {
-        // Only the first ten minutes count, in which the speed rises 30 times.
+        // Only the first ten minutes count. In that time the speed rises in 30 steps.
         Assert.Equal(SkellanGameOverResult_OK, Run(1800, 12_400));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(1800, 12_600));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(3700, 10));

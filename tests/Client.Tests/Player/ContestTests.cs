@@ -130,7 +130,7 @@ public sealed class ContestTests : IDisposable
         string Message() => string.Join(' ', m_Role.Client.Player.Texts("Match_MsgBox"));
     }
 
-    /// <summary>Otherwise the player's own gold would no longer change in the next room.</summary>
+    /// <summary>If the client still took the player to be in the contest, his own gold would no longer change in the next room.</summary>
     [Fact]
     public void Who_has_left_a_contest_before_he_was_there_or_while_his_link_was_away_is_in_none()
     {
@@ -175,7 +175,7 @@ public sealed class ContestTests : IDisposable
         Assert.Contains("The contest is over: place 3 with 500 points.\nYour prize is in the mail.", m_Role.Client.Player.Texts("Match_MsgBox"));
     }
 
-    /// <summary>Otherwise the open window would request the ranking again and again.</summary>
+    /// <summary>A useless file counts as a ranking without players. If it counted as missing, the open window would request it again and again.</summary>
     [Theory]
     [InlineData("""<r MonthID="2"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/><Other/></r>""", "Dory")]
     [InlineData("""<r MonthID="1"><RoleInfo Index="1" UserID="9" NickName="Dory" Socre="900" VipSocre="90" FaceID="3"/></r>""", null)]

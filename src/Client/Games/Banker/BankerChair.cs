@@ -39,7 +39,8 @@ public sealed class BankerChair : BankerPart
     public override void Await(Request answer) => m_GiveUp.Await(answer);
 
     /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HoldsBanker"/> is true.</summary>
-    /// <param name="tellsGain">Whether to show also his gain or loss since one was last shown. A new banker has none yet.</param>
+    /// <param name="tellsGain">True to show also how much gold he has won or lost since this was last shown. For a new banker there is nothing to show
+    /// yet.</param>
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;

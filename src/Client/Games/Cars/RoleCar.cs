@@ -7,7 +7,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>State of the car race, and the player's requests to it. Each area is a car.</summary>
+/// <summary>State of the car race, and the player's requests to it. Each area that players can bet on is a car.</summary>
 public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 {
     public const int Cars = 8;

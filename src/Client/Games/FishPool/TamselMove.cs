@@ -168,7 +168,7 @@ public sealed class TamselMove
 
     private void Show(float delta)
     {
-        // Angles about the vertical axis: 0 faces right, half a turn left, a quarter turn the player, and minus a quarter turn away from him.
+        // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2 away from him.
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
         if (wanted is < -AwayMost and > AwayMost - MathF.PI)
             wanted = wanted > -MathF.PI / 2 ? -AwayMost : AwayMost - MathF.PI;

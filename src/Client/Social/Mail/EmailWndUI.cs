@@ -144,7 +144,8 @@ public sealed class EmailWndUI : BaseWnd
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
         var gifts = context is not null && mail.UserID != Me && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
             ? reward.RewardItemVec.Where(static item => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)).ToArray() : [];
-        // Doesn't depend on the list of gifts, which lacks items that this client's tables don't contain.
+        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it lacks items that this client's tables don't
+        // contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
 
         m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
@@ -183,7 +184,10 @@ public sealed class EmailWndUI : BaseWnd
             m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_LastItem.MailID));
     }
 
-    /// <summary>Removes a mail from the list. If it was chosen, the last but one of the old list opens, or the last one if that was removed.</summary>
+    /// <summary>
+    /// Removes a mail from the list. If the player had chosen it, another one opens: the last but one of the old list, or the last one if the last but one was
+    /// removed.
+    /// </summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
         if (m_Unwanted.Remove((e.pMailID, e.Mail)))
