@@ -10,7 +10,9 @@ public static class StartBench
 {
     private const int Runs = 7;
 
-    /// <summary>What the benchmark shows when it is started again as a process of its own, by command-line argument.</summary>
+    /// <summary>
+    /// What this program shows if it is started with one of these command-line arguments. The benchmark starts it in this way to measure the time.
+    /// </summary>
     public static readonly Dictionary<string, Action> Shows = new()
     {
         ["--bare-window"] = () =>

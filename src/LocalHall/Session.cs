@@ -6,7 +6,7 @@ namespace Dorvane.LocalHall;
 /// <summary>One client's connection to the log-on server or to the hall. Used on the hall's thread only.</summary>
 public sealed class Session(Hall hall) : INetHandler
 {
-    // A datagram also holds the command's number, of 4 bytes.
+    // The largest frame that fits into a datagram, which also contains the command's number, of 4 bytes.
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
     /// <summary>

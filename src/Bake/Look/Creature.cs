@@ -11,7 +11,9 @@ public sealed record Creature
 
     public required string File { get; init; }
 
-    /// <summary>The XML of the kind and of its manner. If it changes, the creature is baked again.</summary>
+    /// <summary>
+    /// The creature's XML element, and that of its "manner", a way of moving that several kinds share. If either changes, the creature is baked again.
+    /// </summary>
     public required string Description { get; init; }
 
     /// <summary>Resolution of the creature's texture in the sea: pixels along the creature's longer side.</summary>

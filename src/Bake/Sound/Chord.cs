@@ -47,8 +47,8 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     }
 
     /// <summary>
-    /// Pitch of one of the chord's notes, counted from <paramref name="lowest"/> upwards; the first is number 1. The hand thus keeps its position, whatever the
-    /// chord is.
+    /// Returns the pitch of one of the chord's notes: number 1 is the first at or above <paramref name="lowest"/>, number 2 the next one up, and so on. The
+    /// notes of all chords are therefore in the same range, as if a pianist's hand kept its position.
     /// </summary>
     public int Upwards(int lowest, int number)
     {

@@ -22,7 +22,10 @@ public sealed class Destination : Singleton<Destination>
     /// </summary>
     public bool TakeLate(object place) => !place.Equals(Place) && m_Unanswered.Remove(place);
 
-    /// <summary>Remembers that the player has left a game or room. If the hall lets him in again, he hasn't asked for it.</summary>
+    /// <summary>
+    /// Remembers that the player has left a game or room. Unless he asks for it again, <see cref="IsGivenUp"/> then returns true for it, so that a late reply
+    /// from the hall doesn't bring him back.
+    /// </summary>
     public void Leave(object place) => m_GivenUp.Add(place);
 
     /// <summary>Starts waiting for a game or room, and gives up the previous one.</summary>

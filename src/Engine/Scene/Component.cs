@@ -28,7 +28,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Called when the node is dropped.</summary>
+    /// <summary>Called when the node is removed for good.</summary>
     protected internal virtual void Dropped()
     {
     }

@@ -7,7 +7,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>The windows for VIP levels, and for the packs that bring the player to the next one.</summary>
+/// <summary>The windows for VIP levels, and for the pack that each player can buy once.</summary>
 public sealed class VipTests : IDisposable
 {
     private readonly TestRole m_Player = new();

@@ -8,7 +8,7 @@ namespace Dorvane.Client.Games.Banker;
 /// <summary>
 /// A table where each area pays at its own rate: the wheel and the cars. Both check bets in the same way, and have a command to repeat those of the last round.
 /// </summary>
-/// <param name="addGlobel">First of the table's messages about bets: the one for an accepted bet.</param>
+/// <param name="addGlobel">ID of the table's message about an accepted bet. Its other messages about bets follow, in the same order as the wheel's.</param>
 public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOperateMessage addGlobel) : RoleBankerOf<T>(numbers, areas)
     where T : BankerRoleInfo, new()
 {

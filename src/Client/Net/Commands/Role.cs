@@ -30,7 +30,7 @@ public sealed class LC_Cmd_ChangeRoleFaceID : NetCmdBase
 
 public sealed class LC_Cmd_ChangeRoleGlobe : NetCmdBase
 {
-    [TypeInfo(0)] public int dwGlobeNum; // gold
+    [TypeInfo(0)] public int dwGlobeNum; // change of the player's gold, not the new total
 }
 
 public sealed class LC_Cmd_ChangeRoleMedal : NetCmdBase

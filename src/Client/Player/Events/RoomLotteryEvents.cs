@@ -6,7 +6,7 @@ namespace Dorvane.Client.Player;
 /// <param name="IsReset">True if the player has just taken the packet, which starts empty again.</param>
 public sealed record RoomLotteryChange(bool IsReset);
 
-/// <summary>The player has taken the room's red packet. The reward has six amounts, one of which is his.</summary>
+/// <summary>The player has opened the room's red packet. The reward lists six amounts: one is his win, the others are only shown to him.</summary>
 public sealed record RoomLotteryTaken(LC_Pkt_TakeRoomLotteryReward Reward);
 
 /// <summary>

@@ -32,7 +32,10 @@ public sealed class Sharing
 
     public void AddGlod(int gold) => m_Gold += gold;
 
-    /// <summary>Shows the card when the player is back in the lobby after a good visit. If he logs off first, the card is lost.</summary>
+    /// <summary>
+    /// Shows a card with the player's gain, which he can share, when he is back in the lobby after a good visit to a fish room. If he logs off first, the card
+    /// is lost.
+    /// </summary>
     public void Update(float delta)
     {
         // Resets the counters at midnight. The lobby only reads them when the player enters it, and he may stay there longer.
