@@ -8,13 +8,18 @@ public sealed class tagBrollaConfig : BankerTable
     /// <summary>The highest value in <see cref="BrollaLevelRate"/>.</summary>
     public byte MaxRate;
 
-    /// <summary>How many times the bet a hand pays, by the hand's level.</summary>
+    /// <summary>
+    /// What the loser pays to the winner, as a multiple of the bet, by the level of the winning hand. A player who wins also gets his bet back.
+    /// </summary>
     public Dictionary<byte, byte> BrollaLevelRate = [];
 
-    /// <summary>Returns the most gold that these bets can cost the player or the banker who loses them. He must have that much.</summary>
+    /// <summary>
+    /// Returns the most gold that can be lost on these bets, by the player who placed them or by the banker. A bet is refused if either of them couldn't pay
+    /// that.
+    /// </summary>
     public UInt128 CoverOf(UInt128 bets) => MaxRate * bets;
 
-    /// <summary>Returns how many times the bet a hand pays.</summary>
+    /// <summary>Returns the rate of a hand in <see cref="BrollaLevelRate"/>, or 1 if its level isn't listed there.</summary>
     /// <param name="value">The hand's result; its high byte is the level.</param>
     public byte GetRateByBrandValue(ushort value) => BrollaLevelRate.GetValueOrDefault((byte)(value >> 8), (byte)1);
 

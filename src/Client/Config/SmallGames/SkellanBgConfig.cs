@@ -10,7 +10,9 @@ public sealed class SkellanBgConfig(tagSkellanConfig run)
     /// <summary>Scrolling speed at the start of a run, in units a second.</summary>
     public float Speed { get; init; }
 
-    /// <summary>"m_BgTop" if the pieces hang from the top edge; with any other value they stand on the bottom edge.</summary>
+    /// <summary>
+    /// "m_BgTop" if the pieces hang from the top edge; with any other value they stand on the bottom edge. Ignored if <see cref="IsRandParents"/> is true.
+    /// </summary>
     public string m_Parents { get; init; } = "";
 
     /// <summary>True if each piece is placed at the top or bottom edge at random.</summary>

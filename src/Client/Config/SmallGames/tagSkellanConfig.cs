@@ -6,7 +6,10 @@ public sealed class tagSkellanConfig
     public uint JoinRoomNum;
     public float PlayerGravityScale = 0.5f;
 
-    /// <summary>The upward push of a tap. UpSpeedAdd is the upward speed that the runner gains each second while the player keeps holding.</summary>
+    /// <summary>
+    /// The upward push of a tap. UpSpeedAdd is the upward speed that the runner gains each second while the player keeps pressing; 1 is half the window's
+    /// height a second.
+    /// </summary>
     public float MouseUpForce = 80;
     public float UpSpeedAdd = 2;
 
@@ -18,7 +21,10 @@ public sealed class tagSkellanConfig
     /// <summary>The price of a run in gold.</summary>
     public uint TableFee;
 
-    /// <summary>The shortest distance that earns a share of the prize pool. RankGetRewardIndex is the last rank that is rewarded.</summary>
+    /// <summary>
+    /// The shortest distance with which a rewarded player also gets a share of the prize pool. RankGetRewardIndex is the last rank that clients show as
+    /// rewarded. The hall rewards the ranks in <see cref="Reward"/>, so the two must agree.
+    /// </summary>
     public uint GetRewardConditions;
     public uint RankGetRewardIndex;
 
@@ -29,7 +35,7 @@ public sealed class tagSkellanConfig
     public uint ChangeSpeedtime = 30;
     public float ChangeSpeedAdd = 0.2f;
 
-    /// <summary>The distance that the player covers for each unit that the ground scrolls.</summary>
+    /// <summary>Metres that the player covers for each unit that the ground scrolls.</summary>
     public float DistanceRate;
 
     /// <summary>Rewards by rank, from 1.</summary>
@@ -40,7 +46,10 @@ public sealed class tagSkellanConfig
     /// <summary>The scrolling speed of the ground at the start of a run, in units a second.</summary>
     public float GetFirstSpeed() => SkellanPillarConfigDic[SkellanBgType.Bottom_Stone].Speed;
 
-    /// <summary>The distance that a player covers in a run of <paramref name="seconds"/> seconds. The hall rejects runs that claim more.</summary>
+    /// <summary>
+    /// The distance in metres that a player covers in a run of <paramref name="seconds"/> seconds. The hall rejects runs that claim more, but allows for clocks
+    /// that differ by a few seconds.
+    /// </summary>
     public double GetDistance(double seconds)
     {
         var steps = Math.Floor(seconds / ChangeSpeedtime);
