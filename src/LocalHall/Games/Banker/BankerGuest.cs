@@ -17,7 +17,8 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     }
 
     /// <summary>
-    /// The guest's entry in the list of all players. While a result is being shown, it has his gold from before, so that it doesn't give the result away.
+    /// The guest's entry in the list of players without a VIP seat. While a result is being shown, it contains his gold from before, so that it doesn't give
+    /// the result away.
     /// </summary>
     public T Listed => new() { dwUserID = ID, dwFaceID = Info.dwFaceID, NickName = Info.NickName, VipLevel = Info.VipLevel, GlobelSum = GoldBefore ?? Gold };
 
@@ -35,22 +36,22 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas) where T 
     /// <summary>What the round pays the guest, his bets included. It is added to his gold after the result has been sent to everybody.</summary>
     public long Payment { get; set; }
 
-    /// <summary>The guest's gold before the result that is being shown; null while bets are open.</summary>
+    /// <summary>The guest's gold before the result that is being shown. Null while bets are open, and for a guest who came after the result.</summary>
     public uint? GoldBefore { get; set; }
 
     /// <summary>False for a player who has left but still has bets on the table or is the banker, and for one whose position in the queue is kept.</summary>
     public bool IsHere { get; set; } = true;
 
-    /// <summary>When the kept position in the queue expires, in milliseconds of the hall's clock.</summary>
+    /// <summary>When the kept position in the queue expires, as a value of <see cref="GlobalTimer.Ticks"/>.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>When a bot will bet, in milliseconds of the hall's clock.</summary>
+    /// <summary>When a bot will bet in this round, as values of <see cref="GlobalTimer.Ticks"/>.</summary>
     public Queue<long> BetTimes { get; } = [];
 
     /// <summary>The guest's gold at this moment, which others may not have been told yet.</summary>
     public uint Gold => player?.Balances.Gold ?? info.GlobelSum;
 
-    /// <summary>The guest's gold once the round is paid.</summary>
+    /// <summary>What the guest's gold will be once <see cref="Payment"/> has been added.</summary>
     public uint GoldAfter => (uint)Math.Clamp(Gold + Payment, 0, uint.MaxValue);
 
     /// <summary>What the guest wins in this round; negative if he loses.</summary>

@@ -27,7 +27,7 @@ internal abstract partial class BankerTable<T>
 
     private void Hire(int vipLevel)
     {
-        // From 100,000 to 50 million, but few bots are rich.
+        // A bot has from 100,000 to 50 million gold, but few bots are rich.
         var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
         var bot = new BankerGuest<T>(new()
         {

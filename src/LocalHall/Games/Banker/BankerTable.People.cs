@@ -93,8 +93,8 @@ internal abstract partial class BankerTable<T>
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // If a bet was refused, takes back those accepted before it. Not after the betting has closed: there are none then, and Owe would store paid bets
-            // as open.
+            // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open: later, none can have been accepted, and Owe
+            // would store bets that are already paid as unpaid.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -123,8 +123,8 @@ internal abstract partial class BankerTable<T>
     });
 
     /// <summary>
-    /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted, then tells everybody that the queue has
-    /// changed.
+    /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted, then makes the clients of all players at
+    /// the table ask for the queue again.
     /// </summary>
     private void OnWish(NetCmdType card, NetCmdType reply, Func<BankerGuest<T>, bool> grant) => On<NetCmdBase>(card, (guest, _) =>
     {
@@ -150,8 +150,8 @@ internal abstract partial class BankerTable<T>
         var reply = TellTable();
         (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
         Tell(guest, CMD_LC_RoleJoinTable, reply);
-        // A player whose connection broke may still be in the queue. The reply above lists the queue, but doesn't name his own position, nor whether he has
-        // paid to be first. So this tells him whether he has paid, and then makes his client ask for the position.
+        // A player whose connection broke may still be in the queue. The reply above contains the queue, but neither his own position nor whether he has paid
+        // to be first. So if he has paid, the hall repeats its reply to that request. Then it makes his client ask for his position.
         if (!m_Queue.Contains(guest))
             return;
         if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
@@ -217,7 +217,7 @@ internal abstract partial class BankerTable<T>
     {
         var fee = guest.Fee;
         var isTaken = Bet(guest, wish.Index, wish.AddGlobel);
-        // Must come before the gold is taken: if the client hears of the loss first, it may move the player's choice to a smaller chip.
+        // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the player's chip by a smaller one.
         Tell(guest, CMD_LC_RoleBetGlobel, Make<BankerBetReply>(CMD_LC_RoleBetGlobel, cmd => (cmd.AddGlobel, cmd.Index, cmd.Result) = (wish.AddGlobel, wish.Index, isTaken)));
         if (isTaken)
             Charge(guest, wish.Index, wish.AddGlobel, guest.Fee - fee);
@@ -234,8 +234,8 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Adds an amount to a guest's gold, or takes it if it is negative. Gold taken from a player is reported as spent; this cancels the report, since the hall
-    /// returns the gold if it closes before the round is paid.
+    /// Adds an amount to a guest's gold, or takes it if it is negative. Player.Take reports the gold as spent. This cancels that report, since the hall returns
+    /// the gold if it closes before the round is paid. End and <see cref="Spend"/> report later what really counts as spent.
     /// </summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
@@ -256,8 +256,9 @@ internal abstract partial class BankerTable<T>
     private void TellQueue() => TellAll(CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
 
     /// <summary>
-    /// Counts the banker's rounds and, when his time is over, gives the bank to the next in the queue. Clients count the rounds, too, so they must hear of a
-    /// new banker after the round's beginning.
+    /// Counts the banker's rounds, and replaces him if he has completed the last one, has given up or left, or has too little gold. The next in the queue
+    /// follows him. The house is the banker only while nobody is waiting. Clients count the rounds, too, so they must be told of a new banker after the round
+    /// has begun.
     /// </summary>
     private void ChangeBanker()
     {
@@ -268,7 +269,8 @@ internal abstract partial class BankerTable<T>
             : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
-        // Returns what the banker paid to be first, if it is still unspent: that is so if he was away when his only round was paid.
+        // Returns what the banker paid to be first in the queue, if it is still unspent: End only counts it as spent if he is at the table when a round is
+        // paid.
         if (m_Banker is not null)
             Refund(m_Banker);
         m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);

@@ -73,7 +73,10 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>What the result pays for a guest's bets, the bets included. Negative if he loses more than he has bet, which some games allow.</summary>
     protected abstract long PaymentFor(uint[] bets);
 
-    /// <summary>Whether neither the players nor the bank have an edge. Bets then don't count as gold spent, since they come back as often as not.</summary>
+    /// <summary>
+    /// Whether neither the players nor the bank have an edge, apart from the table's fee. Bets then don't count as gold spent, since they come back as often as
+    /// not.
+    /// </summary>
     protected virtual bool IsFair => false;
 
     /// <summary>What a player can lose in addition to his bets.</summary>
@@ -85,7 +88,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>How likely bots are to bet on an area, compared with the others.</summary>
     protected virtual uint Appeal(int area) => 1;
 
-    /// <summary>The reply to a player who joins the table. Its result, state and remaining time are filled in later.</summary>
+    /// <summary>Creates the reply to a player who joins the table. The caller fills in Result, TableStates and TableStatesUpdateSec.</summary>
     protected abstract BankerJoinReply TellTable();
 
     protected abstract NetCmdBase TellBegin();
@@ -181,7 +184,7 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest is not { Player: { } player, BetSum: > 0 })
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
-            // Counts the bets and the fee as gold spent, unless the banker is a player: then the gold goes to him.
+            // Counts the bets and the fee as gold spent, except in a fair game, or if the banker is a player: then the bets go to him.
             if (!IsFair && m_Banker?.Player is null)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
@@ -247,8 +250,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     }
 
     /// <summary>
-    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first in the queue if he never was the
-    /// banker.
+    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first in the queue if that wasn't spent yet,
+    /// see <see cref="Spend"/>.
     /// </summary>
     private void GiveBack(Player player)
     {
