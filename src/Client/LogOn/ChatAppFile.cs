@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Remembers the player's open ID in the chat app for some hours, so that he can log on again without confirming it there.</summary>
+/// <summary>
+/// Remembers the player's open ID in the chat app for <see cref="RoleOpenIdConfig.saveTime"/> hours, so that he can log on again without confirming it there.
+/// </summary>
 public static class ChatAppFile
 {
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;

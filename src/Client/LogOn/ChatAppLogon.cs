@@ -33,8 +33,8 @@ public static class ChatAppLogon
     }
 
     /// <summary>
-    /// Binds the chat app to the account of a player who is logged on. Without the app, a test build binds its development account directly, since
-    /// <see cref="NativeInterface.WeiXinLogin"/> would log on with it.
+    /// Binds the chat app to the account of a player who is logged on. On a device without the app, a test build binds its development account itself:
+    /// <see cref="NativeInterface.WeiXinLogin"/> would try to log on with that account instead.
     /// </summary>
     public static void AskToBind()
     {

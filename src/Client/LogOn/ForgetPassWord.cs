@@ -32,7 +32,10 @@ public sealed class ForgetPassWord : CodeWnd
 
     protected override CodeWait Wait => CodeWait.Instance;
 
-    /// <summary>Shows the accounts that the server has found for the phone: up to ten names of fixed length, and their user IDs.</summary>
+    /// <summary>
+    /// Shows the accounts that the server has found for the phone, except chat app accounts. The server sends up to ten names of fixed length, and their user
+    /// IDs.
+    /// </summary>
     public void ShowAllAccount(char[] accountArray, uint[] iUserIDArray, byte accountNum)
     {
         if (m_BaseWndObject is null)

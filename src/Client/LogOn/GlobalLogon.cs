@@ -42,7 +42,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
         {
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-            // Ends the reconnect timeout and its tip: the player may wait as long as he likes, and a new tip tells him about the queue.
+            // The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since he may wait as long as he likes, and
+            // shows his position in the queue.
             m_ReconnectTimeout.End();
             EndTip();
             GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
@@ -57,7 +58,7 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     public PhoneLogonData PhoneLogonData { get; } = new();
 
-    /// <summary>Key from the hall for this log-on. After a lost connection, the client uses it to return to the hall.</summary>
+    /// <summary>Key with which the client returns to the hall after a lost connection. The hall sends a new one after each log-on and reconnect.</summary>
     public uint OnlyID { get; set; }
 
     /// <summary>Called when the hall has moved the player to another table while a fish room is on the screen. Null outside the fish rooms.</summary>

@@ -48,8 +48,8 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);
 
     /// <summary>
-    /// If a phone is bound to the account, shows its number and locks the field, since no other phone is accepted. The gifts are hidden: the player got them
-    /// when he bound the phone.
+    /// If a phone is bound to the account, shows its number and locks the field, since no other phone is accepted. The gifts are hidden: the player only gets
+    /// them if no phone was bound before.
     /// </summary>
     private void ShowBoundPhone()
     {

@@ -201,8 +201,8 @@ public partial class LogonLogic
     }
 
     /// <summary>
-    /// Starts an attempt without a name and a password. Unlike the other overload, it keeps the pending phone number: SecPasswordLogon sets it before the call.
-    /// Any successful log-on makes it the remembered number.
+    /// Starts an attempt without a name and a password. Unlike the other overload, it keeps <see cref="AccountData.TempPhoneInfo"/>, where SecPasswordLogon
+    /// stores the phone number. If the log-on succeeds, the client remembers that number.
     /// </summary>
     private void Begin(LogonState state)
     {

@@ -19,8 +19,8 @@ public partial class LogonLogic
     private const byte Logged = 1, Registered = 2;
 
     /// <summary>
-    /// Preferences key for the time of the first log-on here, in local ticks. After a month, a log-on by phone needs a new code; the next log-on then saves its
-    /// own time.
+    /// Preferences key for the time of the first log-on on this device, in local ticks. For a month from then, a player can log on by phone without a new code.
+    /// The time is deleted when the month is over or the server has refused the remembered account, and the next log-on saves a new one.
     /// </summary>
     internal const string FirstLogonKey = "logonCacheTicks";
 
@@ -132,7 +132,7 @@ public partial class LogonLogic
         });
     }
 
-    /// <summary>Handles the replies of older servers. The client no longer sends them requests, but one may still reply.</summary>
+    /// <summary>Handles replies in the format of older servers. The client no longer sends the requests that belong to them.</summary>
     private void ListenToOldServers()
     {
         m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
@@ -276,7 +276,9 @@ public partial class LogonLogic
         GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{ServerSetting.Instance.Download}", MssageType.ForceUpdate, 0, 0);
     }
 
-    /// <summary>Tells the player that another service's account was refused. Returns false, so that other classes can handle the command, too.</summary>
+    /// <summary>
+    /// Ends the attempt, and tells the player that the other service's account was refused. Returns false, so that other classes can handle the command, too.
+    /// </summary>
     private bool Refused(string service)
     {
         Windows.Tip("UOM_Logon_Channel_Failed_1", 3, service);

@@ -161,7 +161,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         ServerConnector.Instance.Leave();
     }
 
-    /// <summary>Ends a failed attempt. The entered account is cleared, so that it isn't saved as accepted after a later log-on.</summary>
+    /// <summary>Ends a failed attempt, and forgets the account that the player has entered.</summary>
     private void Fail(bool disconnects = false, bool logsOut = false)
     {
         // The next request goes to the log-on server, so a connection to the hall can't be used for it.

@@ -84,7 +84,7 @@ public sealed class LogonLogicUI : ILogicUI
         ChangeLogonWnd(LogonWnd_Init);
     }
 
-    /// <summary>Opens a window. The caller closes the previous one.</summary>
+    /// <summary>Opens a window. The previous one stays open unless the caller closes it.</summary>
     public void ChangeLogonWnd(LogonWnd_Status status)
     {
         m_CurLogonStatus = status;

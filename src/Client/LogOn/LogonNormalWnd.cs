@@ -19,7 +19,7 @@ public class LogonNormalWnd : LogonWnd
     [At("Buttons/Logon")] private readonly PushButton m_Logon = null!;
     private string m_Lastaccout = "";
 
-    /// <summary>Opens the window again even if it is open, so that it shows the remembered account after a refused log-on.</summary>
+    /// <summary>Opens the window. If it is already open, it opens again and shows the remembered account instead of what the player has entered.</summary>
     public override void Open() => OpenUI(OpenUIStyle.ScaleFade);
 
     protected override void InitAndBindEvent()

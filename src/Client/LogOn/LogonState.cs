@@ -16,7 +16,7 @@ public enum LogonState : byte
 
     LOGON_CONNECTING,
 
-    /// <summary>Waits for the log-on server's reply.</summary>
+    /// <summary>Waits for the log-on server's reply. After some requests, the client waits in the request's own state instead.</summary>
     LOGON_WAIT_RESULT,
 
     /// <summary>Waits for the hall's reply.</summary>
@@ -25,7 +25,10 @@ public enum LogonState : byte
     LOGON_ACCOUNT_OR_PWD_ERROR,
     LOGON_NET_ERROR,
 
-    /// <summary>The log-on has failed: the windows let the player choose again.</summary>
+    /// <summary>
+    /// The attempt has ended without a log-on: it failed, or the player had only requested something else, such as a new password. The log-on window opens
+    /// again.
+    /// </summary>
     LOGON_ERROR,
 
     LOGON_CONNECT_HALL,

@@ -6,8 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Base class of the log-on windows. They only do simple checks, such as for empty fields; <see cref="LogonLogic"/> checks the rest of what the player enters.
-/// The window objects are reused until the log-on ends.
+/// Base class of the log-on windows, and of <see cref="HallLogicUI_RealnameAuth"/> in the lobby. They only do simple checks, such as for empty fields;
+/// <see cref="LogonLogic"/> checks the rest of what the player enters to log on. The log-on's window objects are reused until it ends.
 /// </summary>
 public abstract class LogonWnd : BaseWnd
 {

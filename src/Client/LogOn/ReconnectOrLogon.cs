@@ -4,8 +4,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Asks the player whether he wants to return to the lobby or log off. Shown when he comes back after the program was in the background for a while, during a
-/// game with a banker, unless he had paid for his position in the queue to be the banker.
+/// Asks the player whether he wants to return to the lobby or log off. Shown when the program comes back after a while in the background, if a game with a
+/// banker was open. A player who has paid for his position in the queue to be the banker isn't asked.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "ReconnectOrLogon")]
 public sealed class ReconnectOrLogon : BaseWnd
