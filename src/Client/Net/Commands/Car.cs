@@ -22,7 +22,7 @@ public sealed class LC_Cmd_CarRoleJoinTable : BankerJoinReply
     [TypeInfo(2)] public byte TableBankerUseGameSum; // rounds that the current banker has played
     [TypeInfo(3, 8)] public CarRoleInfo[] TableWriteBankerList = [];
     [TypeInfo(4, 8)] public CarRoleInfo[] VipSeatList = [];
-    [TypeInfo(5)] public byte TableGameSum; // number of rounds in TableResultLog
+    [TypeInfo(5)] public byte TableGameSum; // number of rounds in TableResultLog; some halls keep counting beyond the 8 that it can hold
     [TypeInfo(6)] public uint TableResultLog; // 4 bits for each round
     [TypeInfo(7)] public byte TableResultIndex;
 }

@@ -21,7 +21,7 @@ public sealed class DialRoleInfo : BankerRoleInfo
 public sealed class LC_Cmd_DialRoleJoinTable : BankerJoinReply
 {
     [TypeInfo(0, 12)] public ulong[] TableBetAreaGlobel = []; // total bets of all players
-    [TypeInfo(1, 24)] public byte[] TableAreaData = []; // the wheel's segments
+    [TypeInfo(1, 24)] public byte[] TableAreaData = []; // colour of each light on the wheel: 0 to 3 red, 4 to 7 yellow, 8 to 11 green
     [TypeInfo(2, 12)] public byte[] TableAreaDataRate = []; // payout as a multiple of the bet
     [TypeInfo(3)] public DialRoleInfo TableBankerInfo = new();
     [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds that the current banker has played

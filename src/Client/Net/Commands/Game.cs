@@ -163,11 +163,11 @@ public sealed class NetCmdSyncFish : NetCmdBase
 {
     [TypeInfo(0)] public ushort FishID;
     [TypeInfo(1)] public ushort GroupID;
-    [TypeInfo(2)] public float FishTime; // position on its path, 0 to 1
-    [TypeInfo(3)] public ushort PathGroup; // the path, or the path group if the fish swim in formation
-    [TypeInfo(4)] public ushort PathIdx; // index in the path group or, on a single path, sub-group x 256 + index in it
+    [TypeInfo(2)] public float FishTime; // path time: 0 is the start of the path, 1 its end; below 0 the fish still waits
+    [TypeInfo(3)] public ushort PathGroup; // index of the path or, if each fish of the group has its own path, of the path group
+    [TypeInfo(4)] public ushort PathIdx; // index of the fish's path in the path group; on a single path, 256 x school + index in the school
     [TypeInfo(5)] public bool IsActiveEvent;
-    [TypeInfo(6)] public ushort ElapsedTime; // ms since its current stay or taunt began
+    [TypeInfo(6)] public ushort ElapsedTime; // ms since the fish stopped on its path to stay or taunt
     [TypeInfo(7)] public byte DelayType;
     [TypeInfo(8)] public byte DelayScaling; // 255 is full speed
     [TypeInfo(9)] public byte DelayDuration1; // tenths of a second
@@ -215,7 +215,7 @@ public sealed class NetCmdUseSkill : NetCmdBase
 public sealed class NetFishDeadTime
 {
     [TypeInfo(0)] public ushort FishID;
-    [TypeInfo(1)] public byte DeadTime; // how late it dies, from 0 to 255 (latest); with the freeze skill, 0 if it survives
+    [TypeInfo(1)] public byte DeadTime; // when the fish dies during the effect: 0 is earliest, 255 latest; with the freeze skill, 0 if it survives
     [TypeInfo(2)] public ushort nReward;
     [TypeInfo(3)] public ushort LightingFishID;
 }

@@ -33,9 +33,9 @@ public sealed class LC_Cmd_AccountOnlyID : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID; // 0 or from 0xFFFFFFFD up if the log-on was refused
     [TypeInfo(1), Secret] public uint dwOnlyID; // key with which the player enters the hall
-    [TypeInfo(2)] public uint GateIp; // first octet in the lowest byte; or 1 to 254, the number of a host such as gs1
+    [TypeInfo(2)] public uint GateIp; // IP address, first octet in the lowest byte; 1 to 254 stand for a host name instead: 1 is gs1 in the web site's domain
     [TypeInfo(3)] public ushort GatePort;
-    [TypeInfo(4)] public uint GameIp; // sent back with GamePort in the greeting to the hall
+    [TypeInfo(4)] public uint GameIp; // the hall's own address behind the gateway (GateIp); the client names it in its greeting
     [TypeInfo(5)] public ushort GamePort;
     [TypeInfo(6)] public uint HallTimeOut;
     [TypeInfo(7)] public byte LogonTypeID; // 1 for a log-on, 2 for a registration

@@ -140,8 +140,8 @@ public sealed class tagRoleInfo
     [TypeInfo(8)] public uint dwCurrencyNum;
     [TypeInfo(9)] public uint dwAchievementPoint;
     [TypeInfo(10)] public byte TitleID;
-    [TypeInfo(11)] public uint dwProduction; // starts at 0 each day
-    [TypeInfo(12)] public uint dwGameTime; // starts at 0 each day
+    [TypeInfo(11)] public uint dwProduction; // daily counter that the client only resets
+    [TypeInfo(12)] public uint dwGameTime; // daily counter that the client only resets
     [TypeInfo(13)] public byte SendGiffSum; // gifts sent today
     [TypeInfo(14)] public byte AcceptGiffSum; // gifts accepted today
     [TypeInfo(15)] public int256 TaskStates = new();
@@ -175,7 +175,7 @@ public sealed class tagRoleInfo
     [TypeInfo(43)] public uint GameID; // ID that other players see
     [TypeInfo(44)] public bool bShareStates;
     [TypeInfo(45)] public uint TotalCashSum;
-    [TypeInfo(46)] public uint dwFirstCharge; // one bit for each offer that was bought at least once
+    [TypeInfo(46)] public uint dwFirstCharge; // one bit for each of the offers 1 to 32, set if it was bought at least once
 }
 
 public sealed class LC_Cmd_ResetRoleInfo : NetCmdBase

@@ -13,7 +13,7 @@ public sealed class LC_Pkt_LoadSafeBox : NetCmdBase
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwOtherUserID;
     [TypeInfo(2)] public long nSafeBoxGlobel; // gold, -1 if there is no such player
-    [TypeInfo(3)] public uint dwActionNum; // number of thefts and cleanings today
+    [TypeInfo(3)] public uint dwActionNum; // how often the pool's owner has stolen or cleaned today
     [TypeInfo(4)] public ulong tmActionTime;
     [TypeInfo(5)] public uint dwGameID;
     [TypeInfo(6)] public uint dwFaceID;

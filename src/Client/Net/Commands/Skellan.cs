@@ -11,7 +11,7 @@ public sealed class MC_Pkt_SkellanRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2)] public long iPool; // gold in the jackpot
+    [TypeInfo(2)] public long iPool; // gold in the day's prize pool, which the best players share
 }
 
 public sealed class CM_Pkt_SkellanRoleLeaveTable : NetCmdBase
@@ -27,7 +27,7 @@ public sealed class CM_Pkt_SkellanGameStart : NetCmdBase
 public sealed class MC_Pkt_SkellanGameStart : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public int nRandSeed; // seed for the token at the end of the run
+    [TypeInfo(1)] public int nRandSeed; // the client computes szToken from it at the end of the run
     [TypeInfo(2)] public long nTimestamp; // seconds since 1970
 }
 

@@ -24,7 +24,7 @@ public sealed class LC_Trov_Cmd_Line : NetCmdBase
     [TypeInfo(0)] public long UserScore;
     [TypeInfo(1)] public long WinScore;
     [TypeInfo(2, 15)] public byte[] TypeImgID = [];
-    [TypeInfo(3)] public bool IsQuanPan; // true if all cells show the same symbol, if all show weapons, or if all show people
+    [TypeInfo(3)] public bool IsQuanPan; // true if all cells show the same symbol, only weapons or only people; wilds fit in everywhere
     [TypeInfo(4)] public byte Result;
     [TypeInfo(5)] public byte VarnokGameCount; // number of wheel rounds won
 }
