@@ -32,8 +32,7 @@ public sealed class CatchedData
     public byte byCrazyMultiple;
 
     /// <summary>
-    /// The factor by which a fish's worth is multiplied: a fixed one for each skill, otherwise the bullet rate. A cannon whose shots cost more than that
-    /// doesn't pay more.
+    /// The factor by which a fish's value is multiplied: a fixed one for each skill, otherwise the bullet rate. The price of a cannon's shots doesn't matter.
     /// </summary>
     public int Multiple => CatchType == CatchedType.CATCHED_SKILL ? SkillSetting.Instance.SkillDataList[SubType].multiple : BulletSetting.Instance.BulletRate[RateIndex];
 

@@ -140,8 +140,8 @@ public sealed class RoleChallenge : RoleManager
 
     /// <summary>Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.</summary>
     /// <param name="isKnown">
-    /// True if the challenge was in the previous list, whose announcements have been cancelled. Then a start or end is also announced if it was a moment ago
-    /// and its announcement is still due. For a new challenge, only later starts and ends are announced.
+    /// True if the challenge was also in the previous list, whose scheduled announcements have been cancelled. A start or end that has just passed, but hasn't
+    /// been announced yet, is then announced as well. For a new challenge, only future starts and ends are.
     /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {

@@ -9,12 +9,15 @@ public sealed partial class RoleItem
 
     private Dictionary<uint, bool>? m_FirstBuyBagItemDic;
 
-    /// <summary>Items, by ID, whose purchase the player has confirmed once. He isn't asked again.</summary>
+    /// <summary>Goods of the skill shop, by their index there, whose purchase the player has confirmed once. He isn't asked again.</summary>
     private Dictionary<uint, bool> FirstBuyBagItemDic => m_FirstBuyBagItemDic ??= LoadFirstBuyBagItem();
 
     public bool IsNotFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic.GetValueOrDefault(itemid);
 
-    /// <summary>Remembers the item until the client ends. It isn't written to the file, which belongs to the device and not to the player.</summary>
+    /// <summary>
+    /// Remembers a purchase that the player has confirmed, until the client ends. It isn't added to the local file from which the list is read: that file
+    /// belongs to the device, not to the player.
+    /// </summary>
     public void AddFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic[itemid] = true;
 
     private static Dictionary<uint, bool> LoadFirstBuyBagItem()

@@ -23,7 +23,7 @@ public abstract class RoleManager
     {
     }
 
-    /// <summary>Clears the state and tells the windows so. Called when the server's data has to be requested again.</summary>
+    /// <summary>Clears the state when the server's data has to be requested again. Overrides also tell the windows.</summary>
     public virtual void ResetInfo() => OnClear();
 
     protected void On<T>(NetCmdType id, Action<T> handle) where T : NetCmdBase => Commands.On<T>(id, cmd =>

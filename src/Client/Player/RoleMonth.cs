@@ -43,7 +43,8 @@ public sealed partial class RoleMonth : RoleManager
         {
             if (HasLeft(role))
                 return;
-            // Ends the player's wait for the contest's room, but not while he is still in the lobby: some halls send his seat only after this command.
+            // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does: some halls send his seat only after this
+            // command.
             if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
                 Destination.Instance.End();
             if (role == Me)

@@ -35,7 +35,9 @@ public sealed class RoleMonthCard : RoleManager
 
     public bool IsCanAutoFire() => IsInMonthCard() && Card?.IsCanAutoFire == true;
 
-    /// <summary>The factor by which the card raises lottery scores; 1 without a valid card.</summary>
+    /// <summary>
+    /// The factor for lottery scores that the configuration table gives the card; 1 without a valid card. The scores aren't multiplied by it.
+    /// </summary>
     public float AddLotteryRate() => IsInMonthCard() && Card is { } card ? (card.AddLotteryRate + 100) / 100f : 1;
 
     public bool IsMonthCardByShopID(uint shopID) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap.Values.Any(card => card.ShopBuyID == shopID);

@@ -50,7 +50,7 @@ public sealed class RolePromoter : RoleManager
 
     public bool OnBindInviteRelation(uint inviter) => Send(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwUserID = Me.GetUserID(), dwGameID_Inviter = inviter });
 
-    /// <summary>Requests the rewards for the players whom this one has invited. The reply is announced as an <see cref="InviteReward"/>.</summary>
+    /// <summary>Asks the hall which rewards the player can take for those he has invited. The reply is announced as an <see cref="InviteReward"/>.</summary>
     public bool SendLoadInviteReward() => Send(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward { dwUserID = Me.GetUserID() });
 
     public bool SendTakeInviteReward() => Send(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward { dwUserID = Me.GetUserID() });

@@ -37,7 +37,7 @@ public sealed class RoleQuery : RoleManager
 
     public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
 
-    /// <summary>Searches by name. An empty name matches every player.</summary>
+    /// <summary>Searches by name; an empty name matches every player. The hall leaves out the player himself, his friends and those he has blocked.</summary>
     public bool QueryUserListByNickName(string name, byte page, bool isOnline) => AccountRules.IsText(0, 16, name)
         ? Ask(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName { NickName = name, Page = page, IsOnline = isOnline })
         : Fail(UOM_Query_QueryName_Failed_1);

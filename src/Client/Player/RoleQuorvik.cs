@@ -5,8 +5,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The boss hunt. For some time, the player earns bullets with all gold that he spends; then he can shoot at the boss. The hall decides when this happens, how
-/// many bullets he gets, and what each shot brings.
+/// The boss hunt. The player earns bullets with all gold that he spends during the hunt. Some time after its start, he can shoot them at the boss. The hall
+/// decides when this happens, how many bullets he gets, and what each shot brings.
 /// </summary>
 public sealed class RoleQuorvik : RoleManager
 {
@@ -29,7 +29,7 @@ public sealed class RoleQuorvik : RoleManager
         On<LC_Pkt_UseHuntingBullet>(CMD_LC_UseHuntingBullet, OnHandleUseHuntingBullet);
     }
 
-    /// <summary>The hunt's times and the player's bullets, as the hall last sent them; null before that.</summary>
+    /// <summary>The hunt's times and the player's bullets, as the hall last sent them, less those shot since then; null before that.</summary>
     public LC_Pkt_LoadHuntingData? curdatainfo { get; private set; }
 
     private static long Now => SystemTime.Instance.GetSystemTimeTotalSecond();

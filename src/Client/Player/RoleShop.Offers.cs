@@ -2,7 +2,7 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The offers and stock that the web site reports. The lists are refilled and never replaced, because windows keep references to them.</summary>
+/// <summary>The offers and stock that the web site reports.</summary>
 public sealed partial class RoleShop
 {
     private const float TipSeconds = 3;

@@ -8,7 +8,7 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The shops in which goods cost gold, diamonds or medals. The hall decides about each purchase; the client doesn't send those that can't succeed.
+/// The shops in which goods cost gold, diamonds or medals. The hall decides about each purchase; the client only sends those that pass its own checks.
 /// </summary>
 public sealed partial class RoleShop : RoleManager
 {
@@ -31,7 +31,7 @@ public sealed partial class RoleShop : RoleManager
     /// <summary>Same as <see cref="SendShopItem"/>.</summary>
     public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => SendShopItem(shopID, itemIndex, itemSum);
 
-    /// <summary>Sends a purchase to the hall. If it can't succeed, shows the first reason and returns false.</summary>
+    /// <summary>Sends a purchase to the hall. If it fails one of the client's own checks, shows the reason and returns false instead.</summary>
     public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
     {
         LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
@@ -82,7 +82,8 @@ public sealed partial class RoleShop : RoleManager
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
-        // Results after HasNotBindWeixin have no tip of their own, since the replies for cards and payments explain them. In the shop, a general tip is shown.
+        // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall explains in separate replies. They get
+        // a general tip, and only while the shop window is open.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
             GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1));
         else if (GlobalHallUIMgr.Instance.IsInShop())
