@@ -10,7 +10,7 @@ if (args is [var word] && StartBench.Shows.TryGetValue(word, out var show))
 // Variants are compared in the same run, since times from different machines can't be compared.
 (string Name, Func<string> Measure)[] measurements =
 [
-    ("command registry", CommandBench.Registry), // must stay first: the others load the registry, too, and only its first use takes time
+    ("command registry", CommandBench.Registry), // must stay first: it measures the first use of NetCmdMapping, which the others use, too
     ("catch command with 20 fish", CommandBench.Catch),
     ("card table with 300 widgets and 400 chips", ScreenBench.Table),
     ("room with 60 creatures and 100 bullets", RoomBench.Frame),

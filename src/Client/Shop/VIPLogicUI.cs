@@ -56,7 +56,7 @@ public sealed class VIPLogicUI : BaseWnd
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
         else if (!IsCanShowLevelDetail(m_CurVipIndex))
-            // The page was left open by another player, who had a higher level.
+            // Returns to the first page: the last one shown was for another player, who had a higher level.
             m_CurVipIndex = 0;
         Follow<tagRoleVipChangeEvent>(() =>
         {

@@ -10,7 +10,10 @@ namespace Dorvane.Desktop.Drawing;
 /// </summary>
 internal sealed unsafe class ReliefShader : IDisposable
 {
-    /// <summary>Number of vectors in the uniform array "sent": four for the world matrix, one each for the tint and the wash, and the pose.</summary>
+    /// <summary>
+    /// Number of vectors in the uniform array "sent": four for the world matrix, two for the colour and the other values of the <see cref="Wash"/>, and the
+    /// pose.
+    /// </summary>
     public const int Vectors = 6 + ReliefPose.Vectors;
 
     private const string Corners = """

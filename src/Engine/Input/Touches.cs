@@ -53,7 +53,7 @@ public sealed class Touches
     /// <summary>Queues an input event. It is handled in the next frame.</summary>
     public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
 
-    /// <summary>Releases all fingers far outside the screen, so that nothing stays pressed and nothing is clicked.</summary>
+    /// <summary>Releases all fingers as if they were far outside the screen, so that nothing stays pressed and nothing is clicked.</summary>
     public void LetGo() => Take(new(InputKind.LetGo));
 
     /// <summary>Returns whether a key was pressed since the last frame and the component with the focus didn't use it.</summary>
@@ -150,7 +150,7 @@ public sealed class Touches
             grip.IsDrag = true;
             by = input.At - grip.From;
             HandOver(grip);
-            // A list that is dragged has another row under the finger each time, so the next press isn't a repeated one.
+            // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next press is meant for that row.
             if (grip.Area is { TakesDrags: true })
                 m_Run.End();
         }

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Creates pictures from image files. A file is decoded again whenever the window's size changes: only the graphics card keeps the pixels.</summary>
+/// <summary>
+/// Creates pictures from image files. Only the graphics card keeps the pixels, in the size in which they are drawn. So when the window's size changes, the file
+/// is decoded again.
+/// </summary>
 public static class FilePicture
 {
     /// <summary>For the files in the folder "Look". They have two pixels per unit, since windows may be drawn at twice their size.</summary>

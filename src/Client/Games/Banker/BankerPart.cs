@@ -20,8 +20,8 @@ public abstract class BankerPart
     protected RoleBanker Table => Window.Table;
 
     /// <summary>
-    /// Updates everything that the part shows. Called when the window opens, when a round begins, and at the end of a result show, which keeps new values
-    /// hidden.
+    /// Updates everything that the part shows. Called when the window opens, when a round begins, and when a round's result has been shown: until then, the
+    /// window keeps showing the old values.
     /// </summary>
     public virtual void Show()
     {

@@ -2,7 +2,7 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>Plays a clip of the fish once, such as its death or an attack.</summary>
 /// <param name="newSpeed">Speed factor of the clip.</param>
-/// <param name="bAddGold">For a dying clip: true if the payout is due when the clip begins, false if it has already been made due.</param>
+/// <param name="bAddGold">For a dying clip: true if it makes the payout due when it begins, false if the modifier before it has already done that.</param>
 public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddGold) : IFishOpt
 {
     private float m_Time;
@@ -22,7 +22,8 @@ public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddG
     protected internal override bool Update(float delta, Fish fish) => (m_Time += delta) < m_Duration;
 
     /// <summary>
-    /// Returns whether the fish lives on. Replaces the base method, since no dying clip may follow this clip, and Init has already handled the payout.
+    /// Returns false if the fish dies with this clip. The base method would also make the payout due, which <see cref="Init"/> has already handled, and might
+    /// start a dying clip, which isn't allowed after this one.
     /// </summary>
     protected internal override bool Finish(Fish fish) => DeadType != FishDeadType.DEAD_IMMEDIATE;
 }

@@ -47,7 +47,7 @@ public sealed class PathTimeController
         return Time += Speed * delta;
     }
 
-    /// <summary>Lets only the slow-down run on, while the fish stays where it is.</summary>
+    /// <summary>Advances only the fish's slow-down (<see cref="DelayData"/>), which also runs out while the fish stays where it is.</summary>
     public void Pause(float delta)
     {
         if (HasDelay)

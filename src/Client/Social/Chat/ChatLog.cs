@@ -12,7 +12,10 @@ public sealed class ChatLog
     private readonly string m_File;
     private readonly List<ChatInfo> m_Lines = [];
 
-    /// <summary>Messages that were shown as soon as they arrived. The hall keeps them until they are fetched or answered, so it may send them again.</summary>
+    /// <summary>
+    /// Messages that the hall may send again: it keeps those that it delivered at once until they are fetched or answered. When the log is read from its file,
+    /// these are all messages since the player's own last one.
+    /// </summary>
     private readonly List<ChatInfo> m_MayBeResent;
 
     public ChatLog(string file)
