@@ -64,7 +64,7 @@ internal sealed class BookFile : IDisposable
     /// </summary>
     public HashSet<uint> WithLosses { get; } = [];
 
-    /// <summary>ID of the only thread that may use the records; 0 while the hall has no thread of its own.</summary>
+    /// <summary>ID of the only thread that may look up and change records; 0 while the hall has no thread of its own.</summary>
     public int Thread { get; set; }
 
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
@@ -83,7 +83,7 @@ internal sealed class BookFile : IDisposable
         {
             LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
             var book = new BookFile(path, log);
-            // An empty database is left if the disk was full when a copy was to replace a damaged one. Try again to restore the copy.
+            // A database without any rows is left over if the disk was full when a damaged one was replaced by its copy. Tries again to restore the copy.
             if (!book.IsNew && book.m_Rows.Count == 0)
                 book.TryRestore(path, today, log, tell);
             return book;

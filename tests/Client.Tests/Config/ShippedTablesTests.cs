@@ -58,8 +58,9 @@ public class ShippedTablesTests
         Assert.All(vips.VipMap.Values, vip =>
         {
             var all = vip.TotalLevel;
-            // The numbers from the tables, in the order in which the VIP level's description names them: how often the player gets free gold, and how much more
-            // of it; prizes; friends; contest points; the fee of the fish pool.
+            // The numbers from the tables, in the order in which the VIP level's description names them: how many times a day the player gets free gold, and
+            // how many percent more; for how many prizes a day he can trade; how many friends he can have; extra contest points and the fee of the fish pool,
+            // in percent.
             decimal[] given = [vips.DefaultAlmsSum + all.AddAlmsSum, all.AddAlmsRate, vips.DefaultUseMedalSum + all.AddUseMedalSum,
                 vips.GetMaxFriendSum(vip.VipLevel), all.AddMonthScoreRate, Math.Round((decimal)vip.TaxRate * 100, 1)];
             var promised = Regex.Matches((string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!, @"[\d.]+");

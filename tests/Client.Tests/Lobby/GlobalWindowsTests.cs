@@ -23,9 +23,9 @@ public class GlobalWindowsTests : IDisposable
             Windows.ShutDown();
             foreach (var window in new[] { "ConfirmMessageWnd", "SystemTips_Dlg" })
                 Assert.Null(m_Client.Stage.Find(window));
-            // Waits, since a press right after the shutdown would still count for the window that has just closed.
+            // Waits, since a quick second press at the same point is ignored if another window has opened there in the meantime.
             m_Client.Player.Step(0.5f);
-            // The shutdown leaves the head bar open: the lobby and the fish room close it themselves.
+            // Windows.ShutDown leaves the head bar open: the lobby and the fish room close it themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");
             Assert.NotEmpty(m_Client.Player.Texts("VipPrivilege"));
             Windows.CloseHead();

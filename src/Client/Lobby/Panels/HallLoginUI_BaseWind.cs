@@ -3,7 +3,7 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Base class of all parts of the lobby's screen. Unless a part chooses another layer, it is below all other windows.</summary>
+/// <summary>Base class of the lobby's panels, except the head bar. Unless a panel chooses another layer, it is below all other windows.</summary>
 public abstract class HallLoginUI_BaseWind : BaseWnd
 {
     private const float ArriveSeconds = 0.22f, Step = 0.015f, Rise = 26;

@@ -64,7 +64,9 @@ public struct GoldEffectData
         return Vector2.Lerp(Start, Spot, first) + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
     }
 
-    /// <summary>Returns the picture to show: the coin spins until the middle of its second hop, then only on to its front, which it keeps.</summary>
+    /// <summary>
+    /// Returns the picture to show: the coin spins until the middle of its second hop, turns on until its front is visible, and then stays like that.
+    /// </summary>
     private readonly int Frame(float hopped)
     {
         const float landed = 1.5f * HopSeconds;

@@ -21,7 +21,7 @@ public sealed class Burst(string picture, float size, int count, float reach, fl
 
     protected override void Show(float time)
     {
-        // Stamp adds the node's position, as scenery in the background needs it. A window already does that itself, so it is subtracted below.
+        // Cancels the node's position, which Stamp adds for scenery in the background: in a window, pictures are drawn relative to their node anyway.
         var middle = new Vector2(Node.Place.X, Node.Place.Y);
         var share = time / seconds % 1;
         for (var i = 0; i < count; i++)
