@@ -14,15 +14,15 @@ public static class UpdateBench
 
     public static string Download()
     {
-        using var line = new SlowConnection(Noise(Size));
+        using var connection = new SlowConnection(Noise(Size));
         NetCmdMapping.GlobalInit();
         FTPClient.Instance.GlobalInit();
         var start = Stopwatch.GetTimestamp();
         var download = FTPClient.Instance.AddMultiResDownload(
-            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = "127.0.0.1", Port = line.Port }], [new() { ResUrl = "fishpublish/packs/0", ResSize = Size }])!;
+            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = "127.0.0.1", Port = connection.Port }], [new() { ResUrl = "fishpublish/packs/0", ResSize = Size }])!;
         while (!download.IsCompletion)
-            line.NextFrame();
-        return download.IsOK ? $"{line.TimesOfLine(start):0.00} x the line's own time (at most 1.15)" : "it failed";
+            connection.NextFrame();
+        return download.IsOK ? $"{connection.TimesOfLine(start):0.00} x the connection's own time (at most 1.15)" : "it failed";
     }
 
     /// <summary>
@@ -31,16 +31,16 @@ public static class UpdateBench
     /// </summary>
     public static string Save()
     {
-        using var line = new SlowConnection([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);
-        ServerSetting.Instance.RunFtpPort = line.Port;
-        line.Client.Stage.World.Add(new SceneMain());
-        while (!line.Host.Lines.Contains("runFtp:127.0.0.1"))
-            line.NextFrame();
+        using var connection = new SlowConnection([.. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size)))]);
+        ServerSetting.Instance.RunFtpPort = connection.Port;
+        connection.Client.Stage.World.Add(new SceneMain());
+        while (!connection.Host.Lines.Contains("runFtp:127.0.0.1"))
+            connection.NextFrame();
 
         var (start, longest) = (Stopwatch.GetTimestamp(), 0.0);
         while (LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_UPDATE)
-            longest = Math.Max(longest, line.NextFrame());
-        return $"{line.TimesOfLine(start):0.00} x the line's own time until all is saved; the longest frame {longest:0.0} ms (at most 20)";
+            longest = Math.Max(longest, connection.NextFrame());
+        return $"{connection.TimesOfLine(start):0.00} x the connection's own time until all is saved; the longest frame {longest:0.0} ms (at most 20)";
     }
 
     private static byte[] Noise(int size)

@@ -137,8 +137,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
     private void OnSeat(LC_Cmd_JoinTableResult reply)
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
-        var isOfOldWish = Destination.Instance.TakeLate(reply.bTableTypeID);
-        if (reply.Result ? IsLate(reply.bTableTypeID) : isOfOldWish)
+        var isOfGivenUpRequest = Destination.Instance.TakeLate(reply.bTableTypeID);
+        if (reply.Result ? IsLate(reply.bTableTypeID) : isOfGivenUpRequest)
         {
             // Leaves the table again, in case the hall has granted the seat although it was told that the player gave it up. Not while he waits for another
             // seat, which he would lose.
