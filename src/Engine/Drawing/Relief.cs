@@ -7,7 +7,7 @@ namespace Dorvane.Engine.Drawing;
 public sealed class Relief
 {
     /// <summary>Version of the file format. Increase it whenever <see cref="Write(Stream)"/> writes something else: all reliefs are then baked again.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     public required ReliefMotion Motion { get; init; }
 

@@ -29,7 +29,7 @@ public readonly record struct ReliefSwim(float Beat, float Sway, float Lift, flo
 /// <param name="Pace">Number of its swings for each beat of the body.</param>
 /// <param name="Spin">Full rotations for each beat of the body, for wheels.</param>
 /// <param name="Open">Angle by which a gesture opens it, for jaws, claws and raised arms.</param>
-public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, float Lag, float Pace, float Spin, float Open);
+public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, float Lag, float Pace = 1, float Spin = 0, float Open = 0);
 
 /// <summary>
 /// The movement that a taunt, an attack or a death adds to swimming. Lengths are fractions of the creature's own length, angles are in degrees. After a taunt
