@@ -198,6 +198,7 @@ public sealed class JourneyTests : IDisposable
     public async Task A_hall_that_is_gone_sends_the_player_to_the_first_screen()
     {
         var name = await m_Trip.EnterAsGuest();
+        var account = GlobalLogon.Instance.AccountData.AccountInfo.UID;
         m_Trip.Hall.Dispose();
         m_Trip.Client.Step(seconds: 7);
         await m_Trip.Until(() => m_Trip.IsAtLogOn, "the first screen");
@@ -213,7 +214,8 @@ public sealed class JourneyTests : IDisposable
         Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));
         m_Trip.Client.Step(20);
         m_Trip.Tap("Inner_MessageWind/Box/Face3/2");
-        Assert.NotEqual(name, await m_Trip.ArriveInLobby());
+        await m_Trip.ArriveInLobby();
+        Assert.NotEqual(account, GlobalLogon.Instance.AccountData.AccountInfo.UID);
         Assert.Equal(2, GlobalLogon.Instance.AccountList.AccountInfoList.Count);
     }
 

@@ -12,6 +12,9 @@ internal sealed class TestRole : IDisposable
     private readonly TcpListener m_Hall = new(IPAddress.Loopback, 0);
     private readonly Socket m_Link;
 
+    /// <summary>Commands that the client has sent, and the test has received but not read yet.</summary>
+    private Queue<NetCmdBase?> m_Unread = [];
+
     public TestRole(tagRoleInfo? record = null)
     {
         Client = new TestClient().ToLogOn();
@@ -64,9 +67,13 @@ internal sealed class TestRole : IDisposable
     /// <summary>Sends a heartbeat. Tests that run for more than a few seconds need it to keep the connection alive.</summary>
     public void KeepLink()
     {
-        m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
-        // The client reads the connection on another thread, which has to receive the heartbeat before the test's clock goes on.
-        Thread.Sleep(5);
+        // The client's other thread first reads the clock, then receives and sends. If it was interrupted in between, the first heartbeat counts from an earlier
+        // time. After its reply it reads the clock again, so the second one counts from now.
+        for (var i = 0; i < 2; i++)
+        {
+            m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
+            m_Unread = new(ReadAll());
+        }
     }
 
     /// <summary>The next command that the client has sent. It must be of type T.</summary>
@@ -81,15 +88,7 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>How many commands of type T the client has sent since the last one that the test has read.</summary>
-    public int CountSent<T>() where T : NetCmdBase
-    {
-        // Sends one more command, which marks the end of those to count.
-        Role.RoleInfo.ResetSceneInfo();
-        var count = 0;
-        while (Next() is not CL_Cmd_ResetRoleInfo and var sent)
-            count += sent is T ? 1 : 0;
-        return count;
-    }
+    public int CountSent<T>() where T : NetCmdBase => ReadAll().OfType<T>().Count();
 
     public void Dispose()
     {
@@ -98,8 +97,21 @@ internal sealed class TestRole : IDisposable
         m_Hall.Dispose();
     }
 
+    /// <summary>All commands that the client has sent since the last one that the test has read.</summary>
+    private List<NetCmdBase?> ReadAll()
+    {
+        // Sends one more command, which marks the end.
+        Role.RoleInfo.ResetSceneInfo();
+        var all = new List<NetCmdBase?>();
+        while (Next() is not CL_Cmd_ResetRoleInfo and var sent)
+            all.Add(sent);
+        return all;
+    }
+
     private NetCmdBase? Next()
     {
+        if (m_Unread.TryDequeue(out var unread))
+            return unread;
         // Skips heartbeats: they consist of 0xFF bytes, which no command begins with.
         var size = new byte[2];
         do
