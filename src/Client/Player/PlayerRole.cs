@@ -15,6 +15,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
             RoleInfo, ItemManager, RelationManager, MailManager, TaskManager, AchievementManager, ActionManager, EntityManager, GiffManager, CharmManager,
             QueryManager, TableManager, TitleManager, ChestManager, ShopManager, MonthManager, RankManager, RoleOnlineReward, RoleGameData, RolePackage,
             RoleLauncher, RoleAnnouncement, RoleOperate, RoleStatesMessage, RoleLottery, RoleChallenge, RoleChar, RoleRelationRequest,
+            RoleQuorvik,
         ];
         m_ResetOrder =
         [
@@ -24,7 +25,7 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
 
         // These managers keep their data when the player logs off.
         RoleManager[] lasting =
-            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame, RoleQuorvik];
+            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame];
         foreach (var manager in m_LogoutOrder.Concat(lasting))
             m_NetMsgHandle.Managers.Include(manager.Commands);
         NetServices.Instance.FinalHandler = m_NetMsgHandle;

@@ -206,6 +206,17 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_reminded_of_a_hunt_after_he_has_logged_off()
+    {
+        Tell(begin: -10, bullets: 5, end: 61);
+        Hunt.Remind();
+        m_Role.Role.OnUserLogout();
+        m_Role.Client.Player.Step(2);
+        Hunt.Remind();
+        Assert.Null(m_Role.Client.Tip);
+    }
+
+    [Fact]
     public void The_needle_swings_between_its_ends()
     {
         var needle = new HuntNeedle(30, 150, 240);

@@ -214,6 +214,18 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
     }
 
+    /// <summary>The runner's result and the ranking after it must say the same.</summary>
+    [Theory, InlineData(50, SkellanStandings.NoPlace), InlineData(100, 20)]
+    public void A_best_run_below_a_full_list_has_no_place(uint best, int place)
+    {
+        var count = (int)RoleSkellan.Config.RankGetRewardIndex;
+        var others = Enumerable.Range(0, count).Select(i => new Skellan_Rank_Info((byte)i, (uint)(100 + i), "Ann", (uint)(99 + count - i)));
+        var ranking = new SkellanStandings(FishConfig.Instance, 7, others);
+        ranking.Enter(best, "Nemo");
+        Assert.Equal(place, ranking.GetBestRankIndex());
+        Assert.Equal(SkellanStandings.NoPlace, ranking.Judge(40, 0).ThisRank);
+    }
+
     [Fact]
     public void The_best_run_lasts_until_the_days_prizes_are_given()
     {

@@ -36,9 +36,11 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         return Rows.Count < config.m_Skellan.RankGetRewardIndex ? Rows[^1].bIndex + 2 : NoPlace;
     }
 
-    /// <summary>Inserts the player at the rank of his best run.</summary>
+    /// <summary>Inserts the player at the rank of his best run, unless he isn't in the list and the run has no rank.</summary>
     public void Enter(uint best, string name)
     {
+        if (Own is null && GetThisRankIndex(best) == NoPlace)
+            return;
         var own = Own ?? new(0, me, name, 0);
         own = own with { distance = Math.Max(own.distance, best) };
         if (own.distance == 0)
