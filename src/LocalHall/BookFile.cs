@@ -82,9 +82,10 @@ internal sealed class BookFile : IDisposable
         try
         {
             LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
+            var existed = File.Exists(path);
             var book = new BookFile(path, log);
             // A database without any rows is left over if the disk was full when a damaged one was replaced by its copy. Tries again to restore the copy.
-            if (!book.IsNew && book.m_Rows.Count == 0)
+            if (existed && book.m_Rows.Count == 0)
                 book.TryRestore(path, today, log, tell);
             return book;
         }

@@ -109,6 +109,7 @@ public sealed class MailBox : Feature
         var (id, size) = Hall.Config.m_RewardConfig.RewardMap
             .Where(reward => reward.Value.RewardItemVec is [{ LastMin: 0 } only] && only.ItemID == itemID && only.ItemSum > 0 && amount % only.ItemSum == 0)
             .Select(static reward => (reward.Key, reward.Value.RewardItemVec[0].ItemSum))
+            .DefaultIfEmpty()
             .MaxBy(static reward => reward.ItemSum);
         return id != 0 ? (id, amount / size) : throw new ArgumentException($"No reward brings {amount} of item {itemID}.");
     }

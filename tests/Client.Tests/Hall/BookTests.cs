@@ -195,15 +195,18 @@ public sealed class BookTests : IDisposable
         Assert.Equal(damage, File.ReadAllText(Book + ".broken"));
     }
 
-    /// <summary>If the disk is full when a damaged database is replaced, the new one is created but stays empty.</summary>
-    [Fact]
-    public void A_database_without_rows_is_restored_from_its_newest_copy()
+    /// <summary>If the disk is full when a damaged database is replaced, the new one is created but stays empty: without rows, or even without a table.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_database_without_rows_is_restored_from_its_newest_copy(bool hasTable)
     {
         for (var evening = 0; evening < 2; evening++)
             using (var hall = new TestHall(book: Book))
                 hall.LogOn().Player.Give(Goods.Gold, 5);
         File.Delete(Book);
-        new BookTable(Book).Dispose();
+        if (hasTable)
+            new BookTable(Book).Dispose();
+        else
+            Write("PRAGMA user_version = 1");
         for (var evening = 0; evening < 2; evening++)
             using (var hall = new TestHall(book: Book))
                 Assert.Equal(20_005u, hall.LogOn().Player.Role.dwGlobeNum);

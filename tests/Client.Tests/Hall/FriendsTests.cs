@@ -162,6 +162,15 @@ public class FriendsTests
     }
 
     [Fact]
+    public void A_mail_with_a_gift_that_no_reward_brings_names_it()
+    {
+        using var hall = new TestHall();
+        var nemo = hall.LogOn().Player;
+        var fault = Assert.Throws<ArgumentException>(() => hall.Do(() => hall.Hall.Get<MailBox>().Send(nemo, "Here", "这里", itemID: 9999, amount: 3)));
+        Assert.Equal("No reward brings 3 of item 9999.", fault.Message);
+    }
+
+    [Fact]
     public void A_strangers_hundred_letters_push_out_his_own()
     {
         using var hall = new TestHall();
