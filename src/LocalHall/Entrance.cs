@@ -26,7 +26,7 @@ public sealed class Entrance : Feature
         });
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
-            // There is no visit yet if the hall has been closed in the meantime, and opened again by another program.
+            // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has reopened the hall.
             if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
                 && MayEnter(session, player))
                 LetIn(session, player, cmd.RandID);
@@ -44,7 +44,8 @@ public sealed class Entrance : Feature
     /// <param name="Session">The player's connection; null while he has none.</param>
     /// <param name="Token">Proves to the web site who the player is.</param>
     /// <param name="LastKey">
-    /// Key of the last reconnect; 0 after a log-on. Valid until the next key is used, since that one may be lost if the connection breaks again.
+    /// The key with which the player last reconnected; 0 after a log-on. He got a new one then, but it may have been lost with the connection. So the old key
+    /// stays valid until he uses the new one.
     /// </param>
     private sealed record Visit(Player Player, Session? Session, string Token, uint LastKey);
 

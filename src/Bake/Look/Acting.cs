@@ -38,7 +38,7 @@ public static class Acting
         }
 
         var share = (frame - Glints + 1f) / (Frames - Glints);
-        // Both movements become smaller until they stop.
+        // The sway and the leap both fade out towards the last frame.
         var sway = MathF.Sin(share * 3 * MathF.Tau / 2) * (1 - share);
         var leap = MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share);
         switch (act)

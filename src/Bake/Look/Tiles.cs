@@ -73,7 +73,7 @@ public static class Tiles
         return new(grey, grey, grey, 1);
     }
 
-    /// <summary>Distorts a position so that the mesh of a texture looks grown; a straight one would look like a fence.</summary>
+    /// <summary>Distorts a position, which bends the straight lines between a texture's cells. Otherwise they would look like a wire fence.</summary>
     private static Vector2 Bend(Vector2 at, float by) => at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
 
     private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);

@@ -25,8 +25,8 @@ public sealed class Formation(XElement table, Lane lane)
     }
 
     /// <summary>
-    /// Path of one fish. The figure passes the points of its line, and takes on its sizes, at equal intervals of time, so that it waits where a point is
-    /// repeated.
+    /// Path of one fish. The figure takes the same time from each point of its line to the next, and from each of its sizes to the next. So it waits where the
+    /// table repeats a point.
     /// </summary>
     private Swim Path(Vector3 place, int number)
     {

@@ -40,7 +40,7 @@ public sealed class LogonInitWnd : LogonWnd
             ShowWays();
     }
 
-    /// <summary>Clicks the large button.</summary>
+    /// <summary>Clicks the large button. Called when the player presses Enter.</summary>
     public void OnEnter()
     {
         if (m_BaseWndObject is not null)

@@ -13,7 +13,7 @@ internal sealed class Friends : Feature
 
     private readonly People m_People;
 
-    /// <summary>By user ID: the state of a listed user that was last sent to the players who have him in their lists.</summary>
+    /// <summary>By user ID: the last known state of each user who is in somebody's list. When it changes, the players who have him in their lists are informed.</summary>
     private readonly Dictionary<uint, Sight> m_Told = [];
 
     /// <summary>A player has blocked a friend, or a user was removed from the player's list. The arguments are that player and the other user's ID.</summary>

@@ -47,7 +47,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         {
             IsPaying = false;
             HasPaidForPlace |= cmd.Result;
-            // When a queued player rejoins, the hall repeats this reply before it sends his position. He knows it already: no tip.
+            // When a queued player rejoins, the hall repeats this reply before it sends his position in the queue. He has seen the tip
+            // before, so it isn't shown.
             if (!cmd.Result || MySeatIndex != NoPlace)
                 Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
         });
@@ -116,7 +117,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     /// <summary>Whether the player gets a tip when he has taken a VIP seat.</summary>
     protected virtual bool TellsOfSeat => true;
 
-    /// <summary>The tip after an accepted bet: this table's own ID for it, not the card table's. The next two are for refused bets.</summary>
+    /// <summary>ID of the tip after an accepted bet. This and the next two, for refused bets, can't be derived from the card table's IDs as the others are.</summary>
     protected abstract UserOperateMessage BetTaken { get; }
 
     protected abstract UserOperateMessage BankerTooPoor { get; }
@@ -145,7 +146,7 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // The player may have asked to return to bets whose round is over. If he has too little gold to join without them, the tip says so.
+        // With bets in the current round, a player may rejoin with less gold than others need. If that round is over, the tip says how much gold he needs.
         var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
@@ -243,8 +244,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     }
 
     /// <summary>
-    /// Whether this is still the round of OwnBets. The hall doesn't send a returning player his bets, but its result log tells: since he placed them, it has
-    /// grown by this round's result at most.
+    /// Whether the round in which the player placed OwnBets is still on. The hall doesn't send a returning player his bets, so this compares its result log with
+    /// that of the time when he placed them: at most the result of this round may have been added.
     /// </summary>
     private bool IsSameRound()
     {

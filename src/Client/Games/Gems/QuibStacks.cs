@@ -23,7 +23,7 @@ public static class QuibStacks
         var stacks = new DiamondType[Count][];
         for (var x = 0; x < Count; x++)
             stacks[x] = new DiamondType[High];
-        // Cells for which the packet has no data stay 0, which is a key.
+        // Cells for which the packet has no data stay 0, which is a gold key.
         var used = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length)) * InWord;
         for (var cell = 0; cell < Math.Min(used, Count * High); cell++)
             stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
